@@ -68,6 +68,7 @@ int Play(engine::Host& host, LogFile& log, bool fetchesPackages) {
     log.Hide(session.Services().Secret());
     if (const auto icon = engine::Picture::Decode(engine::Content::Read("Resources/Icon").value_or("")))
         host.SetIcon(*icon);
+    host.RestoreSize();
     host.Run();
     return 0;
 }

@@ -29,6 +29,7 @@ constexpr double LongestFrame = 0.25;  // after a stop of the machine the game g
 
 constexpr std::chrono::nanoseconds FrameTime{1'000'000'000 / 60};
 constexpr int LeastWidth = 270, LeastHeight = 480;
+constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT";
 
 std::atomic<bool> g_quit = false;
 
@@ -54,10 +55,10 @@ bool IsOffscreen() {
 }
 
 // Leaves room for the window's frame and keeps its shape.
-void FitOnDesktop(int& width, int& height) {
+void FitOnDesktop(int& width, int& height, double mostScale) {
     SDL_Rect room{};
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
-    const double scale = std::min({1.0, room.w * 0.95 / width, room.h * 0.92 / height});
+    const double scale = std::min({mostScale, room.w * 0.95 / width, room.h * 0.92 / height});
     width = static_cast<int>(width * scale);
     height = static_cast<int>(height * scale);
 }
@@ -89,7 +90,8 @@ struct Chip {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
         int width = options.width, height = options.height;
-        if (options.window) FitOnDesktop(width, height);
+        constexpr double Largest = 1.6;  // for which the pictures are made
+        if (options.window) FitOnDesktop(width, height, Largest);
         window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                                       (options.window ? SDL_WINDOW_SHOWN : SDL_WINDOW_HIDDEN));
@@ -165,6 +167,14 @@ struct Host::State {
         const SDL_Rect place{static_cast<int>((caret.x + float(Left())) / pixelsPerPoint),
                              static_cast<int>((float(windowHeight - Bottom()) - caret.y) / pixelsPerPoint), 1, 24};
         SDL_SetTextInputRect(&place);
+    }
+
+    void KeepSize() const {
+        if (!options.window) return;
+        int width = 0, height = 0;
+        SDL_GetWindowSize(TheChip().window, &width, &height);
+        Settings::SetInt(WidthKey, width);
+        Settings::SetInt(HeightKey, height);
     }
 
     void ReadSize() {
@@ -355,15 +365,24 @@ bool Host::Step() {
 void Host::Run() {
     while (Step()) {
     }
+    m_state->KeepSize();
     Runtime::Quit();
     Settings::Save();
 }
 
 void Host::Resize(int width, int height) {
+    if (m_state->options.window) {
+        FitOnDesktop(width, height, 1);
+        SDL_SetWindowSize(TheChip().window, width, height);
+    }
     m_state->options.width = width;
     m_state->options.height = height;
-    if (m_state->options.window) SDL_SetWindowSize(TheChip().window, width, height);
     m_state->ReadSize();
+}
+
+void Host::RestoreSize() {
+    const int width = Settings::GetInt(WidthKey), height = Settings::GetInt(HeightKey);
+    if (width >= LeastWidth && height >= LeastHeight) Resize(width, height);
 }
 
 void Host::SetIcon(const Picture& icon) {

@@ -40,6 +40,8 @@ public:
     static bool OpenFolder(const std::string& path);
 
     void Resize(int width, int height);
+    // As the player left the window when Run ended last.
+    void RestoreSize();
     // What the desktop shows for the window.
     void SetIcon(const Picture& icon);
     // The frame last drawn.

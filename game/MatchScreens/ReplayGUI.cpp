@@ -32,6 +32,7 @@ ReplayMNG& Replays() { return ReplayMNG::Required(); }
 void ReplayGUI::DescribeFields(engine::FieldList& fields) { fields("panel", m_panel); }
 
 void ReplayGUI::OnCreated() {
+    m_panel->Find<engine::Button>("Beside")->Tapped.Add(this, &ReplayGUI::OnDecline);
     m_panel->Find<engine::Button>(ForGems)->Tapped.Add(this, &ReplayGUI::OnReplayClic);
     m_panel->Find<engine::Button>(ForVideo)->Tapped.Add(this, &ReplayGUI::OnVideoReplayClick);
 }
@@ -106,6 +107,11 @@ bool ReplayGUI::TakeTap() {
     m_countdown.Stop();
     SoundMNG::Required().SoundStopTiempoTic();
     return true;
+}
+
+// Who taps beside the offer needn't wait for its end.
+void ReplayGUI::OnDecline() {
+    if (TakeTap()) TimeOut();
 }
 
 void ReplayGUI::OnReplayClic() {

@@ -196,6 +196,14 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
     EXPECT_FALSE(Match().IsMiniJuegoTime()) << "nobody took the offer";
     EXPECT_EQ(Lines().ChildCount(), lines + 1) << "the chance is gone, and he is told";
     EXPECT_EQ(The<ReplayMNG>().iRetryReplay, 1);
+
+    Match().PredefinedChanceForPlayer("jugadaarea_0/3");
+    EndPlay(OvGameEvents::Enemigo);
+    Wait(2.2);
+    EXPECT_TRUE(Match().IsMiniJuegoTime());
+    fingers::Tap({0, -800});
+    Wait(0.1);
+    EXPECT_FALSE(Match().IsMiniJuegoTime()) << "he tapped beside it, and needn't wait";
 }
 
 TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
