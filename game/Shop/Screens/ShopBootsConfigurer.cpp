@@ -95,7 +95,8 @@ void ShopBootsConfigurer::SetConfig(const ComprableItemWearable& boots, const Un
     Object().GetOrAdd<ShopResourceData>()->Init(boots.Name(), ItemTab::RESOURCES, shop);
     FillBaseInfo(boots);
     // What a purchase gives is told only where there is one.
-    ShowCalendars(*Child("Container_Boots_Base/Calendar_Num"), boots.DurRest() < 1 || CanBeRenewed(boots), boots);
+    const bool isSold = boots.DurRest() < 1 || CanBeRenewed(boots);
+    ShowCalendars(*Child("Container_Boots_Base/Calendar_Num"), isSold ? boots.DurMax() : 0, boots.DurRest());
     FillButtonsInfo(boots, shop);
     if (!FillLockedInfo(boots) && offer) FillOffer(*offer);
     FillSkillBars(boots);

@@ -76,15 +76,14 @@ void ShopItemConfigurer::BindButtons(SceneObject& buy, bool equips) const {
 
 // --- things that last for some matches
 
-void ShopItemConfigurer::ShowCalendars(SceneObject& bought, bool showBought, const ComprableItem& item) const {
-    const bool isOwned = item.DurRest() >= 1;
-    bought.Find<Label>("Label")->SetNumber(item.DurMax());
-    bought.SetActive(showBought);
+void ShopItemConfigurer::ShowCalendars(SceneObject& bought, int matches, int matchesLeft) const {
+    bought.Find<Label>("Label")->SetNumber(matches);
+    bought.SetActive(matches > 0);
     SceneObject& left = *Child("Calendar_Num_User");
-    left.Find<Label>("Label")->SetNumber(item.DurRest());
-    left.SetActive(isOwned);
+    left.Find<Label>("Label")->SetNumber(matchesLeft);
+    left.SetActive(matchesLeft > 0);
     // Side by side they have no room for their captions: "3 + 10".
-    const bool both = isOwned && showBought;
+    const bool both = matches > 0 && matchesLeft > 0;
     for (const SceneObject* calendar : {&bought, &left}) calendar->Child("Label_Caption")->SetActive(!both);
     bought.Child("Label_Plus")->SetActive(both);
     bought.SetLocalPosition(left.LocalPosition() + engine::Vector3{both ? SecondCalendarDistance : 0, 0, 0});
@@ -99,13 +98,14 @@ void ShopItemConfigurer::SetResourceGUIProperties(const std::string& itemId, Sho
     SetSpecificResourceConfiguration(itemId);
 
     const bool isFull = item->DurRest() >= item->DurMax();
-    ShowCalendars(*Child("Calendar_Num"), !isFull, *item);
+    ShowCalendars(*Child("Calendar_Num"), isFull ? 0 : item->DurMax(), item->DurRest());
 
     ShowButtons(*item, !isFull, item == EquippedItem()).SetActive(shop != nullptr);
 }
 
-void ShopItemConfigurer::SetPackConfig(const std::string& itemId) {
+void ShopItemConfigurer::SetPackConfig(const std::string& itemId, int matches) {
     SetResourceGUIProperties(itemId, nullptr);
+    ShowCalendars(*Child("Calendar_Num"), matches, 0);
     for (const char* button : {"Button_Buy", "Button_Buy_Gem", "Button_02"}) Show(button, false);
 }
 

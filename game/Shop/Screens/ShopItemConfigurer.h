@@ -21,7 +21,7 @@ public:
     // A thing that lasts for some matches: bought, renewed or equipped. Without a shop nothing can be tapped.
     void SetResourceGUIProperties(const std::string& itemId, ShopBaseGUI* shop);
     // Shown as part of an offer: no buttons at all.
-    void SetPackConfig(const std::string& itemId);
+    void SetPackConfig(const std::string& itemId, int matches);
 
 protected:
     // The card's own facts about the item.
@@ -32,7 +32,7 @@ protected:
     // --- shared by all cards
     // The one to buy or renew it, which is returned, and the one to use it. What isn't sold has only the latter's look.
     engine::SceneObject& ShowButtons(const ComprableItem& item, bool isSold, bool isEquipped);
-    void ShowCalendars(engine::SceneObject& bought, bool showBought, const ComprableItem& item) const;
+    void ShowCalendars(engine::SceneObject& bought, int matches, int matchesLeft) const;
     void SetText(const char* path, const std::string& text) const { Find<engine::Label>(path)->SetText(text); }
     void Show(const char* path, bool shown) const;
 

@@ -192,8 +192,8 @@ TEST_F(ShopScreensTest, AgentCardsFollowPurchases) {
     Page().UpdateResourceTab();
     Tap(*card(), "Button_02");
     EXPECT_EQ(The<AgentePersonalMNG>().getCurrentAgente(), "AgentAmateur");
-    card()->Get<ShopAgentConfigurer>()->SetPackConfig("AgentAmateur");
-    EXPECT_EQ(Offers(*card()), "gives 16, left 15");
+    card()->Get<ShopAgentConfigurer>()->SetPackConfig("AgentAmateur", 15);
+    EXPECT_EQ(Offers(*card()), "gives 15");
 }
 
 TEST_F(ShopScreensTest, MissingCoinsArePaidWithGems) {

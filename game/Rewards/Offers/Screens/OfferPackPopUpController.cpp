@@ -42,10 +42,7 @@ static engine::SceneObject* MakePackCard(const PackContent& content, engine::Sce
     } else if (thing && (content.ItemType == "TRAINER" || content.ItemType == "AGENT")) {
         card = ShopBaseGUI::MakeCard(content.ItemType == "AGENT" ? "Container_Shop_Agent" : "Container_Shop_Trainer",
                                      table);
-        card->Require<ShopItemConfigurer>().SetPackConfig(name);
-        card->Child("Calendar_Num_User")->SetActive(false);
-        card->Child("Calendar_Num")->SetActive(true);
-        card->Find<Label>("Calendar_Num/Label")->SetNumber(PackContent::HelperMatches);
+        card->Require<ShopItemConfigurer>().SetPackConfig(name, PackContent::HelperMatches);
     } else {
         card = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/OfferCard", &table);
         if (card->Require<OfferCard>().Show(content)) return card;
