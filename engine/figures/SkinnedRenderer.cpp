@@ -80,7 +80,7 @@ void SkinnedRenderer::OnDisabled() {
 void SkinnedRenderer::Prepare(const Camera& camera) {
     if (m_shapes.size() < 2) return;
     // Pixels from head to foot decide how much detail can be seen.
-    constexpr float pixelsForFull = 260, pixelsForMiddle = 120;
+    constexpr float pixelsForFull = 190, pixelsForMiddle = 120;
     const float distance = std::max(Distance(camera.Object().Position(), Place().Point(m_mesh->Centre())), 0.01F);
     const float seen = 2 * distance * std::tan(camera.FieldOfView() * DegreesToRadians / 2);
     const float pixels = 8 * Object().WorldScale().y / seen * float(Screen::Height());
