@@ -150,8 +150,10 @@ void PartidoMNG::ChanceSetPiece(ChanceType kind) {
     Await(kind, playing && isTrusted());
 }
 
-void PartidoMNG::ChanceShoot() {
-    AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOT"), EquipoOfensivo, Comment::Chance);
+void PartidoMNG::ChanceShoot() { AnnounceShot(Wordings::OneOf("K_PARTIDO_SHOOT")); }
+
+void PartidoMNG::AnnounceShot(const std::string& line) {
+    AgregarJugada(line, EquipoOfensivo, Comment::Chance);
     Await(ChanceType::shoot, false);
 }
 
@@ -251,12 +253,13 @@ void PartidoMNG::ResolveIntercept() {
     m_chance = ChanceType::standby;
 }
 
+// His side goes on after a miss. So those told here leave the ball in play, and the next shot is at a loose ball.
 void PartidoMNG::ResolveMoveForward() {
     if (EquipoOfensivo == MiEquipo) {
         if (Random::Int(1, 3) == 1)
-            AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD"), EquipoOfensivo);
+            AgregarJugada("K_PARTIDO_SHOOTBAD" + std::to_string(Random::Pick(std::vector{4, 5, 7})), EquipoOfensivo);
         else
-            ChanceShoot();
+            AnnounceShot("K_PARTIDO_SHOOT" + std::to_string(Random::Pick(std::vector{8, 10})));
     } else if (Random::Int(1, 6) == 1) {
         ChanceIntercept();
     } else {

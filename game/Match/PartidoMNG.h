@@ -263,6 +263,7 @@ private:
     void AnnouncePlay(MiniGameType play);
     static MiniGameType PlayOf(ChanceType chance);  // standby for those that dice decide
     void ChanceShoot();
+    void AnnounceShot(const std::string& line);
     void ChanceIntercept();
     void ChanceMoveForward();
     void ChancePlayerWonBall();

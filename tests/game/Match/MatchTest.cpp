@@ -1,6 +1,8 @@
 #include "game/Match/PartidoMNG.h"
 
+#include <algorithm>
 #include <map>
+#include <regex>
 #include <set>
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
@@ -12,6 +14,7 @@
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tools/career/QuickMatch.h"
 
@@ -194,6 +197,28 @@ TEST_F(MatchTest, TheCommentaryAnnouncesThePlayThatComes) {
         QuickMatch::Leave();
     }
     EXPECT_EQ(seen.size(), Announced.size());
+}
+
+TEST_F(MatchTest, AnAttackGoesOnWithTheBallThatCameBack) {
+    std::string told;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (Match().iMatchMinute == 8) told += key.substr(0, key.find("_v")) + " ";
+    }));
+    The<TutorialManager>().SetTutorialProgress(TutorialManager::TutorialSteps::ThirdMatch, 0, false);
+    const std::regex attack(
+        "K_PARTIDO_MOVEFORWARD\\d+ (K_PARTIDO_SHOOTBAD[457] )*K_PARTIDO_SHOOT(8|10) "
+        "K_PARTIDO_SHOOT(GOOD|BAD)\\d+ ");
+    bool cameBack = false;
+    for (int match = 0; match < 10; ++match) {
+        told.clear();
+        Player().AddEnergyPieces(20);
+        KickOff();
+        ASSERT_TRUE(PlayBadlyUntil([this] { return Match().iMatchMinute > 8; }));
+        EXPECT_TRUE(std::regex_match(told, attack)) << told;
+        cameBack |= std::ranges::count(told, ' ') > 3;
+    }
+    EXPECT_TRUE(cameBack);
 }
 
 // A long career stays in the hardest families, so those need the most plays.
