@@ -185,6 +185,7 @@ engine::Task<> CarreraCaballosGUI::SalirMenu() {
 
 void CarreraCaballosGUI::OnWinner() {
     CasinoGame::Pay(Prize());
+    SoundMNG::Required().SoundAplauso();
     TakePhoto();
 }
 
