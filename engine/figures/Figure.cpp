@@ -50,7 +50,7 @@ void Figure::OnCreated() {
                 renderer->SetAllMaterials(Material::Load(dress.substr(sign + 1)));
         }
         if (nodes[std::size_t(node.parent)].mesh)
-            made[std::size_t(node.parent)]->Get<SkinnedRenderer>()->AddSimpler(node.mesh);
+            made[std::size_t(node.parent)]->Require<SkinnedRenderer>().AddSimpler(node.mesh);
     }
 }
 

@@ -101,6 +101,12 @@ public:
         return *Find<T>("");
     }
     template <typename T>
+    T& RequireInChildren(bool inactiveToo = false) const {
+        T* found = GetInChildren<T>(inactiveToo);
+        if (!found) ThrowMissing(ClassName(typeid(T)), "*");
+        return *found;
+    }
+    template <typename T>
     T& RequireInParents() const {
         T* found = GetInParents<T>();
         if (!found) ThrowMissing(ClassName(typeid(T)), "..");

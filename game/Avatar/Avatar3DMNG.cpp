@@ -104,8 +104,8 @@ void ArrangeHead(SceneObject& footballer) {
     ShowKind(footballer, FacialHairPart, head.beard);
     Wear(footballer, FringePart, head.fringe && hair && !hair->ChildOptional("Item:Pelo05") ? "PeloGorro" : " ");
     if (const SceneObject* fringe = footballer.ChildOptional(FringePart))
-        fringe->GetInChildren<Renderer>(true)->OwnMaterial().SetColor(
-            "_Color", hair->GetInChildren<Renderer>(true)->SharedMaterial()->GetColor("_Color"));
+        fringe->RequireInChildren<Renderer>(true).OwnMaterial().SetColor(
+            "_Color", hair->RequireInChildren<Renderer>(true).SharedMaterial()->GetColor("_Color"));
 }
 
 void Tint(SceneObject& footballer, const char* kind, const Color& color) {
@@ -253,7 +253,7 @@ void Avatar3DMNG::UpdateAvatarSoccer(SceneObject& playerModel, const UserProfile
                               static_cast<TipoEquipacion>(engine::ToInt(parts[2])), look.Number});
     }
     if (const SceneObject* boots = playerModel.ChildOptional(ShoesPart))
-        boots->GetInChildren<Renderer>(true)->SetAllMaterials(
+        boots->RequireInChildren<Renderer>(true).SetAllMaterials(
             MaterialsMNG::Required().GetBootsByName(look.Boots)->Copy());
 }
 
@@ -302,7 +302,7 @@ void Avatar3DMNG::ChangeHat(SceneObject& playerModel, const std::string& name) {
 }
 void Avatar3DMNG::ChangeHair(SceneObject& playerModel, const std::string& name) {
     const SceneObject* before = playerModel.ChildOptional(HairPart);
-    const Color color = before ? before->GetInChildren<Renderer>(true)->SharedMaterial()->GetColor("_Color")
+    const Color color = before ? before->RequireInChildren<Renderer>(true).SharedMaterial()->GetColor("_Color")
                                : HairColour(OrPlayer(nullptr).HairColor);
     Wear(playerModel, HairPart, name, UserProfileData::DefaultHairStyle);
     Tint(playerModel, HairPart, color);

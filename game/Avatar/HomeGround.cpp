@@ -73,7 +73,7 @@ engine::Color PaintOf(const EquipoBase& team) {
 void HomeGround::Show(const EquipoBase& home, bool isFinal) {
     const Light& light =
         isFinal ? Lights.back() : Lights[static_cast<std::size_t>(std::abs(home.ID())) % Lights.size()];
-    engine::Material& sky = Child("Sky")->GetInChildren<engine::Renderer>(true)->OwnMaterial();
+    engine::Material& sky = Child("Sky")->RequireInChildren<engine::Renderer>(true).OwnMaterial();
     sky.SetTexture("_MainTex", engine::Texture::Load(std::string("Assets/ArtRes/Textures/Stadium/") + light.sky));
     sky.SetColor("_Color", *engine::Color::Parse(light.skyTint));
 

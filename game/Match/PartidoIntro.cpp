@@ -119,7 +119,7 @@ engine::Task<> PartidoMNG::IntroPartido() {
         if (engine::SceneObject* rival = Below(handshake, RivalCaptain)) {
             kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
             // As tall as the user, so that their hands meet.
-            rival->GetInChildren<engine::Skeleton>(true)->Object().SetLocalScale(engine::One3);
+            rival->RequireInChildren<engine::Skeleton>(true).Object().SetLocalScale(engine::One3);
         }
         if (engine::SceneObject* player = Below(handshake, OwnCaptain)) Run(SetupMainPlayerAsync(player));
     }

@@ -75,7 +75,7 @@ void SupportPopupConfigurer::SetBodyEmpty(bool invalid) { Mark(*m_body, invalid)
 void SupportPopupConfigurer::Mark(engine::TextInput& field, bool invalid) {
     const engine::Color red = Colors::GetColor("#FF6868FF");
     field.SetInk(invalid ? red : m_ink);
-    if (invalid) field.Object().GetInChildren<engine::Label>()->SetColor(red);  // an empty field shows only its hint
+    if (invalid) field.Object().RequireInChildren<engine::Label>().SetColor(red);  // an empty field shows only its hint
     SetSendable(!invalid);
 }
 

@@ -64,7 +64,7 @@ void UserProfileGUI::OnButtonCustomize() {
 void UserProfileGUI::ClearNotification() {
     SetShowNotificationIcon(false);
     Child("Button_ShopCustomize/Notification")->SetActive(false);
-    MainNavigationGUI::Required().Object().GetInChildren<ContainerHUDGUI>(true)->HideNotification();
+    MainNavigationGUI::Required().Object().RequireInChildren<ContainerHUDGUI>(true).HideNotification();
 }
 
 bool UserProfileGUI::ShowNotificationIcon() { return Settings::GetInt(PlayerPrefKeys::NEW_APPEARANCE_UNLOCK()) == 1; }

@@ -96,7 +96,7 @@ void NewspaperPhoto::DressStadium(int ground) const {
     kits.SetColorHomeTeamToCrowdAndFlags(host->ColorLocal1(), host->ColorLocal2());
     kits.SetupFlags(Object().Descendant("Banderas"), Object().Descendant("BanderasAnim"));
     kits.SetupGrass(host->ID());
-    Object().GetInChildren<HomeGround>(true)->Furnish(*host);
+    Object().RequireInChildren<HomeGround>(true).Furnish(*host);
 }
 
 void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story, bool showsResult) {

@@ -27,7 +27,7 @@ constexpr float ArriveSeconds = 0.55F, HalfTurns = 3, Tilt = -3;
 
 void SetTextOrHide(SceneObject& label, const std::string& text) {
     label.SetActive(!text.empty());
-    label.GetInChildren<Label>(true)->SetText(text);
+    label.RequireInChildren<Label>(true).SetText(text);
 }
 
 }  // namespace
