@@ -351,6 +351,7 @@ bool Messages_Newspaper::CheckNews_ShockingResult(MessageNewspaper& story) {
     return true;
 }
 
+// A story that comes before this one also spares him the bench.
 bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
     const float rating = Match().getCalificacion();
     const bool isStar = Match().getStarMan();

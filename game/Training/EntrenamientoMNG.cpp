@@ -105,6 +105,7 @@ bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
     const engine::Files::Together together;
     Stakes::Settle();
     const auto type = static_cast<SkillTypes>(PlaceOf(skill));
+    iEstrellas = std::min(iEstrellas, 3);  // it counts the tries left, of which somebody might have more
     oldStarsTraining = GetStarsBeforeTraining(skill);
     m_pointsObtained = CalcularResultadoEntrenamiento(skill);
     SetEstrellas(skill);

@@ -78,6 +78,7 @@ Kinds ReadList() {
     Kinds kinds;
     std::string kind;
     for (const std::string& line : engine::Split(Files::Read(ListPath).value_or(""), '\n')) {
+        if (line.empty()) continue;
         if (!line.starts_with("  "))
             kinds[kind = line];
         else
