@@ -90,9 +90,12 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
     RefreshRateGameButton();
 }
 
+// The count stands still when his side rests after a match.
 void RatePopupMNG::TryShowEveryFiveMatches() {
     const int matches = CareerMatches();
-    if (MayAsk() && matches > 0 && matches % 5 == 0) ShowRatePopup();
+    if (!MayAsk() || matches == 0 || matches % 5 != 0 || Settings::GetInt(Keys::RATE_ASKED_AT()) == matches) return;
+    Settings::SetInt(Keys::RATE_ASKED_AT(), matches);
+    ShowRatePopup();
 }
 
 void RatePopupMNG::ShowRatePopup() {
