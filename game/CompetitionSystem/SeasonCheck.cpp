@@ -118,6 +118,7 @@ private:
         Need(nation && (*nation)->IsNation(), "the nation {} is not among the teams", id);
     }
     void CheckCompetitions(const std::vector<int>& ids) const {
+        Need(static_cast<int>(ids.size()) <= m_competiciones.Size(), "{} competitions are listed together", ids.size());
         for (int id : ids) Need(m_competiciones.Has(id), "the competition {} is not among the competitions", id);
     }
 

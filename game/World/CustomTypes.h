@@ -46,5 +46,7 @@ enum class PromotionColor { FirstGroup, SecondGroup, ThirdGroup, None };
 enum class RondaFaseEliminatoria { Final, Semifinal, Cuartos, Octavos, Dieciseisavos, Treintaydosavos, Clasificatoria };
 
 enum class PlayerAward { POTY_Club, POTY_National, POTY_Young, POTY_League, POTY_World };
+// Files and answers may name others.
+inline bool IsPlayerAward(int number) { return number >= 0 && number <= static_cast<int>(PlayerAward::POTY_World); }
 
 }  // namespace kickvane

@@ -211,7 +211,7 @@ bool DataManager::LoadPlayerAwards() {
         engine::OrderedMap<int, std::vector<PlayerAward>> read;
         for (const Json& node : list.Items())
             for (auto& awards = AddYear(read, node["Year"]); const Json& award : node["Awards"].Items())
-                awards.push_back(static_cast<PlayerAward>(award.Int()));
+                if (IsPlayerAward(award.Int())) awards.push_back(static_cast<PlayerAward>(award.Int()));
         m_playerAwards = std::move(read);
     });
 }

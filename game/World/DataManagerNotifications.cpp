@@ -13,6 +13,9 @@ namespace kickvane {
 using engine::Files;
 using engine::Json;
 
+// Each costs a process of the desktop.
+static constexpr std::size_t MostReminders = 100;
+
 static std::string SentPath() { return Files::DataFolder() + "/SentNotificationsIds.txt"; }
 static std::string ProfilePath(int profile) {
     return engine::format("{}/{}/ProfileNotifications.txt", Files::DataFolder(), profile);
@@ -35,7 +38,8 @@ void DataManager::LoadSentNotifications() {
     m_sentNotifications.clear();
     const auto ids = ReadPlain(SentPath());
     if (!ids || !ids->IsList()) return;
-    for (const Json& id : ids->Items()) m_sentNotifications.push_back(id.Int());
+    for (const Json& id : ids->Items())
+        if (m_sentNotifications.size() < MostReminders) m_sentNotifications.push_back(id.Int());
 }
 
 void DataManager::SaveProfileNotifications(const std::vector<TamskNotificationData>& notifications) {
@@ -59,7 +63,8 @@ void DataManager::LoadSavedNotifications(int currentProfileID) {
         const auto list = id == currentProfileID ? std::nullopt : ReadPlain(ProfilePath(id));
         if (!list || !list->IsList()) continue;
         for (const Json& node : list->Items())
-            if (const auto date = engine::DateTime::Parse(node["Date"].Text()); date && *date > engine::Clock::Now())
+            if (const auto date = engine::DateTime::Parse(node["Date"].Text());
+                date && *date > engine::Clock::Now() && m_savedProfilesNotifications.size() < MostReminders)
                 m_savedProfilesNotifications.push_back({.Text = node["Text"].Text(),
                                                         .Title = node["Title"].Text(),
                                                         .Icon = node["Icon"].Text(),

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/core/Text.h"
@@ -211,8 +212,9 @@ Json JsonSerializer::SerializeCalendario(const Calendario& calendario) {
 
 Calendario JsonSerializer::DeserializeCalendario(const Json& node) {
     const int count = node["JornadasTotales"].Int();
-    if (count > node["Encuentros"].Count())  // a damaged file may ask for any number
-        throw engine::JsonError(engine::format("a calendar lacks some of its {} matchdays", count));
+    constexpr int Most = 200;  // a damaged file may ask for any number
+    if (count > std::min(node["Encuentros"].Count(), Most))
+        throw engine::JsonError(engine::format("a calendar can't have its {} matchdays", count));
     std::vector<Jornada> jornadas;
     for (int number = 1; number <= count; ++number) {
         Jornada& jornada = jornadas.emplace_back();
@@ -248,6 +250,8 @@ Json JsonSerializer::SerializeClasificacion(const Clasificacion& clasificacion) 
 }
 
 Clasificacion JsonSerializer::DeserializeClasificacion(const Json& list) {
+    constexpr int Most = 200;
+    if (list.Count() > Most) throw engine::JsonError(engine::format("a table has {} rows", list.Count()));
     std::vector<DatosClasificacion> rows;
     for (const Json& node : list.Items()) {
         DatosClasificacion& row = rows.emplace_back();

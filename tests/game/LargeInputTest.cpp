@@ -141,6 +141,25 @@ TEST_F(LargeInput, ALeagueWithOneTeamCountlessTimes) {
     ExpectCheap(cost);
 }
 
+TEST_F(LargeInput, AWeekWithOneCompetitionCountlessTimes) {
+    using engine::Json;
+    Json season = Json::ParseOrThrow(
+        DataManager::DecompressSaveText(Encryption::Decrypt(Files::Read(PathOf("Temporada")).value())),
+        {.values = 50'000});
+    Json weeks = Json::List(), competitions = Json::List();
+    for (const Json& week : season["CalendarioJugador"].Items()) {
+        while (competitions.Count() < 40'000) competitions.Add(week["ListaCompeticiones"][0]);
+        weeks.Add(Json(week).Set("ListaCompeticiones", weeks.Count() ? week["ListaCompeticiones"] : competitions));
+    }
+    const std::string packed =
+        Encryption::Encipher(DataManager::CompressSaveText(season.Set("CalendarioJugador", weeks).WriteTexts()));
+    for (const char* end : {"", "_bkp"}) Files::WriteAtomic(PathOf("Temporada") + end, packed);
+    const ExpectedLog lost("The season is lost"), aside("");
+    const Cost cost;
+    Restart();
+    ExpectCheap(cost);
+}
+
 TEST_F(LargeInput, OtherDocuments) {
     const struct {
         const char* what;

@@ -34,7 +34,7 @@ static void ReadTrophies(const Json& record, UserProfileData& profile) {
         league.cups.push_back({title["year"].Int(), title["phase"].Int(), club, title["teamNationTLA"].Text()});
     }
     for (const Json& award : record["Awards"].Items())
-        if (const int kind = award["award"].Int(); kind >= 0 && kind <= static_cast<int>(PlayerAward::POTY_World))
+        if (const int kind = award["award"].Int(); IsPlayerAward(kind))
             profile.Awards[static_cast<PlayerAward>(kind)].push_back({award["year"].Int(), club});
 }
 
