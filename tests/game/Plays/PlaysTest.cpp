@@ -443,15 +443,17 @@ TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
     }
 }
 
-TEST_F(PlaysTest, KeepersGrowWithThePlayer) {
+TEST_F(PlaysTest, KeepersGrowWithThePlayerAndWithTheirSide) {
     JugadasMNG& plays = JugadasMNG::Required();
-    const auto misses = [&plays](int level, MiniGameType kind) {
+    const auto misses = [&plays](int level, MiniGameType kind, float strength = 60) {
         Surroundings::Alone().level = level;
+        Surroundings::Alone().rivalStrength = strength;
         plays.Run(plays.GenerarJugada(3, kind, 0, 0));
         Wait(0.1F);
         return plays.Portero()->FactorFallo;
     };
-    EXPECT_GT(misses(1, MiniGameType::matchPorteria), misses(20, MiniGameType::matchPorteria) + 0.1F);
+    EXPECT_GT(misses(5, MiniGameType::matchPorteria, 40), misses(5, MiniGameType::matchPorteria, 90) * 1.3F);
+    EXPECT_GT(misses(1, MiniGameType::matchPorteria), misses(20, MiniGameType::matchPorteria) * 1.3F);
     EXPECT_FLOAT_EQ(plays.Portero()->FactorPosicionamiento, 1);
     EXPECT_EQ(misses(1, MiniGameType::matchTiroLibre), 0);
 }
