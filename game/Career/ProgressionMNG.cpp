@@ -23,6 +23,7 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Kinds/RelationMessages.h"
 #include "game/Messages/Kinds/SeasonMessages.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/ShopMNG.h"
@@ -124,6 +125,7 @@ engine::Task<> ProgressionMNG::TellNews() {
 }
 
 void ProgressionMNG::MidSeasonFlow() {
+    MatchBreak::TakeTurn(MatchBreak::Kind::News);
     if (!FindTeams(GetScore(PlayerMNG::Required().EquipoID()), true).empty())
         return AskAboutTransfer([this](PopUpButtons button) { OnTransferPopUpButton(button); });
     OvPopUpMNG::Required().ShowPopUpOk(
@@ -331,6 +333,7 @@ void ProgressionMNG::TellNationalTeam() {
     if (isCalledUp && !CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
     Settings::SetInt(key, isCalledUp ? Told : NeverTold);
     Settings::Save();
+    MatchBreak::TakeTurn(MatchBreak::Kind::News);
     const char* text = isCalledUp ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
     std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
 }

@@ -12,6 +12,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Training/HabilidadesMNG.h"
@@ -54,7 +55,7 @@ bool PreMatchOpportunityReminder::IsDismissedForCurrentFixture() {
 
 void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMatch) {
     if (!onContinueMatch) return;
-    if (IsDismissedForCurrentFixture()) return onContinueMatch();
+    if (IsDismissedForCurrentFixture() || !MatchBreak::HasTurn(MatchBreak::Kind::Tip)) return onContinueMatch();
     if (HasUnusedTrainingOpportunity()) return ShowTrainingReminder(onContinueMatch);
     if (HasUnusedSocialOpportunity()) return ShowSocialReminder(onContinueMatch);
     onContinueMatch();
@@ -80,6 +81,7 @@ void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
 }
 
 void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {
+    MatchBreak::TakeTurn(MatchBreak::Kind::Tip);
     MarkDismissedForCurrentFixture();
     OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized(Wordings::Next(reminder.body)), Localized(reminder.title),
                                                 Localized(reminder.go), Localized("K_PreMatch_PlayNow"),

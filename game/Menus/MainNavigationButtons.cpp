@@ -27,6 +27,7 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/Platform/AdsMNG.h"
@@ -76,19 +77,26 @@ void MainNavigationGUI::OnButtonPlayMatch() {
     if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) return;
     if (!CurrentSeason()->GetSiguienteEncuentroJugador())
         return engine::LogError("the season has no next match to play");
-    if (PlayerMNG::Required().CheckMatchEnergy())
-        PreMatchOpportunityReminder::TryShowBeforeMatch([this] { ContinueEnterPreMatch(); });
+    if (PlayerMNG::Required().CheckMatchEnergy()) SetOutForMatch();
     ResetRewardBoxes();
+}
+
+// What he could still do takes the place of a tip, but of nothing else.
+void MainNavigationGUI::SetOutForMatch() {
+    const auto message = MessagesMNG::Required().PreMatch_GenerateMessages();
+    const auto enter = [this, message] { ContinueEnterPreMatch(message); };
+    if (message && message->Turn != MatchBreak::Kind::Tip) return enter();
+    PreMatchOpportunityReminder::TryShowBeforeMatch(enter);
 }
 
 void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
     EnergyPurchaseGUI::ShowForMatch(std::move(onClose));
 }
 
-void MainNavigationGUI::ContinueEnterPreMatch() {
+void MainNavigationGUI::ContinueEnterPreMatch(const std::shared_ptr<Message_Base>& message) {
     GUIUpdatersMNG::Required().OnPrematch();
     Menu_Production_LS::Required().DeactivateMainNavPanel();
-    if (const auto message = MessagesMNG::Required().PreMatch_GenerateMessages()) message->Show();
+    if (message) MatchBreak::TakeTurn(message->Turn) ? message->Show() : message->OnCancel();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
     preMatch.LockButtons();
     preMatch.PanelPreMatch()->SetActive(true);
@@ -200,6 +208,7 @@ void MainNavigationGUI::OfferDrinksRefund() {
     if (coins <= 0 || PlaysTutorial() ||
         (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation))
         return;
+    MatchBreak::TakeTurn(MatchBreak::Kind::News);
     const std::string text = engine::ReplaceAll(Localized("K_DrinkRefund"), "$value", engine::LocalizedNumber(coins));
     OvPopUpMNG::Required().ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
         OvPopUpMNG::Required().DismissPopUp();

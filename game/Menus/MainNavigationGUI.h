@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
@@ -18,6 +19,7 @@ namespace kickvane {
 
 class ContainerHomeGUI;
 class GenericPopupConfigurer;
+class Message_Base;
 class ShopGUI;
 enum class MainNavContainer;
 enum class PopUpButtons;
@@ -92,7 +94,8 @@ private:
     engine::Task<> CheckCorruptedData(float seconds);
     void OfferDrinksRefund();
     void OnMatchEnergyMissing(std::function<void()> onClose);
-    void ContinueEnterPreMatch();
+    void SetOutForMatch();
+    void ContinueEnterPreMatch(const std::shared_ptr<Message_Base>& message);
     void AskToQuit();
     void ResetRewardBoxes();
     void RetireVideoGems();

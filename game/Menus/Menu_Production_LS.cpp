@@ -16,6 +16,7 @@
 #include "game/Menus/ContainerMainNavGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Messages/HighlightsMNG.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Messages/RatePopupMNG.h"
 #include "game/Messages/Screens/NewsPaperGUI.h"
@@ -97,6 +98,7 @@ void Menu_Production_LS::DestroyPostMatch() {
 }
 
 void Menu_Production_LS::ShowPostMatch(bool played) {
+    MatchBreak::Begin();
     m_pendingSettlementRateCheck = played;
     InstantiatePostMatch();
     if (!m_postMatch) return ShowMainNavPanel(true);

@@ -13,11 +13,7 @@ struct MessageKind {
     const char* name;  // of its class
     MSG_Locations location;
     std::shared_ptr<Message_Base> (*make)();
-    enum class Manner {
-        Plain,
-        RarelyTwice,  // stands back when it was shown lately
-        CannotWait,   // is told besides the best one: after the next match it would be too late
-    } manner = Manner::Plain;
+    MatchBreak::Kind turn;  // all news is told, of the others only the best
     bool (*isPossible)() = [] { return true; };
 
     // Of equal priorities the earlier one wins.

@@ -6,6 +6,7 @@
 
 #include "engine/core/DateTime.h"
 #include "game/Menus/PopUps/PopUpButtons.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Messages/Message.h"
 
 namespace kickvane {
@@ -24,6 +25,7 @@ public:
     MSG_Types Type() const { return m_type; }
     bool Finished() const { return m_finished; }
     const std::string& Text() const { return m_text; }
+    MatchBreak::Kind Turn = MatchBreak::Kind::News;  // as its kind has it
     int Fixture = 0;
     engine::DateTime Date;
     bool Evaluate(int fixture) const { return Fixture == fixture; }

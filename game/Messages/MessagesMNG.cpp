@@ -32,6 +32,7 @@ ENGINE_COMPONENT(MessagesMNG);
 namespace {
 
 constexpr int MAX_NUM_MATCHES_TO_AGENT = 3;  // from one advice to the next
+constexpr int WorthTelling = 50;
 
 using Candidate = MessagesMNG::Candidate;
 
@@ -59,6 +60,7 @@ void MessagesMNG::OnProfileLoaded(int) {
     m_prematchGenerated = PartidoPrematchPlayerPref != -1;
     m_matchesUntilAgent = -1;
     LoadManipulation();
+    MatchBreak::Begin();
     Run(MakeAnnouncedChangesTrue());
 }
 
@@ -78,10 +80,10 @@ std::vector<MessagesMNG::Ranked> MessagesMNG::Rank(MSG_Locations location) const
     for (const MessageKind& kind : MessageKind::All()) {
         if (kind.location != location || !kind.isPossible()) continue;
         const Candidate message = kind.make();
+        message->Turn = kind.turn;
         const int priority = message->CalculatePriority();
-        using enum MessageKind::Manner;
-        const int novelty = kind.manner == RarelyTwice ? FindInSessionMessages(message->Type()) : 0;
-        candidates.push_back({message, priority + novelty, kind.manner == CannotWait});
+        const bool isRarelyTold = location == MSG_Locations::PREMATCH && kind.turn != MatchBreak::Kind::News;
+        candidates.push_back({message, priority + (isRarelyTold ? FindInSessionMessages(message->Type()) : 0)});
     }
     std::ranges::stable_sort(candidates, std::greater(), &Ranked::priority);
     return candidates;
@@ -102,7 +104,15 @@ Candidate MessagesMNG::PreMatch_GenerateMessages() {
             return nullptr;
         }
         const auto candidates = Rank(MSG_Locations::PREMATCH);
-        chosen = candidates.front().message;
+        const auto best = std::ranges::find_if(candidates, [](const Ranked& one) {
+            const MatchBreak::Kind turn = one.message->Turn;
+            return turn == MatchBreak::Kind::News ? one.priority >= WorthTelling : MatchBreak::HasTurn(turn);
+        });
+        if (best == candidates.end()) {
+            MarkPrematchHandled("he was told enough since the last match");
+            return nullptr;
+        }
+        chosen = best->message;
         chosen->Generate();
         LogChoice(candidates);
     }
@@ -192,10 +202,8 @@ void MessagesMNG::PostMatch_GenerateMessages() {
 // One after the other, while he is in the menu and nothing lies over it: a locked popup would swallow them.
 engine::Task<> MessagesMNG::TellAfterMatch() {
     co_await engine::Until([] { return IsMenuFree() && !ProgressionMNG::Required().HasNews(); });
-    for (const Candidate& message : ChoosePostMatchMessages()) {
-        co_await engine::Until(&IsMenuFree);
-        message->Show();
-    }
+    for (const Candidate& message : ChoosePostMatchMessages())
+        if (co_await MatchBreak::Turn(message->Turn)) message->Show();
     // When the game ends before he has read them all, the next start chooses anew.
     co_await engine::Until(&IsMenuFree);
     Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
@@ -207,7 +215,6 @@ bool MessagesMNG::MayTellAfterMatch() const {
 }
 
 std::vector<Candidate> MessagesMNG::ChoosePostMatchMessages() {
-    constexpr int WorthTelling = 50;
     PartidoPostmatchPlayerPref = m_partido;
     if (!MayTellAfterMatch()) return {};
 
@@ -216,8 +223,8 @@ std::vector<Candidate> MessagesMNG::ChoosePostMatchMessages() {
     if (dynamic_cast<Message_AGENT_RELATIONS_ADVICE*>(candidates.front().message.get()))
         m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
     std::vector<Candidate> chosen;
-    for (const auto& [message, priority, cannotWait] : candidates) {
-        if (priority < WorthTelling || (!chosen.empty() && !cannotWait)) continue;
+    for (const auto& [message, priority] : candidates) {
+        if (priority < WorthTelling || (!chosen.empty() && message->Turn != MatchBreak::Kind::News)) continue;
         message->Generate();
         chosen.push_back(message);
     }

@@ -111,7 +111,6 @@ private:
     struct Ranked {
         Candidate message;
         int priority;
-        bool cannotWait;
     };
     std::vector<Ranked> Rank(MSG_Locations location) const;  // the best one first
     engine::Task<> TellAfterMatch();

@@ -2,12 +2,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/GameRoot.h"
-#include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/Screens/RateGUI.h"
@@ -85,7 +83,7 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
     if (Settings::GetInt(Keys::RATE_FIRST_PROMPT_SHOWN()) != 1) {
         Settings::SetInt(Keys::RATE_FIRST_PROMPT_SHOWN(), 1);
         Settings::Save();
-        ShowRatePopup();
+        ShowRatePopup(MatchBreak::Kind::Request);
     }
     RefreshRateGameButton();
 }
@@ -94,25 +92,24 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
 void RatePopupMNG::TryShowEveryFiveMatches() {
     const int matches = CareerMatches();
     if (!MayAsk() || matches == 0 || matches % 5 != 0 || Settings::GetInt(Keys::RATE_ASKED_AT()) == matches) return;
-    Settings::SetInt(Keys::RATE_ASKED_AT(), matches);
-    ShowRatePopup();
+    ShowRatePopup(MatchBreak::Kind::Request);
 }
 
-void RatePopupMNG::ShowRatePopup() {
+void RatePopupMNG::ShowRatePopup(MatchBreak::Kind turn) {
     if (!PassesLocalRateVisibilityRules()) return;
-    QueryCanRate([self = engine::Ref(this)](bool can) {
+    QueryCanRate([self = engine::Ref(this), turn](bool can) {
         if (!can || !self) return;
         self->m_question.Stop();  // several may have asked for it
-        self->m_question = self->Run(self->AskAfterNews());
+        self->m_question = self->Run(self->Ask(turn));
     });
 }
 
-// Not on top of what he has to read first, nor on the page to which that leads.
-engine::Task<> RatePopupMNG::AskAfterNews() {
+engine::Task<> RatePopupMNG::Ask(MatchBreak::Kind turn) {
     const engine::Ref panel = GetRateGUI();
     if (!panel) co_return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
     if (panel->IsShowing()) co_return;
-    co_await engine::Until(&IsMenuFree);
+    if (!co_await MatchBreak::Turn(turn)) co_return;
+    Settings::SetInt(Keys::RATE_ASKED_AT(), CareerMatches());
     SoundMNG::Required().SoundSfxPopUp();
     panel->ShowRatePanel();
 }

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
+#include "game/Messages/MatchBreak.h"
 
 namespace kickvane {
 
@@ -22,7 +23,7 @@ public:
 
     void TryShowAfterTutorialEnd();
     void TryShowEveryFiveMatches();
-    void ShowRatePopup();
+    void ShowRatePopup(MatchBreak::Kind turn = MatchBreak::Kind::News);
     void CloseRatePopup();
     // The reward flies from there.
     void OnGoRateClicked(engine::Vector3 origin);
@@ -31,7 +32,7 @@ public:
 
 private:
     static bool PassesLocalRateVisibilityRules();
-    engine::Task<> AskAfterNews();
+    engine::Task<> Ask(MatchBreak::Kind turn);
     void QueryCanRate(std::function<void(bool)> callback);
     static RateGUI* GetRateGUI();
     void OnRateCommentResult(bool success, engine::Vector3 origin);

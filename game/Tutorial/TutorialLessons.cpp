@@ -15,6 +15,7 @@
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/ItemsMNG.h"
@@ -38,6 +39,7 @@ bool AreRewardsShown() {
 engine::Task<> HomePageFree() {
     constexpr int Looks = 7;
     for (int free = 0; free < Looks; free = IsHomePageFree() ? free + 1 : 0) co_await engine::RealSeconds(0.1);
+    MatchBreak::TakeTurn(MatchBreak::Kind::News);
 }
 
 }  // namespace

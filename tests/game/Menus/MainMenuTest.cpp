@@ -356,6 +356,36 @@ TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     EXPECT_EQ(PopUpTitle(), engine::Localized("K_PreMatch_UnusedTraining_Title")) << "on the way to the match";
 }
 
+// A tip gives way to the reminder of what he could still do; news leaves room for neither, nor for a request.
+TEST_F(MainMenuTest, BetweenTwoMatchesHeIsKeptFromPlayingOnce) {
+    The<TutorialManager>().SkipTutorial();
+    const auto setsOut = [] {
+        Wait(1);
+        Tap(At("Container_MainNav/Button_Play"));
+        Wait(1);
+        return OvPopUpMNG::Required().CurrentPopUp() != nullptr;
+    };
+    const auto matches = [] { return CurrentSeason()->PartidosAcumulados(); };
+    ASSERT_TRUE(setsOut());
+    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Cancel"));
+    Wait(1);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_EQ(The<MessagesMNG>().PartidoPrematchPlayerPref, matches());
+
+    while (matches() != 5) CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);
+    engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
+    Menu().ShowPostMatch(true);
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
+    ASSERT_TRUE(news);
+    Tap(*news->Child("Container_Base/Button_Accept_Centered"));
+    EXPECT_FALSE(setsOut());
+    EXPECT_TRUE(engine::Scenes::Find("PreMatchGUI/Panel_PreMatch")->IsActive())
+        << "nor is he asked for a rating after each fifth match";
+}
+
 TEST_F(MainMenuTest, AfterTheLastMatchPlayLeadsToTheTransferMarket) {
     CompetitionManager& competitions = CompetitionManager::Required();
     while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())

@@ -266,7 +266,11 @@ TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
         skills.setSavedData({.skills = {5, 5, 5, 0.5F}, .lastWeeks = {-weeks, 0, -weeks, -weeks}});
     };
     const int period = skills.CalcularJornadaPerdidaHabilidades();
+    MatchBreak::TakeTurn(MatchBreak::Kind::Tip);
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "he was told something else";
     after(period);
+    Messages().PartidoPrematchPlayerPref = -1;
+    EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Type(), MSG_Types::SKILLS) << "which can't wait";
     EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100);
     EXPECT_EQ(Make("Message_SKILLS_FIRST_TIME_WARNING")->CalculatePriority(), 900);
     Make("Message_SKILLS_FIRST_TIME_WARNING")->Show();

@@ -24,6 +24,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -67,6 +68,7 @@ engine::Task<> PodiumGUI::OpenDialogIfEndSeason() {
     for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await engine::Seconds(0.5);
     const std::string change = RankingSeasonMNG::SeasonChange();
     if (change.empty() || Instance()) co_return;
+    MatchBreak::TakeTurn(MatchBreak::Kind::News);
     co_await OnSeasonChangesGet(change);
 }
 

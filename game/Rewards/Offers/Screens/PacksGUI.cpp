@@ -17,6 +17,7 @@
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
@@ -150,7 +151,8 @@ engine::Task<> PacksGUI::CountDown(Choice choice) {
 void PacksGUI::ShowPopup() {
     OffersMNG& offers = OffersMNG::Required();
     if (offers.PopupShowed || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
-    if (IsMenuCovered() || OvFadePopUpMNG::Required().IsActivePopUp())  // a notice would hide the pack's title
+    if (IsMenuCovered() || OvFadePopUpMNG::Required().IsActivePopUp() ||  // a notice would hide the pack's title
+        !MatchBreak::TakeTurn(MatchBreak::Kind::Request))
         return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
     offers.PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
