@@ -173,15 +173,14 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
         ownSum += row.player;
         rivalSum += row.rival * 100;
     }
-    const int ownAverage = HabilidadesMNG::Shown(ownSum / 4), rivalAverage = HabilidadesMNG::Shown(rivalSum / 4);
-    const auto showAverage = [](SceneObject& side, int average, engine::Color color) {
+    const auto showAverage = [](SceneObject& side, float sum, engine::Color color) {
         auto* number = side.Find<Label>("Base_Skill_Total/Label_Num");
-        number->SetNumber(average);
+        number->SetText(HabilidadesMNG::ShownAverage(sum / 4));
         number->SetColor(color);
     };
-    showAverage(own, ownAverage, ownColor);
-    showAverage(rivals, rivalAverage, rivalColor);
-    SetDataMatchSpriteArrow("Base_Skill_Total", std::clamp(ownAverage - rivalAverage, -1, 1), playerIsLocal);
+    showAverage(own, ownSum, ownColor);
+    showAverage(rivals, rivalSum, rivalColor);
+    SetDataMatchSpriteArrow("Base_Skill_Total", (ownSum > rivalSum) - (ownSum < rivalSum), playerIsLocal);
     SetPlayerBoots();
 }
 

@@ -14,7 +14,6 @@
 #include "game/Menus/TeamShirt.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Shop/BoostersMNG.h"
-#include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/FootballWorld.h"
 
@@ -90,14 +89,14 @@ void HeaderMatchGUI::FillPowerBars() {
     for (const bool left : {true, false}) {
         SceneObject& bar = *PowerBar(left);
         const float average = averages[left ? 0 : 1];
-        const bool isStronger = engine::RoundToEven(average) > engine::RoundToEven(averages[left ? 1 : 0]);
+        const bool isStronger = average > averages[left ? 1 : 0];
         bar.Child("Bar_Fill_Upper")->SetActive(isStronger);
         bar.Child("Bar_Fill_Lower")->SetActive(!isStronger);
         bar.Child("Bar_Pre_Fill")->SetActive(false);
         bar.Find<engine::ProgressBar>(isStronger ? "Bar_Fill_Upper" : "Bar_Fill_Lower")->SetValue(average / 100);
         auto* number = bar.Find<LabelLerper>("Label_Media_Value");
         number->SetPrefix(engine::Localized("K_Home_Total") + " ");
-        number->ForceValue(static_cast<float>(HabilidadesMNG::Shown(average)));
+        number->ForceValue(2 * average);
     }
 }
 

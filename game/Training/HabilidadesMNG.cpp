@@ -6,6 +6,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
@@ -53,6 +54,9 @@ float HabilidadesMNG::GetVision() const { return WithBoots(m_skills[3], ItemsMNG
 float HabilidadesMNG::PlayerSkillsSum() const { return GetPower() + GetTechnique() + GetFreekicks() + GetVision(); }
 
 int HabilidadesMNG::Shown(float skill) { return engine::RoundToEven(2 * skill); }
+std::string HabilidadesMNG::ShownAverage(float average) {
+    return engine::LocalizedDecimal(engine::FixedText(2 * average, 2));
+}
 
 float HabilidadesMNG::GetSkillsWithoutItems() const { return std::accumulate(m_skills.begin(), m_skills.end(), 0.0F); }
 float HabilidadesMNG::GetSkillWithoutItem(SkillTypes skill) const {

@@ -30,9 +30,10 @@ public:
     float GetFreekicks() const;
     float GetVision() const;
     float PlayerSkillsSum() const;
-    // What all pages call such a value: training brings it to 100, boots to 200. Also that of a rival, and of an
-    // average.
+    // What all pages call such a value, also that of a rival: training brings it to 100, boots to 200.
     static int Shown(float skill);
+    // The same for the average of all four, which one drill moves by half a point.
+    static std::string ShownAverage(float average);
     int getForma() const { return m_promedio; }  // the rounded mean
     int promedio() const { return m_promedio; }
 

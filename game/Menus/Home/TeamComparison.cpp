@@ -42,14 +42,15 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
         std::pair{"Base_Skill_FreeKicks", SkillTypes::TirosLibres}, std::pair{"Base_Skill_Vision", SkillTypes::Vision}};
     float leftSum = 0, rightSum = 0;
     m_playerIsLocal = playerIsLocal;
+    const auto inWholeNumbers = [](float skill) { return std::to_string(HabilidadesMNG::Shown(skill)); };
     for (const auto& [row, skill] : Rows) {
         const auto [player, rival] = Of(skill);
         const float left = playerIsLocal ? player : rival, right = playerIsLocal ? rival : player;
-        FillTeamSkill(row, left, right);
+        FillTeamSkill(row, left, right, inWholeNumbers);
         leftSum += left;
         rightSum += right;
     }
-    FillTeamSkill("Base_Skill_Total", leftSum / 4, rightSum / 4);
+    FillTeamSkill("Base_Skill_Total", leftSum / 4, rightSum / 4, &HabilidadesMNG::ShownAverage);
 }
 
 TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
@@ -80,10 +81,10 @@ void TeamComparison::CheckStrongerRival() {
         ->SetActive(IsRivalClearlyStronger() && !TutorialManager::Required().PlayingTutorial());
 }
 
-void TeamComparison::FillTeamSkill(const char* row, float left, float right) {
+void TeamComparison::FillTeamSkill(const char* row, float left, float right, std::string (*shown)(float)) {
     const auto write = [&](SceneObject& side, float value, bool isPlayers) {
         auto* number = side.Find<engine::Label>(std::string(row) + "/Label_Num");
-        number->SetNumber(HabilidadesMNG::Shown(value));
+        number->SetText(shown(value));
         number->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team));
     };
     SceneObject &leftSide = *Side(true), &rightSide = *Side(false);

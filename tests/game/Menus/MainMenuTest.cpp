@@ -319,7 +319,7 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     const SceneObject& own = *panel.Child(isHome ? "Container_Data_Player_Left" : "Container_Data_Player_Right");
     EXPECT_EQ(Text(*own.Child("Base_Skill_Power/Label_Num")), "24") << "halves go to the even number";
     EXPECT_EQ(Text(*own.Child("Base_Skill_Technique/Label_Num")), "26");
-    EXPECT_EQ(Text(*own.Child("Base_Skill_Total/Label_Num")), "38");
+    EXPECT_EQ(Text(*own.Child("Base_Skill_Total/Label_Num")), "37.50");
     const auto pointsUp = [&](const char* skill) {
         const auto* arrow = own.Child(std::string(skill) + "/Icon_Arrow/Sprite_Arrow");
         return std::abs(arrow->LocalRotation().z) < 0.01F;
