@@ -202,6 +202,29 @@ Vector3 NPCBaseController::CalcularDireccionDisparo() const {
     return {x, 0, Random::Real(factor * (goal.z - depth), goal.z - depth / 3)};
 }
 
+Vector3 NPCBaseController::CalculateClearance(Vector3 ball) const {
+    constexpr float HeadHeight = 9, Room = 2.5F, Turn = 6, MostTurn = 60;
+    const std::vector<NPCBaseController*> all = Scenes::FindComponents<NPCBaseController>();
+    const auto roomTo = [&](Vector3 target) {
+        const BezierPath path = ShotCurve::CreateCurve(ball, target, {}, false).path;
+        float room = Room;
+        for (Vector3 point = ball; point.y < HeadHeight; point = path.PointAtLength(Distance(ball, point) + 1))
+            for (const NPCBaseController* other : all)
+                if (other != this) room = std::min(room, Distance(point.Flat(), other->Object().Position().Flat()));
+        return room;
+    };
+    Vector3 best;
+    float most = -1;
+    for (float turn = 0; turn <= MostTurn && most < Room; turn += Turn)
+        for (const float side : {turn, -turn}) {
+            const Vector3 target = Object().Position().Flat() + Quaternion::Yaw(side) * Forward * ClearanceLength;
+            const float room = roomTo(target);
+            if (room > most) best = target;
+            most = std::max(most, room);
+        }
+    return best;
+}
+
 Vector3 NPCBaseController::GetClosestCelebrationTarget() const {
     Vector3 closest;
     float least = std::numeric_limits<float>::max();

@@ -31,6 +31,7 @@ public:
 
     bool CheckLimitesCampo() const;
     engine::Vector3 CalcularDireccionDisparo() const;                  // of a header
+    engine::Vector3 CalculateClearance(engine::Vector3 ball) const;    // far up the field, past whoever stands there
     engine::Vector3 CalculateShootTarget(float shootPrecision) const;  // after the timing slider
     engine::Vector3 GetClosestCelebrationTarget() const;
     engine::Vector3 PorteriaPosition() const;

@@ -68,9 +68,7 @@ private:
         m_hit = !ball.BlockBallPosition() && Distance(striker, ball.Position()) < Reach;
         if (m_hit) {
             const bool attacks = npc.Info().team == NpcTeam::Atacante;
-            const Vector3 self = npc.Object().Position();
-            const Vector3 target =
-                attacks ? npc.CalcularDireccionDisparo() : Vector3{self.x, 0, self.z + ClearanceLength};
+            const Vector3 target = attacks ? npc.CalcularDireccionDisparo() : npc.CalculateClearance(ball.Position());
             if (!attacks)
                 BocadillosManager::Required().MostrarBocadillo(BocadilloType::Enemigo, npc.BocadilloPosition());
             else if (!m_offside)

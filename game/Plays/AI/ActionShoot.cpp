@@ -30,7 +30,7 @@ public:
                 m_target = mate.CalculateShootTarget(precision);
             });
         } else {
-            m_target = {self.x, 0, self.z + ClearanceLength};
+            m_target = npc.CalculateClearance(ball);
             m_placement.Begin(npc.Object(), ball - ClearanceOffset, Quaternion::LookAlong((m_target - self).Flat()),
                               0.25F);
         }
@@ -43,6 +43,7 @@ private:
         const bool attacks = npc.Info().team == NpcTeam::Atacante;
         const Vector3 ball = npc.Ball().Position();
         constexpr float CloseToLine = -78, BehindLine = -92;
+        if (!attacks) m_target = npc.CalculateClearance(ball);  // they have moved since
         if (attacks && ball.z <= CloseToLine) m_target.z = BehindLine;
         WayIntoGoal way{m_target, {}};
         const bool beatsEverybody = attacks && npc.PorteroIA() && npc.PorteroIA()->ForceGoalkeeperCatchFail;
