@@ -96,9 +96,11 @@ void FigureMotion::Play(const std::vector<Mix>& clips, Options options) {
     if (!m_skeleton) return;
     const int group = ++m_lastGroup;
     m_single = 0;
+    const Clip* emptyHanded =
+        options.emptyHanded.empty() ? nullptr : FootballerClips::Find(options.emptyHanded, *m_skeleton);
     for (const Mix& one : clips)
         if (const Clip* clip = FootballerClips::Find(one.clip, *m_skeleton)) {
-            m_clips.push_back({clip, 0, 0, 0, one.weight, group});
+            m_clips.push_back({clip, emptyHanded, 0, 0, 0, one.weight, group});
             m_single = group;
         }
     m_options = std::move(options);
@@ -133,6 +135,8 @@ void FigureMotion::Travel(const Running& clip, float to) {
 
 void FigureMotion::StepSingle(float seconds) {
     const int current = m_single;
+    constexpr float ArmsSeconds = 0.2F;
+    m_openArms = std::clamp(m_openArms + (m_emptyHanded ? Step : -Step) / ArmsSeconds, 0.0F, 1.0F);
     std::vector<std::string> events;
     bool ended = false, leads = true;  // the first of a mix leads
     for (Running& one : m_clips) {
@@ -238,9 +242,33 @@ void FigureMotion::Bend(float share) {
     for (const Running& one : m_clips)
         blend.Add(one.clip, std::max(LerpFree(one.before, one.time, share), 0.0F) / one.clip->Length(),
                   one.fade * one.share * scale);
+    OpenArms(share);
     TurnHips(hipTurn);
     TurnHead();
     StretchArm();
+}
+
+// Nobody hugs a ball that he hasn't got.
+void FigureMotion::OpenArms(float share) {
+    float weight = 0, time = 0;
+    const Clip* clip = nullptr;
+    for (const Running& one : m_clips) {
+        if (!one.emptyHanded) continue;
+        clip = one.emptyHanded;
+        time = LerpFree(one.before, one.time, share);
+        weight += one.fade * one.share * m_openArms;
+    }
+    if (weight <= 0.01F) return;
+    Pose open;
+    clip->Sample(std::clamp(time / clip->Length(), 0.0F, 1.0F), open);
+    const auto& bones = m_skeleton->GetBones();
+    std::vector<bool> isArm(bones.size());
+    for (std::size_t i = 0; i < bones.size(); ++i) {
+        isArm[i] = bones[i].name.ends_with("Shoulder") ||
+                   (bones[i].parent >= 0 && isArm[static_cast<std::size_t>(bones[i].parent)]);
+        Quaternion& turn = m_skeleton->GetPose().rotations[i];
+        if (isArm[i]) turn = engine::Mix(turn, open.rotations[i], std::min(weight, 1.0F));
+    }
 }
 
 // The hips face where the legs run, the upper body stays where he looks.

@@ -35,6 +35,7 @@ public:
         bool travels = true;  // the clip's way moves the figure
         bool staysAtEnd = false;
         float blendSeconds = 0.15F;
+        std::string_view emptyHanded;  // the clip whose arms he has as long as there is nothing to hold
         std::function<void(const std::string& event)> onEvent;
         std::function<void()> onEnd;
     };
@@ -46,6 +47,8 @@ public:
     std::string_view Playing() const;
     void SetSpeed(float speed) { m_speed = speed; }
     float Speed() const { return m_speed; }
+
+    void SetEmptyHanded(bool empty) { m_emptyHanded = empty; }
 
     // --- eyes and hands, in the world
     void Look(engine::Vector3 point, float weight) { m_look = {point, weight}; }
@@ -67,7 +70,7 @@ public:
 
 private:
     struct Running {
-        const engine::Clip* clip = nullptr;
+        const engine::Clip *clip = nullptr, *emptyHanded = nullptr;
         float before = 0, time = 0;  // seconds, in the last step but one and in the last one
         float fade = 0;              // 0 to 1
         float share = 1;             // of its mix
@@ -83,6 +86,7 @@ private:
     void Travel(const Running& clip, float to);
     void AddLegs(Blend& blend, float share, float weight, float& hipTurn) const;
     void Bend(float share);
+    void OpenArms(float share);
     void TurnHips(float degrees);
     void TurnHead();
     void StretchArm();
@@ -97,7 +101,8 @@ private:
     engine::Vector3 m_wantedGait, m_gait;
     float m_phase = 0, m_phaseBefore = 0, m_idle = 0, m_backwards = 0, m_runShare = 0;
     Aim m_look, m_reach;
-    bool m_reachRight = true, m_runs = false;
+    float m_openArms = 0;  // 0 to 1
+    bool m_reachRight = true, m_runs = false, m_emptyHanded = false;
 };
 
 }  // namespace kickvane

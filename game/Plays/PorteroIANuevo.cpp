@@ -30,7 +30,8 @@ struct PorteroIANuevo::Dive {
     const char* clip;
     float reach, seconds;
     bool catches;
-    float highest;  // where the hands of its highest clip are; 0 when there is only one
+    float highest;                 // where the hands of its highest clip are; 0 when there is only one
+    const char* emptyHanded = "";  // how his arms go on when the ball doesn't come
 };
 
 // Off the ground until his hands are at the ball, and down again.
@@ -141,6 +142,7 @@ void PorteroIANuevo::LookAtTarget(Vector3 point) {
 void PorteroIANuevo::OnPhysicsStep() {
     if (!m_ball) return;
     m_timers.Step();
+    HoldBall();
     if (!m_ball->EnJuego()) {
         StopPortero();
     } else {
@@ -262,7 +264,7 @@ void PorteroIANuevo::RunOut() {
     m_sideways = 0;
     m_catches = true;
     // His last steps bring his hands to the ball.
-    static constexpr Dive PickUp{"CogerSalida", 0, 0.32F, true, 0};
+    static constexpr Dive PickUp{"CogerSalida", 0, 0.32F, true, 0, "BalonSuelto"};
     constexpr float HandsAhead = 4.4F;
     const Vector3 way = (Ball() - Object().Position()).Flat();
     LookAtTarget(Ball());
@@ -307,9 +309,11 @@ Vector3 PorteroIANuevo::WhereItPasses(Vector3 inGoal) const {
 
 const PorteroIANuevo::Dive& PorteroIANuevo::CalcularTipoParada(float sideways, float height) {
     static constexpr Dive ParryRight{"DespejeDerecha", 7, 0.3F, false, 5.5F},
-        ParryLeft{"DespejeIzquierda", 7, 0.3F, false, 5.5F}, CatchRight{"CogerDerecha", 4, 0.35F, true, 6.5F},
-        CatchLeft{"CogerIzquierda", 4, 0.35F, true, 6.5F}, TipRight{"DespejeCentroDer", 0.5F, 0.525F, false, 0},
-        TipLeft{"DespejeCentroIzq", 0.5F, 0.525F, false, 0}, CatchCentre{"CogerCentro", 0, 0.2F, true, 8};
+        ParryLeft{"DespejeIzquierda", 7, 0.3F, false, 5.5F},
+        CatchRight{"CogerDerecha", 4, 0.35F, true, 6.5F, "DespejeDerecha.Bajo"},
+        CatchLeft{"CogerIzquierda", 4, 0.35F, true, 6.5F, "DespejeIzquierda.Bajo"},
+        TipRight{"DespejeCentroDer", 0.5F, 0.525F, false, 0}, TipLeft{"DespejeCentroIzq", 0.5F, 0.525F, false, 0},
+        CatchCentre{"CogerCentro", 0, 0.2F, true, 8, "BalonSuelto"};
     const bool right = sideways >= 0;
     const float distance = std::abs(sideways);
     if (distance >= 8) return right ? ParryRight : ParryLeft;
@@ -349,10 +353,14 @@ void PorteroIANuevo::Throw(const Dive& dive) {
     m_reaches = true;
     m_timers.Cancel(DisableIK);
     m_timers.After(dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
+    m_awaitsBall = true;
+    m_timers.Cancel(BallIsDue);
+    m_timers.After(dive.seconds + 0.1F, [this] { m_awaitsBall = false; }, BallIsDue);
     if (!m_motion) return;
     FigureMotion::Options options;
     options.blendSeconds = 0.08F;
     options.staysAtEnd = dive.catches;  // hugging the ball
+    options.emptyHanded = dive.emptyHanded;
     options.onEvent = [this](const std::string& event) { OnClipEvent(event); };
     options.onEnd = [this] {
         if (m_conceded)
@@ -402,10 +410,21 @@ void PorteroIANuevo::TryCogerPelota() {
     m_ball->NPCGetBall();
     m_ball->Body().SetKinematic(true);
     m_ball->Object().SetParent(holding);
-    m_ball->Object().SetLocalPosition({});
     m_ball->SetBlockBallPosition(true);
     if (m_motion && !m_motion->IsPlaying()) Throw(CalcularTipoParada(0, 0));  // it came to him after his dive
     m_timers.After(0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
+}
+
+// It gives way a little into his hands, and rests between them.
+void PorteroIANuevo::HoldBall() {
+    const bool holds = m_ball->Object().GetInParents<PorteroIANuevo>() == this;
+    if (m_motion) m_motion->SetEmptyHanded(!holds && !m_awaitsBall);
+    if (!holds) return;
+    m_motion->ApplyPose();
+    const Vector3 between =
+        Lerp(Object().Descendant("rigPelotaLeft")->Position(), Object().Descendant("rigPelotaRight")->Position(), 0.5F);
+    constexpr float CloserEachStep = 0.3F;
+    m_ball->Object().SetPosition(Lerp(Ball(), between, CloserEachStep));
 }
 
 void PorteroIANuevo::ReportCatch() {

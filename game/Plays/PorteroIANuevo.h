@@ -50,7 +50,7 @@ private:
         float height = 0, top = 1, seconds = 0;
         float Height() const;
     };
-    enum Topic { DisableIK = 1, LanzarParada, ResultadoCogerPelota };
+    enum Topic { DisableIK = 1, LanzarParada, ResultadoCogerPelota, BallIsDue };
 
     engine::Vector3 CalcularPosicion(bool withFactor) const;
     void LookAtTarget(engine::Vector3 point);
@@ -64,6 +64,7 @@ private:
     void Throw(const Dive& dive);
     void OnClipEvent(const std::string& event);
     void TryCogerPelota();
+    void HoldBall();
     void ReportCatch();
     void SalidaPortero(engine::Vector3 point, float speed);
     void StopPortero();
@@ -88,7 +89,7 @@ private:
     float m_sideways = 0;  // to the save, positive to his right
     float m_height = 0;    // of the save, 0 to 1
     AccionPortero m_action = AccionPortero::Idle;
-    bool m_catches = false, m_parries = false, m_reaches = false, m_conceded = false;
+    bool m_catches = false, m_parries = false, m_reaches = false, m_conceded = false, m_awaitsBall = false;
     bool m_looseBall = false, m_runTargetReached = false;
 };
 

@@ -57,7 +57,9 @@ void LookCloselyAt(const std::string& who) {
 int Strip(const std::string& name, const std::string& file, Skill skill, unsigned seed, float from, float to,
           const std::string& who) {
     constexpr int Columns = 10;
-    const int pictures = std::max(1, static_cast<int>(std::lround((to - from) * 10)));
+    const char* often = std::getenv("RATE");
+    const float rate = often ? engine::ToFloat(often) : 10;
+    const int pictures = std::max(1, static_cast<int>(std::lround((to - from) * rate)));
     const char* wide = std::getenv("WIDTH");
     const int width = wide ? engine::ToInt(wide) : 360, height = width * 16 / 9;
     engine::Host host({.width = width, .height = height, .window = false});
@@ -69,7 +71,7 @@ int Strip(const std::string& name, const std::string& file, Skill skill, unsigne
     engine::Picture strip(width * std::min(pictures, Columns), height * ((pictures + Columns - 1) / Columns));
     int taken = 0;
     runner.afterFrame = [&](float seconds) {
-        if (taken == pictures || seconds < from + static_cast<float>(taken) / 10) return;
+        if (taken == pictures || seconds < from + static_cast<float>(taken) / rate) return;
         if (!who.empty()) LookCloselyAt(who);
         engine::Screen::Draw();
         Paste(strip, host.TakePicture(), taken % Columns * width, taken / Columns * height);

@@ -416,6 +416,31 @@ TEST_F(PlaysTest, TheKeeperDoesNotDiveForABallThatTheWallHas) {
     EXPECT_EQ(JugadasMNG::Required().Portero()->Get<FigureMotion>()->Playing(), "");
 }
 
+// What a defender kicks or heads away flies past everybody, by more than its own width.
+TEST_F(PlaysTest, AClearanceGoesThroughNobody) {
+    int clearances = 0;
+    for (const char* name : {"jugadaarea_1/6", "jugadaarea_2/2", "jugadapase_0/2", "jugadapase_2/4"})
+        for (const char* defender : {"Defensor 1", "Defensor 2"}) {
+            BallShooter& ball = Begin(name);
+            Kick(ball, Footballer(defender).Object().Position().Flat());
+            bool cleared = false;
+            everyFrame = [&] {
+                const NPCBaseController* kicker = ball.Kicker();
+                if (!kicker || kicker->Info().team != NpcTeam::Defensor || !ball.FollowsPath()) return;
+                clearances += std::exchange(cleared, true) ? 0 : 1;
+                for (const auto* other : Scenes::FindComponents<NPCBaseController>()) {
+                    constexpr float Head = 8.3F, Room = 1.2F;
+                    if (other == kicker || ball.Position().y > Head) continue;
+                    EXPECT_GT(Distance(ball.Position().Flat(), other->Object().Position().Flat()), Room)
+                        << name << ": " << other->Name() << " stands in the way of " << kicker->Name();
+                }
+            };
+            Wait(6);
+            everyFrame = nullptr;
+        }
+    EXPECT_GT(clearances, 5);
+}
+
 // On the spot a swipe that ends before the line is a push: no dive, no race of teammates.
 TEST_F(PlaysTest, APushRollsToWhereItWasSwipedAndTheKeeperPicksItUp) {
     for (const float length : {20.0F, 34.0F, 46.0F}) {
@@ -431,6 +456,13 @@ TEST_F(PlaysTest, APushRollsToWhereItWasSwipedAndTheKeeperPicksItUp) {
 }
 
 TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
+    Vector3 before;
+    everyFrame = [&before] {
+        const Vector3 ball = JugadasMNG::Required().Ball()->Position();
+        constexpr float QuickestShot = 2;  // in one frame
+        if (JugadasMNG::Required().Ball()->BlockBallPosition()) EXPECT_LT(Distance(ball, before), QuickestShot);
+        before = ball;
+    };
     for (const float across : {0.0F, 5.0F, -5.0F}) {
         EXPECT_EQ(Play("jugadaarea_0/1", {across, 0, -92}).result, ResultTypes::Portero);
         Wait(3);
@@ -440,6 +472,20 @@ TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
         const Vector3 ball = JugadasMNG::Required().Ball()->Position();
         for (const char* hand : {"Player:LeftHand", "Player:RightHand"})
             EXPECT_LT(Distance(keeper.Descendant(hand)->Position(), ball), 1.2F) << hand << " " << across;
+    }
+}
+
+TEST_F(PlaysTest, TheKeeperHugsNoBallThatHeHasNot) {
+    for (const float across : {0.0F, 7.0F, -7.0F}) {
+        BallShooter& ball = Begin("rondapenalti/1");
+        Kick(ball, {across, 2, -86});
+        auto& motion = *JugadasMNG::Required().Portero()->Get<FigureMotion>();
+        for (int i = 0; i < 100 && !motion.IsPlaying(); ++i) Wait(0.02F);
+        ball.NPCGetBall();  // somebody is quicker
+        ball.Object().SetPosition({0, 1, 0});
+        Wait(1);
+        EXPECT_TRUE(motion.Playing().starts_with("Coger")) << motion.Playing();
+        EXPECT_GT(Distance(motion.PlaceOf("Player:LeftHand"), motion.PlaceOf("Player:RightHand")), 3) << across;
     }
 }
 
