@@ -16,7 +16,6 @@ Accounts::Accounts(std::string file) : m_file(std::move(file)) {
     if (accounts.IsObject() &&
         std::ranges::all_of(accounts.Items(), [](const Json& one) { return one["tokens"].IsList(); }))
         m_accounts = accounts;
-    m_lastAccount = stored["last"].Long();
 }
 
 Accounts::Login Accounts::LogIn(const std::string& deviceCode, const std::string& token) {
@@ -32,7 +31,10 @@ Accounts::Login Accounts::LogIn(const std::string& deviceCode, const std::string
     std::string id;
     for (int i = 0; i < m_accounts.Count(); ++i)
         if (m_accounts[i]["device"].Text() == device) id = m_accounts.Names()[static_cast<std::size_t>(i)];
-    if (id.empty()) id = std::to_string(++m_lastAccount);
+    for (std::string digits = device; id.empty(); digits = engine::Sha256Hex(digits)) {
+        id = std::to_string(std::stoll(digits.substr(0, 10), nullptr, 16));
+        if (m_accounts.Has(id)) id.clear();  // its device has another code by now
+    }
 
     std::string fresh;
     for (const char byte : engine::RandomBytes(16)) fresh += engine::format("{:02x}", static_cast<unsigned char>(byte));
@@ -57,10 +59,6 @@ void Accounts::Delete(long long account) {
     Save();
 }
 
-void Accounts::Save() const {
-    Json json;
-    json.Set("last", m_lastAccount).Set("accounts", m_accounts);
-    engine::Files::WriteAtomic(m_file, json.WriteTyped());
-}
+void Accounts::Save() const { engine::Files::WriteAtomic(m_file, Json().Set("accounts", m_accounts).WriteTyped()); }
 
 }  // namespace services

@@ -6,7 +6,8 @@
 
 namespace services {
 
-// Accounts by device code. That or a token opens one, so only their digests are stored.
+// Accounts by device code. That or a token opens one, so only their digests are stored. An account's number follows
+// from the code: nobody who doesn't know it can prepare what a new account finds in the store.
 class Accounts {
 public:
     explicit Accounts(std::string file);
@@ -25,7 +26,6 @@ private:
 
     std::string m_file;
     engine::Json m_accounts = engine::Json::Object();  // "id" -> {"device": ..., "tokens": [digests]}
-    long long m_lastAccount = 0;
 };
 
 }  // namespace services

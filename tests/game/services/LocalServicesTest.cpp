@@ -102,7 +102,13 @@ TEST_F(LocalServicesTest, ValuesBelongToTheAccountOfTheToken) {
 
     EXPECT_EQ(Post("/account/v1/logoff", Json::Object(), mine)["code"].Int(), 0);
     EXPECT_EQ(Post("/game/store/key_list", Json::Object(), again)["code"].Int(), 401);
-    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), LogIn("new code"))["data"].Count(), 0);
+    const std::string next = LogIn("new code");
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), next)["data"].Count(), 0);
+
+    EXPECT_EQ(Post("/game/store/update", Store("PlayerStats", "v1", 1), next)["code"].Int(), 0);
+    engine::Files::Remove(m_folder / "services/accounts.json");  // a lost list of accounts costs no copy
+    Restart();
+    EXPECT_EQ(Post("/game/store/key_list", Json::Object(), LogIn("new code"))["data"].Count(), 1);
 }
 
 TEST_F(LocalServicesTest, StrangersAndHugeBodiesAreTurnedAway) {
