@@ -29,10 +29,12 @@ Journal::Text Journal::Made(std::string_view text) {
 std::string Journal::SealOf(std::string_view text) const { return Sha256Hex(Sha256Hex(text) + m_key); }
 
 // The seal of the rest; then each file as "size path below the folder", a line break, and its content. A file to be
-// removed has the size -1.
+// removed has the size -1. The journal's number stands there as what "Finished" will hold.
 std::string Journal::Write(const Changes& changes) const {
+    Changes all = changes;
+    all[FinishedPath()] = Made(std::to_string(m_number));
     std::string text;
-    for (const auto& [path, content] : changes)
+    for (const auto& [path, content] : all)
         text += format("{} {}\n{}", content ? std::ssize(content->get()) : -1, path.substr(m_folder.size() + 1),
                        content ? content->get() : "");
     return SealOf(text) + text;
@@ -69,13 +71,15 @@ void Journal::Open(const std::string& folder, const std::string& key) {
         const std::lock_guard lock(m_mutex);
         m_folder = folder;
         m_key = key;
+        constexpr long long Highest = 1'000'000'000'000;  // no game gets there
+        const long long last = std::strtoll(disk::Read(FinishedPath()).value_or("-1").c_str(), nullptr, 10);
+        m_number = last < Highest ? last + 1 : 0;
         if (disk::About(Path()).st_mode == 0) return;
         const std::optional<std::string> text = disk::Read(Path());
         std::optional<Changes> left = text ? Parse(*text) : std::nullopt;
-        if (!left) {
-            LogWarning("{} is damaged or another player's; the files stay as they are", Path());
-            return void(RemoveFile(Path()));
-        }
+        if (!left) return void(disk::SetAside(Path(), "or another player's"));
+        const auto number = left->extract(FinishedPath());
+        if ((number ? std::stoll(number.mapped()->get()) : 0) < m_number) return void(RemoveFile(Path()));
         m_unwritten = std::move(*left);
         Start();
     }
@@ -120,6 +124,7 @@ void Journal::Work() noexcept {
         }
         if (commits != m_commits) continue;
         if (error) break;
+        disk::Replace(FinishedPath(), std::to_string(m_number++), disk::Flush::No);
         RemoveFile(Path());
         m_unflushed.clear();
         break;

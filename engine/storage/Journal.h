@@ -13,7 +13,8 @@ namespace engine {
 
 // What makes Files::Together all or none. The file "Unfinished" in the data folder holds every change that may not be
 // on the disk yet; the next start repeats it, when this player's game wrote it. One thread writes that file first, then
-// the files themselves, flushes them, and removes it.
+// the files themselves, flushes them, and removes it. Each has a number, and "Finished" holds that of the last one that
+// was removed: a backup may bring an old one back.
 //
 // Changes that can't be written stay in memory and are tried again with every later one, so the disk always holds a
 // whole state, if an older one.
@@ -45,6 +46,7 @@ public:
 
 private:
     std::string Path() const { return m_folder + "/Unfinished"; }
+    std::string FinishedPath() const { return m_folder + "/Finished"; }
     std::string SealOf(std::string_view text) const;
     std::string Write(const Changes& changes) const;
     std::optional<Changes> Parse(const std::string& text) const;
@@ -57,7 +59,7 @@ private:
     std::condition_variable m_hasStored;
     std::string m_folder, m_key;
     Changes m_unwritten, m_unflushed;
-    long long m_commits = 0, m_storedCommits = 0;
+    long long m_commits = 0, m_storedCommits = 0, m_number = 0;
     std::error_code m_error;
     bool m_isWorking = false;
     std::shared_future<void> m_thread;  // last, so that it ends before the others go

@@ -146,7 +146,7 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames
         std::vector<std::string> left = Files::List(m_folder.Path(), true);
         std::erase_if(left, [](auto& path) {
             return path.ends_with("/settings.json") || path.ends_with("/settings.json.bkp") ||
-                   path.ends_with("/Written") || path.ends_with("secrets.owner");
+                   path.ends_with("/Written") || path.ends_with("/Finished") || path.ends_with("secrets.owner");
         });
         EXPECT_EQ(left, own);
         EXPECT_FALSE(Files::FolderExists(m_folder / "0"));
