@@ -43,7 +43,8 @@ const char* LogPrefix(LogLevel level) {
 }
 
 void Log(LogLevel level, std::string_view text) {
-    const std::string line = Visible(text);
+    constexpr int Longest = 4000;  // a damaged file's text may be part of the reason
+    const std::string line = Visible(TextStart(text, Longest));
     const std::lock_guard lock(g_mutex);
     if (g_echo) std::fprintf(stderr, "%s%s\n", LogPrefix(level), line.c_str());
     if (g_listener) {

@@ -79,7 +79,7 @@ void KeepReplaced(const std::string& path, const std::string& content) {
     constexpr double Month = 30 * 24 * 3600;
     const double now = static_cast<double>(std::time(nullptr));
     std::string kept;
-    for (int number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; ++number)
+    for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; number += 1 + number / 8)
         kept = engine::format("{}.replaced-{}", path, number);
     engine::Files::WriteAtomic(kept, content);
 }
