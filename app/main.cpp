@@ -104,7 +104,9 @@ int main(int count, char** arguments) {
     try {
         return Run({arguments + 1, arguments + count});
     } catch (const std::exception& error) {
-        fmt::print(stderr, "Kickvane can't start: {}\n", error.what());
+        const std::string told = fmt::format("Kickvane can't start: {}", error.what());
+        fmt::print(stderr, "{}\n", told);
+        engine::Host::ShowFailure(told);
         return 1;
     }
 }

@@ -334,6 +334,10 @@ static bool Open(const std::string& address) {
     return SDL_OpenURL(address.c_str()) == 0;
 }
 
+void Host::ShowFailure(const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, HostOptions().title.c_str(), text.c_str(), nullptr);
+}
+
 bool Host::OpenLink(const std::string& address) {
     return (address.starts_with("https://") || address.starts_with("http://")) && Open(address);
 }

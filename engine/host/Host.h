@@ -34,6 +34,8 @@ public:
     bool Step();
     // Asks Run to end after this frame. Components hear OnQuit.
     static void Quit();
+    // In a window of its own, until he closes it: why the game can't begin. Nothing where the desktop has none.
+    static void ShowFailure(const std::string& text);
     // Shows a web page in the player's browser. Other kinds of addresses are refused.
     static bool OpenLink(const std::string& address);
     // Shows a folder in the desktop's file manager.

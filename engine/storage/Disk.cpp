@@ -49,10 +49,6 @@ struct DataFolder {
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
-void SetRights(const Descriptor& folder, mode_t mode) {
-    ::chmod(format("/proc/self/fd/{}", folder.number).c_str(), mode & ALLPERMS);
-}
-
 // A folder within the data folder; step by step where the system lacks the call for it, or a sandbox forbids it.
 Descriptor OpenBeneath(const std::string& name) {
     const open_how how{
@@ -72,14 +68,15 @@ std::string FolderOf(const std::string& path) {
     return path.substr(0, slash == std::string::npos ? 0 : slash);
 }
 
-// The path ends with "/". A folder that was copied from a read-only place gets back the right to work in it.
+// The path ends with "/". A folder that was copied may let others in, or not even its owner: it becomes his alone.
 Descriptor OpenFolder(const std::string& path) {
     if (!IsInDataFolder(path)) return Descriptor(::open(path.empty() ? "." : path.c_str(), OnlyFolders));
     const std::string name = path.substr(g_data.path.size() + 1);
     if (("/" + name).contains("/../")) return errno = EXDEV, Descriptor(-1);
     Descriptor folder = OpenBeneath(name.empty() ? "." : name);
     const mode_t rights = folder.About().st_mode;
-    if (rights != 0 && (rights & S_IRWXU) != S_IRWXU) SetRights(folder, rights | S_IRWXU);
+    if (rights != 0 && (rights & ACCESSPERMS) != S_IRWXU)
+        ::chmod(format("/proc/self/fd/{}", folder.number).c_str(), S_IRWXU);
     return folder;
 }
 
@@ -141,39 +138,55 @@ bool Write(const Descriptor& file, std::string_view content) {
 // Root can do anything anyway, and some file systems give all to him.
 bool IsAnotherUsers(const struct stat& about) { return about.st_uid != ::geteuid() && about.st_uid != 0; }
 
-// Whoever can open a file can lock it, and keep the game out. So it is the first one that nobody else could ever open:
-// a copied folder may have lost its rights.
-Descriptor OpenLock() {
-    constexpr int Most = 1000;
-    const mode_t folder = g_data.descriptor.About().st_mode;  // where others are let in anyway, they are here too
-    for (int number = 1; number <= Most; ++number) {
-        Descriptor file =
-            Place(format("{}/Lock-{}{}", g_data.path, number, TemporaryEnding)).Open(O_RDONLY | O_CREAT, 0600);
-        const struct stat about = file.About();
-        const bool isOpenToOthers = (about.st_mode & ~folder & (S_IRWXG | S_IRWXO)) != 0;
-        if (file.number >= 0 && !isOpenToOthers && !IsAnotherUsers(about)) return file;
+// Why the game must not use the folder; empty where it may.
+std::string ReasonAgainst(const std::string& path, const Descriptor& folder) {
+    if (IsAnotherUsers(folder.About())) return path + " belongs to another user.";
+    std::error_code error;
+    const fs::path target = fs::read_symlink(path, error);
+    if (error) return {};  // no link
+    if (folder.number < 0)
+        return format("{}\nleads to {}, and there is no such folder.\nIs its disk connected?", path, target.string());
+    if (fs::is_empty(path, error) || Read(path + std::string(OwnList)).value_or("").starts_with('\n')) return {};
+    return format(
+        "{}\nleads to {}, where other things lie.\nLet it lead to an empty folder, or to one where Kickvane has run.",
+        path, target.string());
+}
+
+// Whoever could open the folder while its rights let him can lock it for ever: another user keeps nobody out.
+bool IsLockedByAnotherUser() {
+    const std::string folder = format(":{}", g_data.descriptor.About().st_ino);
+    bool isAnothers = false;
+    for (const std::string& lock : Split(Read("/proc/locks").value_or(""), '\n')) {
+        const std::vector<std::string> words = Split(lock, ' ');  // "7: FLOCK  ADVISORY  WRITE 4711 08:02:131073 0 EOF"
+        const std::size_t end = words.size();
+        if (end < 4 || !words[end - 3].ends_with(folder)) continue;
+        const struct stat process = About("/proc/" + words[end - 4]);
+        if (process.st_mode != 0 && process.st_uid == ::geteuid()) return false;
+        isAnothers = true;
     }
-    return Descriptor(-1);
+    return isAnothers;
 }
 
 }  // namespace
 
 void EnterDataFolder(const std::string& path) {
+    g_data = DataFolder();  // it may be the same one
     std::error_code ignored;
-    const fs::path name = fs::path(path).filename();
-    if (fs::is_symlink(path, ignored) && fs::weakly_canonical(path, ignored).filename() != name)
-        throw std::runtime_error(format("{} leads to a folder that isn't called {}", path, name.string()));
     fs::create_directories(path, ignored);
     Descriptor folder(::open(path.c_str(), OnlyFolders));
-    if (IsAnotherUsers(folder.About())) throw std::runtime_error(path + " belongs to another user");
-    g_data.lock = Descriptor(-1);  // it may be the same folder
-    g_data.path = path;
+    const std::error_code error = LastError();
+    const std::string reason = ReasonAgainst(path, folder);
+    g_data.path = path;  // also where it must not be used: so nothing in it can be reached
+    if (!reason.empty()) throw std::runtime_error(reason);
     g_data.descriptor = std::move(folder);
-    if (g_data.descriptor.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
-    SetRights(g_data.descriptor, S_IRWXU);
-    g_data.lock = OpenLock();
-    if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    if (g_data.descriptor.number < 0) return LogError("{} can't be opened: {}", path, error.message());
+    g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK && !IsLockedByAnotherUser())
         throw std::runtime_error("it is running already, with the careers in " + path);
+    for (const Entry& entry : Entries(path))
+        if (entry.kind == S_IFDIR) OpenFolder(format("{}/{}/", path, entry.name));  // nobody is in there any more
+    const std::string list = path + std::string(OwnList);
+    if (About(list).st_mode == 0) Replace(list, "\n", Flush::No);
 }
 
 bool IsInDataFolder(const std::string& path) {
@@ -298,8 +311,8 @@ std::error_code RemoveEmptyFolder(const std::string& path) {
 
 std::string SetAside(const std::string& path, std::string_view reason) {
     std::string aside;
-    for (int number = 1; aside.empty() || Place(aside).Kind() != 0; ++number)
-        aside = format("{}.damaged-{}", path, number);
+    for (unsigned long long number = 1; aside.empty() || Place(aside).Kind() != 0; number += 1 + number / 8)
+        aside = format("{}.damaged-{}", path, number);  // in growing steps, since somebody may have made thousands
     if (const std::error_code error = Rename(path, aside)) {
         LogError("{} is damaged ({}) and can't be set aside: {}", path, reason, error.message());
         return {};

@@ -17,11 +17,14 @@
 namespace engine::disk {
 
 constexpr std::string_view TemporaryEnding = ".tmp";
+// The list of what was written in the data folder, see BackedFile. By this name, and the empty line that it begins
+// with, the game knows a folder as its own.
+constexpr std::string_view OwnList = "/Written";
 
 // Makes and opens the folder. It is the player's alone: it belongs to no other user, who can't look into it either, and
 // no second game gets it, which would save its old state over the newer one. A link may lead there, from another disk,
-// but only to a folder of the same name: others are for other things. Throws std::runtime_error where it must not
-// begin; in a folder that can't be opened everything fails.
+// but only to an empty folder or one of the game's own: anybody may have made it. Throws std::runtime_error where it
+// must not begin; in a folder that can't be opened everything fails.
 void EnterDataFolder(const std::string& path);
 bool IsInDataFolder(const std::string& path);
 

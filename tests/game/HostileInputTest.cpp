@@ -87,9 +87,12 @@ std::string Play(const std::string& folder) {
 }
 
 void TryCopiedFolders() {
-    const auto journal = [](const fs::path& folder) {
-        const std::string left = "4 0/Player.txt\nevil-1 settings.json\n";
-        std::ofstream(folder / "Unfinished") << engine::Sha256Hex(engine::Sha256Hex(left)) << left;
+    const auto journal = [](bool isHisOwn) {
+        return [=](const fs::path& folder) {
+            const std::string left = "4 0/Player.txt\nevil1 Finished\n0-1 settings.json\n";
+            const std::string key = isHisOwn ? engine::Secrets::Own("journal") : "";
+            std::ofstream(folder / "Unfinished") << engine::Sha256Hex(engine::Sha256Hex(left) + key) << left;
+        };
     };
     const auto link = [](const char* name, const char* target = "precious") {
         return [=](const fs::path& folder) {
@@ -134,7 +137,8 @@ void TryCopiedFolders() {
          }},
         {"log is a pipe where nothing can be renamed", pipe("Log.txt"), "", ".", 0500},
         {"log is a folder", inPlaceOf("Log.txt")},
-        {"journal of another player", journal, "Unfinished is damaged or another player's"},
+        {"journal of another player", journal(false), "Unfinished is damaged (or another player's); it is kept as"},
+        {"his own journal, back from a backup", journal(true)},
         {"journal is a folder", inPlaceOf("Unfinished"), "Unfinished is damaged"},
         {"journal linked", link("Unfinished"), "Unfinished is damaged"},
         {"journal is a pipe", pipe("Unfinished"), "Unfinished is damaged"},
@@ -159,6 +163,9 @@ void TryCopiedFolders() {
              fs::resize_file(folder / "settings.json", 1LL << 40);
          },
          "settings.json is damaged (it can't be read)"},
+        {"settings are one long word",
+         [](const fs::path& folder) { std::ofstream(folder / "settings.json") << "{\"" + std::string(900'000, 'x'); },
+         "settings.json was restored"},
         {"deep folders",
          [](const fs::path& folder) {
              const fs::path back = fs::current_path();
@@ -187,6 +194,7 @@ void TryCopiedFolders() {
         EXPECT_EQ(Play(folder.Path()), "");
         const std::string log = Files::Read(folder / "Log.txt").value_or("");
         EXPECT_TRUE(log.contains(told)) << log;
+        EXPECT_LT(log.size(), 100'000);
         EXPECT_TRUE(log.contains("three wishes\\nevil \\x1B[2J\n")) << log;
         EXPECT_EQ(Play(folder.Path()), "");
         EXPECT_EQ(Everything(outside, true), before);
@@ -217,57 +225,70 @@ TEST(HostileInput, ACopiedFolderReachesNothingOutsideInASandbox) {
     TryCopiedFolders();
 }
 
-TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButToNothingElse) {
+TEST(HostileInput, ADataFolderMayBeALinkToAnEmptyFolderOrToCareersButToNothingElse) {
     TestFolder folder;
     const std::string link = folder / "kickvane";
-    const fs::path disk = folder / "disk/kickvane", documents = folder / "Documents", empty = folder / "autostart";
-    fs::create_directories(documents / "thesis.tmp");
-    std::ofstream(documents / "thesis.tmp/chapter") << "mine";
-    std::ofstream(documents / "Written") << "\nsettings.json\n";  // as beside careers
-    fs::create_directory(empty);
-    for (const fs::path& other : {documents, empty}) {
-        const auto before = Everything(other, true);
-        fs::create_directory_symlink(other, link);
-        EXPECT_TRUE(Play(link).contains("isn't called kickvane"));
-        EXPECT_EQ(Everything(other, true), before);
+    const fs::path project = folder / "Projects/kickvane", missing = folder / "unplugged", disk = folder / "disk";
+    fs::create_directories(project / "0");
+    for (const char* name : {"Log.txt", "settings.json", "Written", "0/Player.txt"})
+        std::ofstream(project / name) << "mine";
+    const auto before = Everything(project, true);
+    fs::permissions(project, fs::perms(0755));
+    for (const auto& [target, reason] :
+         {std::pair(project, "where other things lie"), std::pair(missing, "no such folder")}) {
+        fs::create_directory_symlink(target, link);
+        EXPECT_TRUE(Play(link).contains(reason));
+        EXPECT_FALSE(Files::WriteAtomic(link + "/Log.txt", "evil")) << "nor later";
         fs::remove(link);
     }
+    EXPECT_EQ(fs::status(project).permissions(), fs::perms(0755));
+    EXPECT_EQ(Everything(project, true), before);
 
-    fs::create_directories(disk);
+    fs::create_directory(disk);
     fs::create_directory_symlink(disk, link);
     for (int start = 1; start <= 2; ++start) {
         EXPECT_EQ(Play(link), "");
         EXPECT_EQ(engine::Settings::GetInt("starts"), start);
+        for (const char* name : {"Log.txt", "settings.json"}) EXPECT_TRUE(fs::exists(disk / name));
     }
-    EXPECT_TRUE(fs::exists(disk / "settings.json"));
+}
+
+TEST(HostileInput, ASecondGameInTheFolderIsRefusedWhateverIsDoneToIt) {
+    TestFolder folder;
+    EXPECT_EQ(Play(folder.Path()), "");
+    for (const std::string& path : Files::List(folder.Path(), true)) fs::remove(path);
+    fs::permissions(folder.Path(), fs::perms(0755));
+    const pid_t second = fork();
+    if (second == 0) _exit(Play(folder.Path()).contains("running already") ? 0 : 1);
+    int status = -1;
+    waitpid(second, &status, 0);
+    EXPECT_EQ(status, 0);
 }
 
 TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
+    if (geteuid() != 0) GTEST_SKIP() << "only root can be another user too";
     TestFolder folder;
     const std::string copied = folder / "copied";
     Play(copied);
     folder.Enter();
-    // Sticks forgot again and again who may read what, and somebody locks all that he can read.
-    for (int number = 1; number <= 20; ++number) std::ofstream(copied + engine::format("/Lock-{}.tmp", number));
-    std::vector<int> locked;
-    fs::permissions(copied, fs::perms(0755));
-    for (const auto& entry : fs::recursive_directory_iterator(copied)) fs::permissions(entry, fs::perms(0755));
-    const auto lock = [&](const fs::path& path) {
-        locked.push_back(open(path.c_str(), O_RDONLY));
-        EXPECT_EQ(flock(locked.back(), LOCK_EX | LOCK_NB), 0);
-    };
-    lock(copied);
-    for (const auto& entry : fs::recursive_directory_iterator(copied)) lock(entry.path());
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    const pid_t other = fork();
+    if (other == 0) {  // he opened it while its rights let him
+        const int opened = open(copied.c_str(), O_RDONLY);
+        if (setuid(1234) != 0 || prctl(PR_SET_DUMPABLE, 1) != 0 || flock(opened, LOCK_EX) != 0) _exit(1);
+        while (write(ends[1], "!", 1) == 1) pause();
+    }
+    char isLocked = 0;
+    ASSERT_EQ(read(ends[0], &isLocked, 1), 1);
     EXPECT_EQ(Play(copied), "");
-    const pid_t second = fork();
-    if (second == 0) _exit(Play(copied).contains("running already") ? 0 : 1);
-    int status = -1;
-    waitpid(second, &status, 0);
-    EXPECT_EQ(status, 0) << "his own second start";
-    for (const int file : locked) close(file);
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
+    close(ends[0]);
+    close(ends[1]);
 
     folder.Enter();
-    if (chown(copied.c_str(), 1234, 1234) != 0) GTEST_SKIP() << "only root can give a folder away";
+    ASSERT_EQ(chown(copied.c_str(), 1234, 1234), 0);
     EXPECT_TRUE(Play(copied).contains("belongs to another user"));
 }
 
