@@ -138,18 +138,28 @@ bool Write(const Descriptor& file, std::string_view content) {
 // Root can do anything anyway, and some file systems give all to him.
 bool IsAnotherUsers(const struct stat& about) { return about.st_uid != ::geteuid() && about.st_uid != 0; }
 
-// Why the game must not use the folder; empty where it may.
-std::string ReasonAgainst(const std::string& path, const Descriptor& folder) {
-    if (IsAnotherUsers(folder.About())) return path + " belongs to another user.";
+bool HasOwnList(const fs::path& folder) { return Read(folder.string() + OwnList).value_or("").starts_with('\n'); }
+
+// Anybody may have made a link, and it may lead to anything. So behind one the game keeps to a folder of its own name:
+// the one that it leads to, or one in there. Throws where that holds other things.
+fs::path FolderBehind(const fs::path& link) {
     std::error_code error;
-    const fs::path target = fs::read_symlink(path, error);
-    if (error) return {};  // no link
-    if (folder.number < 0)
-        return format("{}\nleads to {}, and there is no such folder.\nIs its disk connected?", path, target.string());
-    if (fs::is_empty(path, error) || Read(path + std::string(OwnList)).value_or("").starts_with('\n')) return {};
-    return format(
-        "{}\nleads to {}, where other things lie.\nLet it lead to an empty folder, or to one where Kickvane has run.",
-        path, target.string());
+    if (!fs::is_symlink(link, error)) return link;
+    const auto refuse = [&](const fs::path& target, std::string_view reason) {
+        throw std::runtime_error(format("{}\nleads to {}, {}", link.string(), target.string(), reason));
+    };
+    fs::path folder = fs::canonical(link, error);
+    if (error) refuse(fs::read_symlink(link), "and there is no such folder.\nIs its disk connected?");
+    if (folder.filename() != link.filename()) {
+        if (HasOwnList(folder))
+            refuse(folder, "where careers lie.\nCall that folder " + link.filename().string() + ", and they go on.");
+        folder /= link.filename();
+    }
+    const fs::file_type type = fs::symlink_status(folder, error).type();
+    const bool isFree = type == fs::file_type::not_found ||
+                        (type == fs::file_type::directory && (fs::is_empty(folder, error) || HasOwnList(folder)));
+    if (!isFree) refuse(folder, "where other things lie.\nLet it lead to another folder.");
+    return folder;
 }
 
 // Whoever could open the folder while its rights let him can lock it for ever: another user keeps nobody out.
@@ -170,22 +180,20 @@ bool IsLockedByAnotherUser() {
 }  // namespace
 
 void EnterDataFolder(const std::string& path) {
-    g_data = DataFolder();  // it may be the same one
+    g_data = {.path = path};  // where it must not begin, nothing there can be reached
+    const fs::path folder = FolderBehind(path);
     std::error_code ignored;
-    fs::create_directories(path, ignored);
-    Descriptor folder(::open(path.c_str(), OnlyFolders));
-    const std::error_code error = LastError();
-    const std::string reason = ReasonAgainst(path, folder);
-    g_data.path = path;  // also where it must not be used: so nothing in it can be reached
-    if (!reason.empty()) throw std::runtime_error(reason);
-    g_data.descriptor = std::move(folder);
-    if (g_data.descriptor.number < 0) return LogError("{} can't be opened: {}", path, error.message());
+    fs::create_directories(folder, ignored);
+    Descriptor opened(::open(folder.c_str(), OnlyFolders));
+    if (opened.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
+    if (IsAnotherUsers(opened.About())) throw std::runtime_error(path + " belongs to another user");
+    g_data.descriptor = std::move(opened);
     g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
     if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK && !IsLockedByAnotherUser())
         throw std::runtime_error("it is running already, with the careers in " + path);
     for (const Entry& entry : Entries(path))
         if (entry.kind == S_IFDIR) OpenFolder(format("{}/{}/", path, entry.name));  // nobody is in there any more
-    const std::string list = path + std::string(OwnList);
+    const std::string list = path + OwnList;
     if (About(list).st_mode == 0) Replace(list, "\n", Flush::No);
 }
 

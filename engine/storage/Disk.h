@@ -19,12 +19,12 @@ namespace engine::disk {
 constexpr std::string_view TemporaryEnding = ".tmp";
 // The list of what was written in the data folder, see BackedFile. By this name, and the empty line that it begins
 // with, the game knows a folder as its own.
-constexpr std::string_view OwnList = "/Written";
+constexpr const char* OwnList = "/Written";
 
 // Makes and opens the folder. It is the player's alone: it belongs to no other user, who can't look into it either, and
-// no second game gets it, which would save its old state over the newer one. A link may lead there, from another disk,
-// but only to an empty folder or one of the game's own: anybody may have made it. Throws std::runtime_error where it
-// must not begin; in a folder that can't be opened everything fails.
+// no second game gets it, which would save its old state over the newer one. It may be a link to another disk: there
+// the game keeps to a folder of the same name. Throws std::runtime_error where it must not begin; in a folder that
+// can't be opened everything fails.
 void EnterDataFolder(const std::string& path);
 bool IsInDataFolder(const std::string& path);
 

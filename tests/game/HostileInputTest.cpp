@@ -225,32 +225,43 @@ TEST(HostileInput, ACopiedFolderReachesNothingOutsideInASandbox) {
     TryCopiedFolders();
 }
 
-TEST(HostileInput, ADataFolderMayBeALinkToAnEmptyFolderOrToCareersButToNothingElse) {
+TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButTakesNoFolderOfOthers) {
     TestFolder folder;
     const std::string link = folder / "kickvane";
-    const fs::path project = folder / "Projects/kickvane", missing = folder / "unplugged", disk = folder / "disk";
-    fs::create_directories(project / "0");
+    const fs::path home = folder / "home", projects = home / "Projects", disk = folder / "disk";
+    fs::create_directories(projects / "kickvane/0");
     for (const char* name : {"Log.txt", "settings.json", "Written", "0/Player.txt"})
-        std::ofstream(project / name) << "mine";
-    const auto before = Everything(project, true);
-    fs::permissions(project, fs::perms(0755));
-    for (const auto& [target, reason] :
-         {std::pair(project, "where other things lie"), std::pair(missing, "no such folder")}) {
+        std::ofstream(projects / "kickvane" / name) << "mine";
+    std::ofstream(home / "Written") << "\nsettings.json\n";  // as beside careers
+    fs::create_directory(folder / "other");
+    fs::create_directory_symlink(home, folder / "other/kickvane");
+    const auto before = Everything(home, true);
+    fs::permissions(projects / "kickvane", fs::perms(0755));
+    const std::pair<fs::path, const char*> refused[] = {{projects / "kickvane", "where other things lie"},
+                                                        {projects, "where other things lie"},
+                                                        {home, "Call that folder kickvane"},
+                                                        {folder / "other", "where other things lie"},
+                                                        {folder / "unplugged", "no such folder"}};
+    for (const auto& [target, reason] : refused) {
         fs::create_directory_symlink(target, link);
-        EXPECT_TRUE(Play(link).contains(reason));
-        EXPECT_FALSE(Files::WriteAtomic(link + "/Log.txt", "evil")) << "nor later";
+        const std::string told = Play(link);
+        EXPECT_TRUE(told.contains(reason)) << told;
+        EXPECT_TRUE(Files::Append(link + "/Log.txt", "evil")) << "nor later";
         fs::remove(link);
     }
-    EXPECT_EQ(fs::status(project).permissions(), fs::perms(0755));
-    EXPECT_EQ(Everything(project, true), before);
+    EXPECT_EQ(fs::status(projects / "kickvane").permissions(), fs::perms(0755));
+    EXPECT_EQ(Everything(home, true), before);
 
-    fs::create_directory(disk);
-    fs::create_directory_symlink(disk, link);
-    for (int start = 1; start <= 2; ++start) {
+    int start = 0;
+    fs::create_directories(disk / "mine");
+    for (const fs::path& target : {disk, disk, disk / "kickvane"}) {
+        fs::create_directory_symlink(target, link);
         EXPECT_EQ(Play(link), "");
-        EXPECT_EQ(engine::Settings::GetInt("starts"), start);
-        for (const char* name : {"Log.txt", "settings.json"}) EXPECT_TRUE(fs::exists(disk / name));
+        EXPECT_EQ(engine::Settings::GetInt("starts"), ++start);
+        for (const char* name : {"Log.txt", "settings.json"}) EXPECT_TRUE(fs::exists(disk / "kickvane" / name));
+        fs::remove(link);
     }
+    EXPECT_EQ(std::distance(fs::directory_iterator(disk), {}), 2);
 }
 
 TEST(HostileInput, ASecondGameInTheFolderIsRefusedWhateverIsDoneToIt) {
