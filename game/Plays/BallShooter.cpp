@@ -171,6 +171,8 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
     m_curve = targetOnGround ? ShotCurve::CreateCurve(start, target, effect, byUser)
                              : ShotCurve::ShootCurveGeneration(start, target, effect, {});
     GetCurvePositions();
+    m_isUsersShot = byUser && m_curve.follows && m_curve.end.z < GoalLine + UnitsPerMetre &&
+                    std::abs(m_curve.end.x) < PostDistance + UnitsPerMetre;
     constexpr float TrailSeconds = 3;
     m_trail->SetSeconds(TrailSeconds);
     m_collider->SetSurface(m_curve.follows ? 0.8F : 0.25F, 0.5F);

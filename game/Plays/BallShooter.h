@@ -69,6 +69,8 @@ public:
     // --- state
     bool isBallMoving();
     bool FollowsPath() const;  // moved by code and not by physics
+    // The user has kicked it at the goal, and it is on its way: his teammates leave it alone.
+    bool IsUsersShot() const { return m_isUsersShot && m_onPath; }
     BallStates State() const { return m_state; }
     void SetState(BallStates state) { m_state = state; }
     bool BallLaunched() const { return m_launched; }
@@ -134,6 +136,7 @@ private:
     BallStates m_state = BallStates::Init;
     float m_stoppedSince = 0;
     bool m_launched = false, m_inPlay = true, m_goal = false, m_parried = false, m_stopped = false, m_headed = false;
+    bool m_isUsersShot = false;
     bool m_held = false, m_bouncesReady = false, m_firstAsked = true;
 };
 

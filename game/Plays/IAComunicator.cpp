@@ -174,7 +174,10 @@ NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {
 }
 
 void IAComunicator::ChooseBallOwner() {
-    const Ref<NPCBaseController> attacker = FindBestNpc(m_attackers), defender = FindBestNpc(m_defenders);
+    const bool isShot = m_ball && m_ball->IsUsersShot();
+    if (isShot) m_attackers.npcPassive = m_attackers.allNpcs;
+    const Ref<NPCBaseController> attacker = isShot ? nullptr : FindBestNpc(m_attackers),
+                                 defender = FindBestNpc(m_defenders);
     float forAttacker = 0, forDefender = 0;
     if (attacker && defender) {
         const int attack = attacker->Info().aggro, defence = defender->Info().aggro;

@@ -112,7 +112,7 @@ void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
     if (other.Object().Tag() == PlayTag::Ball) {
         // Who can't control it lets it pass, or it would hang at him.
         if (m_ball->BallLaunched() && m_ball->EnJuego() && !m_ball->BallStoped() &&
-            FindState(ActionType::ActionControlBall))
+            FindState(ActionType::ActionControlBall) && !LetsShotPass())
             TakeBall();
         return;
     }
@@ -121,6 +121,15 @@ void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
         LastNpcCollided = &footballer->Object();
         IAComunicator::Instance().OnNpcCollision(*this, *footballer);
     }
+}
+
+// A teammate's shot at the goal, unless it hits him.
+bool NPCBaseController::LetsShotPass() const {
+    constexpr float Body = 1.9F;  // half of it, and of the ball
+    const Vector3 self = Object().Position();
+    return m_info.team == NpcTeam::Atacante && m_ball->IsUsersShot() &&
+           Distance(m_ball->GetClosestPointFromCurve({self.x, m_ball->Position().y, self.z}).Flat(), self.Flat()) >
+               Body;
 }
 
 void NPCBaseController::TakeBall() {

@@ -51,6 +51,7 @@ public:
 private:
     void SetupIA();
     void SetupNulls();
+    bool LetsShotPass() const;
     void TakeBall();
 
     std::vector<IAConfigure> m_overwriteConfiguration;

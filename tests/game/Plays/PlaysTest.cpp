@@ -134,6 +134,15 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadacorner_1/3", {34, 0, -46}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
+TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
+    for (const float across : {-9.0F, -11.0F, -13.0F}) {
+        bool isTaken = false;
+        everyFrame = [&] { isTaken |= Footballer("Atacante 1").CurrentStateID() == ActionType::ActionControlBall; };
+        EXPECT_NE(Play("jugadatl_1/7", {across, 3, -84}).result, ResultTypes::Asistencia) << across;
+        EXPECT_FALSE(isTaken) << across;
+    }
+}
+
 // A component looks for its parts when it wakes, so only then one shows that was renamed or taken out.
 TEST_F(PlaysTest, EveryPlayAndDrillWakesOnThePitch) {
     JugadasMNG& plays = JugadasMNG::Required();
