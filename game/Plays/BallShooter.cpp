@@ -308,7 +308,11 @@ void BallShooter::Sweep() {
     const float backOff = m_collider->Radius() * 0.9F;
     for (const CastHit& hit :
          Physics::SphereCastAll(from, m_collider->Radius(), direction, length, SweptLayers, Triggers::Include)) {
-        if (!hit.collider || hit.distance <= 1e-4F) continue;  // it touched it before
+        if (!hit.collider) continue;
+        // What it touched before. A ball that rolls out slowly is there before a sweep has met the line.
+        if (hit.distance <= 1e-4F && !(hit.collider->Object().Tag() == PlayTag::Out &&
+                                       Bounds::Of(*hit.collider).Contains(Bounds::Of(*m_collider))))
+            continue;
         if (hit.collider->IsTrigger()) {
             HandleTriggerEvent(*hit.collider, hit.point);
         } else if (m_body->IsKinematic() && !m_held) {

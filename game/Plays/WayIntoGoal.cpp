@@ -24,9 +24,11 @@ float RoomOn(const BezierPath& path, Vector3 keeper) {
         const float over = std::max(length - path.Length(), 0.0F);
         const Vector3 point = path.PointAtLength(length) + path.DirectionAtLength(path.Length()) * over;
         const float fromPost = std::abs(point.x) - PostDistance;
-        const bool between = fromPost < -BallRoom, atPost = !between && fromPost < BallRoom;
-        if (between && point.z <= GoalLine) return point.y < BarHeight - BallRoom ? room : -1;
-        if (point.z < (atPost ? GoalLine + BallRoom : behindLine)) return -1;
+        const bool between = fromPost < -BallRoom;
+        const bool atFrame = between ? point.y > BarHeight - BallRoom : fromPost < BallRoom;
+        if (atFrame && point.z < GoalLine + BallRoom) return -1;
+        if (between && point.z <= GoalLine) return room;
+        if (point.z < behindLine) return -1;
         if (point.y < KeeperHeight) room = std::min(room, Distance(point.Flat(), keeper.Flat()));
     }
     return -1;

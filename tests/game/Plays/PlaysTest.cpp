@@ -14,6 +14,7 @@
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
@@ -402,6 +403,21 @@ TEST_F(PlaysTest, PostsAndOffsideAreSeen) {
     Kick(ball, {10, 0, -16});
     Wait(3);
     EXPECT_EQ(OvGameEventsMNG::Instance().Result(), ResultTypes::FueraJuego);
+}
+
+TEST_F(PlaysTest, ABallThatCrossesTheLineSlowlyIsOut) {
+    BallShooter& ball = Begin("jugadatut/1");
+    for (float from = -84.5F; from > -84.56F; from -= 0.005F) {
+        ball.LaunchBall(ball.Position(), {0, 0, 100}, nullptr, true);
+        ball.ActivateRB();
+        ball.Object().SetPosition({-24, 5, from});
+        Wait(0.02F);
+        for (int i = 0; i < 40; ++i) {
+            ball.Body().SetVelocity({-18, 0, -3});
+            Wait(0.02F);
+        }
+        EXPECT_FALSE(ball.EnJuego()) << from;
+    }
 }
 
 TEST_F(PlaysTest, TheKeeperChoosesHisDiveByWhereTheBallComes) {
