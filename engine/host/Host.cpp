@@ -169,8 +169,16 @@ struct Host::State {
         SDL_SetTextInputRect(&place);
     }
 
+    static bool IsFullscreen() {
+        return (SDL_GetWindowFlags(TheChip().window) & SDL_WINDOW_FULLSCREEN_DESKTOP) == SDL_WINDOW_FULLSCREEN_DESKTOP;
+    }
+    void SwitchFullscreen() const {
+        KeepSize();  // for the next start, if he ends the game meanwhile
+        SDL_SetWindowFullscreen(TheChip().window, IsFullscreen() ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    }
+
     void KeepSize() const {
-        if (!options.window) return;
+        if (!options.window || IsFullscreen()) return;
         int width = 0, height = 0;
         SDL_GetWindowSize(TheChip().window, &width, &height);
         Settings::SetInt(WidthKey, width);
@@ -239,7 +247,11 @@ struct Host::State {
         last = std::chrono::steady_clock::now();
     }
 
-    static void KeyDown(const SDL_Keysym& key, bool isHeld) {
+    void KeyDown(const SDL_Keysym& key, bool isHeld) const {
+        if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && (key.mod & KMOD_ALT))) {
+            if (!isHeld) SwitchFullscreen();
+            return;
+        }
         const bool pastes =
             (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) || (key.sym == SDLK_INSERT && (key.mod & KMOD_SHIFT));
         const bool selects = key.sym == SDLK_a && (key.mod & KMOD_CTRL);
