@@ -16,7 +16,7 @@ std::string LocalizedDecimal(std::string number) {
     std::size_t place = std::min(number.find('.'), number.size());
     if (place < number.size() && !isEnglish) number[place] = ',';
     const std::size_t first = number.find_first_of("0123456789");
-    while (place > first + 3) number.insert(place -= 3, between);
+    while (place > first && place - first > 3) number.insert(place -= 3, between);
     return number;
 }
 
