@@ -75,7 +75,7 @@ SceneObject* Wear(SceneObject& footballer, const char* kind, const std::string& 
 // What a hat leaves to be seen of the head.
 struct Head {
     bool hair = true, beard = true;
-    bool fringe = false;  // short hair that looks out below the edge
+    bool fringe = false;  // hair that looks out below the edge
 };
 
 Head Below(const SceneObject* hat) {
@@ -102,7 +102,9 @@ void ArrangeHead(SceneObject& footballer) {
     const SceneObject* hair = footballer.ChildOptional(HairPart);
     ShowKind(footballer, HairPart, head.hair);
     ShowKind(footballer, FacialHairPart, head.beard);
-    Wear(footballer, FringePart, head.fringe && hair && !hair->ChildOptional("Item:Pelo05") ? "PeloGorro" : " ");
+    const bool isShaved = !hair || hair->ChildOptional("Item:Pelo05"),
+               isLong = hair && hair->ChildOptional("Item:Pelo06");
+    Wear(footballer, FringePart, !head.fringe || isShaved ? " " : isLong ? "PeloGorroLargo" : "PeloGorro");
     if (const SceneObject* fringe = footballer.ChildOptional(FringePart))
         fringe->RequireInChildren<Renderer>(true).OwnMaterial().SetColor(
             "_Color", hair->RequireInChildren<Renderer>(true).SharedMaterial()->GetColor("_Color"));

@@ -1,6 +1,7 @@
 // Photographs everything that can be worn for the shelf of the wardrobe: content/art/pictures/Item_C_NAME.png.
 //   wardrobe [NAME]            only those with that in their name
 //   wardrobe [NAME] SHEET.png  shows each worn on him instead, from the front and turned, in one picture
+//   wardrobe hats SHEET.png    shows every hat on every head of hair, from the front, the side and behind
 //   wardrobe faces             takes the photos of the ranking's players instead: services/pictures/face_NN.png
 #include <fmt/format.h>
 
@@ -149,6 +150,37 @@ void ShowWorn(engine::Host& host, SceneObject& stage, AppearanceElement element,
     footballer->Destroy();
 }
 
+void ShowHats(engine::Host& host, SceneObject& stage, const std::vector<std::string>& hats, const std::string& file) {
+    constexpr int Size = 120;
+    const char* hairs[] = {"Pelo01", "Pelo02", "Pelo03", "Pelo04", "Pelo05", "Pelo06"};
+    constexpr float Views[] = {180, 270, 0};
+    auto* avatars = stage.GetOrAdd<Avatar3DMNG>();
+    auto* camera = stage.GetInChildren<engine::Camera>(true);
+    camera->Object().SetLocalPosition({0, 7.6F, -4});
+    camera->SetClears(engine::Camera::Clears::Color, *engine::Color::Parse("#8EC5E8"));
+    engine::Picture sheet(Size * static_cast<int>(std::size(hairs) * std::size(Views)),
+                          Size * static_cast<int>(hats.size()));
+    std::ranges::fill(sheet.pixels, std::uint8_t{255});
+    for (int row = 0; row < static_cast<int>(hats.size()); ++row) {
+        int left = 0;
+        for (const char* hair : hairs) {
+            SceneObject* footballer = engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
+            PutOn(*footballer, "CamisetaCorta01");
+            PutOn(*footballer, hair)->SetName("Hair");
+            avatars->ChangeHat(*footballer, hats[static_cast<std::size_t>(row)]);
+            for (const float turn : Views) {
+                footballer->SetLocalEuler({0, turn, 0});
+                host.Step();
+                camera->DrawNow();
+                Paste(sheet, camera->Target()->Read().Resized(Size, Size), left, row * Size);
+                left += Size;
+            }
+            footballer->Destroy();
+        }
+    }
+    sheet.SavePng(file);
+}
+
 // Head and shoulders, before a wall of his own colour.
 void PhotographFaces(engine::Host& host, SceneObject& stage, const std::string& folder) {
     constexpr int Photo = 128;
@@ -203,8 +235,15 @@ int main(int count, char** arguments) {
         engine::Json::Parse(*engine::Content::Read("Assets/ArtRes/GameRes/data/Data_Shop_Appearance.txt"));
     std::vector<std::pair<AppearanceElement, std::string>> items;
     for (const engine::Json& row : table->Items())
-        if (const std::string name = row["SpriteAndModelId"].Text(); name.contains(only))
+        if (const std::string name = row["SpriteAndModelId"].Text(); only == "hats" || name.contains(only))
             items.emplace_back(static_cast<AppearanceElement>(row["Category"].Int()), name);
+    if (only == "hats") {
+        std::vector<std::string> hats;
+        for (const auto& [element, name] : items)
+            if (element == AppearanceElement::Accesories) hats.push_back(name);
+        ShowHats(host, *stage, hats, sheetFile);
+        return 0;
+    }
     constexpr int PerRow = 6, Width = Worn * 7 / 4;
     engine::Picture sheet(Width * PerRow, Worn * (static_cast<int>(items.size() + PerRow - 1) / PerRow));
     std::ranges::fill(sheet.pixels, std::uint8_t{150});

@@ -140,7 +140,8 @@ class Figure:
         add(self.name, m['number'], hidden=True)
         add(self.gloves, f.material('Guantes', picture=f.picture('items', self.palette), rough=0.7), hidden=True)
         for name, piece in self.hair.items():
-            add(piece, self.hair_material(f, name), hidden=name != 'Pelo01')
+            if not name.startswith('PeloGorro'):             # nobody plays in a hat
+                add(piece, self.hair_material(f, name), hidden=name != 'Pelo01')
         return f.save(os.path.join(MODELS, 'match_footballer.glb'))
 
     def menu_file(self):

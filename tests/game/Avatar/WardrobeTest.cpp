@@ -121,6 +121,9 @@ TEST_F(WardrobeTest, HatsHideHairAndGiveItBack) {
     shows("Gafas02", true, true, false);
     shows("GorraYCascos", false, true, true);
     shows("GorroBarbaTrevolan", false, false, true);
+    avatars.ChangeHair(Footballer(), "Pelo06");
+    EXPECT_TRUE(Worn().contains("PeloGorroLargo")) << "long hair comes out below the hat";
+    avatars.ChangeHair(Footballer(), "Pelo03");
     shows("GorroMascaraPorvesk", false, false, false);
     avatars.ChangeHair(Footballer(), "Pelo04");
     EXPECT_FALSE(Worn().contains("Pelo04")) << "a new hair style waits below the mask";
