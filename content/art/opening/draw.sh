@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Draws the picture behind the game's title, from the stadium and the footballer of the matches. Needs ImageMagick.
+# Draws the picture behind the game's title, from the stadium, the footballer and the ball of the matches. Needs ImageMagick.
 set -euo pipefail
 here=$(dirname "$(readlink -f "$0")")
 out=$here/../../Resources/Opening.jpg
@@ -19,9 +19,14 @@ light() {
     -geometry "$(printf '%+d%+d' "$x" "$y")" -compose screen -composite "$1.png"
 }
 
-# He alone: where black and white differ, there is nothing of him.
-convert white.png black.png -compose difference -composite -colorspace gray -negate cover.png
-convert black.png cover.png -alpha off -compose copy-opacity -composite he.png
+# alone NAME WHITE BLACK: where a thing before white and before black differs, there is nothing of it.
+alone() {
+  convert "$2" "$3" -compose difference -composite -colorspace gray -negate cover.png
+  convert "$3" cover.png -alpha off -compose copy-opacity -composite "$1.png"
+}
+alone ball ball_white.png ball_black.png
+convert ball.png -trim +repage -resize 256x256 "$(dirname "$out")/OpeningBall.png"
+alone he white.png black.png
 
 light pool '#8FD0A0' .5 .62 1.5 .46
 light glow '#2C8BE0' .5 .42 .95 .66
