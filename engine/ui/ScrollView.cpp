@@ -17,6 +17,7 @@ void ScrollView::DescribeFields(FieldList& fields) {
     fields("axes", m_axes);
     fields("padding", m_padding);
     fields("wheel", m_takesWheel);
+    fields("centred", m_isCentred);
 }
 
 void ScrollView::OnCreated() {
@@ -71,9 +72,10 @@ Vector2 ScrollView::WayBack(Vector2 gone) const {
     const float left = view.x - content.x, right = left + view.width - content.width;
     const float bottom = view.y - content.y, top = bottom + view.height - content.height;
     Vector2 way;
-    // What is smaller than the view stays at its left and upper edge.
-    way.x = content.width <= view.width ? left : left < 0 ? left : std::max(0.0F, right);
-    way.y = content.height <= view.height ? top : top > 0 ? top : std::min(0.0F, bottom);
+    // What is smaller than the view stays at its left and upper edge, or in the middle.
+    const float part = m_isCentred ? 0.5F : 0;
+    way.x = content.width <= view.width ? LerpFree(left, right, part) : left < 0 ? left : std::max(0.0F, right);
+    way.y = content.height <= view.height ? LerpFree(top, bottom, part) : top > 0 ? top : std::min(0.0F, bottom);
     return Movable(way);
 }
 
@@ -93,6 +95,7 @@ void ScrollView::ResetPosition() {
     m_resets = false;
     const Rect view = GetPanel().LocalRect(), content = Content();
     MoveBy(Movable({view.x - content.x, view.y + view.height - content.y - content.height}));
+    if (m_isCentred) MoveBy(WayBack());
 }
 
 void ScrollView::Restrict(bool instantly) {

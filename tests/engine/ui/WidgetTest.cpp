@@ -306,6 +306,13 @@ TEST_F(WidgetTest, AListThatDoesntSnapStaysFullWhereverItIsSent) {
     EXPECT_NEAR(centre->Find<Widget>("1")->PageRect().Centre().y, 100, 1);
 }
 
+TEST_F(WidgetTest, AShortListMayLieInTheMiddleOfItsView) {
+    SceneObject& root = Make(R"(
+        <scroll name="List" size="400 800" centred="true"><widget name="Only" at="0 90" size="400 300"/></scroll>)");
+    Step(2);
+    EXPECT_FLOAT_EQ(root.Find<Widget>("List/Only")->PageRect().Centre().y, 0);
+}
+
 TEST_F(WidgetTest, ARowIsFirstShownWithAChildInTheMiddle) {
     SceneObject& root = Make(R"(
         <scroll name="Row" size="400 400" axes="horizontal"><grid name="Grid" cell="300 400">
@@ -559,6 +566,7 @@ TEST_F(WidgetTest, NumbersAreWrittenAsTheLanguageDoes) {
         EXPECT_EQ(LocalizedDecimal("7.5"), wanted.decimal);
         EXPECT_EQ(LocalizedPercent("38.7"), wanted.percent);
         EXPECT_EQ(LocalizedPercent(-10), wanted.less);
+        EXPECT_EQ(LocalizedDecimal("-inf"), "-inf");
     }
     Localization::SetLanguage("English");
 }
