@@ -19,7 +19,9 @@ namespace {
 constexpr std::array Players{std::pair{"fair", Habits{.swipes = Skill::Fair}},
                              std::pair{"good", Habits{.swipes = Skill::Good}},
                              std::pair{"bad", Habits{.swipes = Skill::Bad}},
-                             std::pair{"idle", Habits{.swipes = Skill::Fair, .trains = 0, .buys = false}}};
+                             std::pair{"idle", Habits{.swipes = Skill::Fair, .trains = 0, .buys = false}},
+                             std::pair{"only-trains", Habits{.swipes = Skill::Fair, .buys = false}},
+                             std::pair{"only-buys", Habits{.swipes = Skill::Fair, .trains = 0}}};
 constexpr std::size_t MostSeasons = 20, Levels = 21;
 
 struct Outcome {
@@ -126,7 +128,7 @@ bool CheckBalance(int seeds, int seasons) {
         }
     }
     const auto won = [](const Life::Record& record) { return Share(record.wins, record.matches); };
-    const auto& [fair, good, bad, idle] = totals;
+    const auto& [fair, good, bad, idle, onlyTrains, onlyBuys] = totals;
     expect("fair", won(fair), 50 - luck, 65 + luck);
     expect("the warning's worth",
            Share(fair.wins - fair.winsWarned, fair.matches - fair.warned) - Share(fair.winsWarned, fair.warned),
@@ -135,6 +137,8 @@ bool CheckBalance(int seeds, int seasons) {
     expect("fair over bad", won(fair) - won(bad), 10 - luck, 100);
     expect("idle", won(idle), 5 - luck / 2, 25 + luck);
     expect("idle, warned", Share(idle.warned, idle.matches), 90, 100);
+    expect("what drills add to boots", won(fair) - won(onlyBuys), 10 - luck, 100);
+    expect("what boots add to drills", won(fair) - won(onlyTrains), 10 - luck, 100);
     for (const std::string& line : wrong) std::printf("! %s\n", line.c_str());
     return wrong.empty();
 }

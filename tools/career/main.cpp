@@ -25,7 +25,7 @@ constexpr const char* Usage =
     "    --matches N   matches that he would like to play a day (3)\n"
     "    --seasons N   ends with this season (5)\n"
     "    --days N      ends after so many days instead\n"
-    "    --player KIND good, fair, bad or idle; before the options that change him\n"
+    "    --player KIND good, fair, bad, idle, only-trains or only-buys; before the options that change him\n"
     "    --profile 1   between matches he follows the scripted profile, not his own habits\n"
     "    --seed N      other luck\n"
     "    --rewinds N   failed plays that he tries again in a match (1, for a video)\n"

@@ -8,17 +8,15 @@ Nothing is drawn at random: the same lists always give the same tables.
 import csv
 import io
 import json
-import math
 import re
 
 from economy_tables import COINS_PER_UNIT, HERE, place
 
 PLAN = HERE / "plan"
 
-# Sum of the four skill bonuses of a pair: at level 0, and more with every level.
-BOOTS_POINTS = {"Common": (5, 2.5), "Special": (9, 4.5), "Epic": (15, 6.5)}
-# What boots can add to a skill; training brings it as far.
-MOST_OF_A_SKILL = 50
+# Sum of the four skill bonuses of a pair: at level 0, and more with every level. The game counts them four times when
+# it rates his chances, so few of them weigh as much as his drills.
+BOOTS_POINTS = {"Common": (3, 0.6), "Special": (5, 1), "Epic": (7, 1.5)}
 # Part of a match's coins that one match in such a pair costs.
 BOOTS_SHARE = {"Common": 0.15, "Special": 0.3, "Epic": 0.5}
 # Gems for a pair: at level 0, and more with every level.
@@ -66,13 +64,11 @@ def units(coins):
     return max(1, two_digits(coins / COINS_PER_UNIT))
 
 
-def share_out(points, weights, most=math.inf):
-    """Whole points, one after the other to whoever is furthest below his part; what is above the most goes to the others."""
+def share_out(points, weights):
+    """Whole points, one after the other to whoever is furthest below his part."""
     shares = [0] * len(weights)
     for _ in range(points):
-        open_ones = [i for i, weight in enumerate(weights) if weight and shares[i] < most]
-        if not open_ones:
-            break
+        open_ones = [i for i, weight in enumerate(weights) if weight]
         shares[min(open_ones, key=lambda i: (shares[i] + 0.5) / weights[i])] += 1
     return shares
 
@@ -81,7 +77,7 @@ def share_out(points, weights, most=math.inf):
 
 def boots_row(name, texture, level, price, uses, points, weights, text, *, gems=False, goals=0, awards=0,
               stock=0, hours=0, only_given=False):
-    power, technique, freekicks, vision = share_out(points, weights, MOST_OF_A_SKILL)
+    power, technique, freekicks, vision = share_out(points, weights)
     return {"Name": name, "Price": price, "DurMax": uses, "DurRest": 0,
             "Category": BOOTS_CATEGORY[texture.split("_")[0]], "Level": level, "UnlockLevel": level,
             "Power": power, "Vision": vision, "Technique": technique, "Freekicks": freekicks,
