@@ -7,15 +7,17 @@ namespace kickvane {
 
 ENGINE_COMPONENT(TallPage);
 
-void TallPage::DescribeFields(engine::FieldList& fields) { fields("blocks", m_blocks); }
+void TallPage::DescribeFields(engine::FieldList& fields) {
+    fields("blocks", m_blocks);
+    fields("apart", m_apart);
+}
 
 void TallPage::OnStart() {
-    constexpr float sameHeight = 60;
     float last = 1e9F;
     for (const auto& block : m_blocks) {
         const float middle = block ? engine::BoundsOf(*block, Object(), true).Centre().y : last;
         const int row = m_rows.empty() ? 0 : m_rows.back();
-        m_rows.push_back(last - middle > sameHeight ? row + 1 : row);
+        m_rows.push_back(last - middle > m_apart ? row + 1 : row);
         last = middle;
     }
 }
