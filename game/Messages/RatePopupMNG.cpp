@@ -2,12 +2,15 @@
 
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/GameRoot.h"
+#include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/MatchBreak.h"
 #include "game/Messages/Screens/RateGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/ChannelSDKManager.h"
@@ -83,7 +86,7 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
     if (Settings::GetInt(Keys::RATE_FIRST_PROMPT_SHOWN()) != 1) {
         Settings::SetInt(Keys::RATE_FIRST_PROMPT_SHOWN(), 1);
         Settings::Save();
-        ShowRatePopup(MatchBreak::Kind::Request);
+        ShowRatePopup(true);
     }
     RefreshRateGameButton();
 }
@@ -92,23 +95,24 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
 void RatePopupMNG::TryShowEveryFiveMatches() {
     const int matches = CareerMatches();
     if (!MayAsk() || matches == 0 || matches % 5 != 0 || Settings::GetInt(Keys::RATE_ASKED_AT()) == matches) return;
-    ShowRatePopup(MatchBreak::Kind::Request);
+    ShowRatePopup(true);
 }
 
-void RatePopupMNG::ShowRatePopup(MatchBreak::Kind turn) {
+void RatePopupMNG::ShowRatePopup(bool comesByItself) {
     if (!PassesLocalRateVisibilityRules()) return;
-    QueryCanRate([self = engine::Ref(this), turn](bool can) {
+    QueryCanRate([self = engine::Ref(this), comesByItself](bool can) {
         if (!can || !self) return;
         self->m_question.Stop();  // several may have asked for it
-        self->m_question = self->Run(self->Ask(turn));
+        self->m_question = self->Run(self->Ask(comesByItself));
     });
 }
 
-engine::Task<> RatePopupMNG::Ask(MatchBreak::Kind turn) {
+engine::Task<> RatePopupMNG::Ask(bool comesByItself) {
     const engine::Ref panel = GetRateGUI();
     if (!panel) co_return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
     if (panel->IsShowing()) co_return;
-    if (!co_await MatchBreak::Turn(turn)) co_return;
+    co_await engine::Until(&IsMenuFree);
+    if (comesByItself && !co_await MatchBreak::Turn(MatchBreak::Kind::Request)) co_return;
     Settings::SetInt(Keys::RATE_ASKED_AT(), CareerMatches());
     SoundMNG::Required().SoundSfxPopUp();
     panel->ShowRatePanel();

@@ -5,7 +5,6 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
-#include "game/Messages/MatchBreak.h"
 
 namespace kickvane {
 
@@ -23,7 +22,7 @@ public:
 
     void TryShowAfterTutorialEnd();
     void TryShowEveryFiveMatches();
-    void ShowRatePopup(MatchBreak::Kind turn = MatchBreak::Kind::News);
+    void ShowRatePopup(bool comesByItself = false);
     void CloseRatePopup();
     // The reward flies from there.
     void OnGoRateClicked(engine::Vector3 origin);
@@ -32,7 +31,7 @@ public:
 
 private:
     static bool PassesLocalRateVisibilityRules();
-    engine::Task<> Ask(MatchBreak::Kind turn);
+    engine::Task<> Ask(bool comesByItself);
     void QueryCanRate(std::function<void(bool)> callback);
     static RateGUI* GetRateGUI();
     void OnRateCommentResult(bool success, engine::Vector3 origin);
