@@ -53,6 +53,7 @@ void MessagesMNG::OnStart() {
 }
 
 void MessagesMNG::OnProfileLoaded(int) {
+    StopTelling();
     const Temporada* season = CompetitionManager::Required().TemporadaActual();
     m_partido = season ? season->PartidosAcumulados() : -1;
     PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
@@ -95,8 +96,7 @@ Candidate MessagesMNG::PreMatch_GenerateMessages() {
     m_prematchGenerated = true;
     m_partido = Season().PartidosAcumulados();
     m_matchWeek = Season().SemanaActualJugador();
-    CancelAfter(&MessagesMNG::PostMatch_GenerateMessages);
-    m_afterMatch.Stop();
+    StopTelling();
     Candidate chosen = ForcedVisit();
     if (!chosen) {
         if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) {
@@ -192,6 +192,12 @@ void MessagesMNG::OnBackToMainNavigation() {
         After(SecondsForNews, &MessagesMNG::PostMatch_GenerateMessages);
     else
         PostMatch_GenerateMessages();
+}
+
+// He sets out for the next match, or for another career.
+void MessagesMNG::StopTelling() {
+    CancelAfter(&MessagesMNG::PostMatch_GenerateMessages);
+    m_afterMatch.Stop();
 }
 
 void MessagesMNG::PostMatch_GenerateMessages() {

@@ -114,6 +114,7 @@ private:
     };
     std::vector<Ranked> Rank(MSG_Locations location) const;  // the best one first
     engine::Task<> TellAfterMatch();
+    void StopTelling();
     bool MayTellAfterMatch() const;
     void CountMatchForAgent();
     // Of kinds that were shown lately: fewer points for each time, and some for a kind that was not.

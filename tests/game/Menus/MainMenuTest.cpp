@@ -25,6 +25,7 @@
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/ProfileManager.h"
 #include "game/Rewards/Rewards.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
@@ -473,6 +474,22 @@ TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {
         EXPECT_EQ(readOne(), isLeft);
         EXPECT_EQ(readOne(), isLeft);
     }
+}
+
+TEST_F(MainMenuTest, NewsStaysInItsCareer) {
+    The<TutorialManager>().SkipTutorial();
+    The<MessagesMNG>().PreMatch_GenerateMessages()->OnAccept();
+    CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
+    engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
+    The<MessagesMNG>().NewsPaperModifyRelations = true;  // what it changed is seen first
+    Menu().ShowMainNavPanel(true);
+    Wait(2);
+    The<ProfileManager>().OnProfileLoadedCallback(0);
+    Wait(4);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp()) << "it was told before he had read it";
 }
 
 TEST_F(MainMenuTest, NewsWaitUntilTheLastBoxThatIsDueHasBeenOpened) {
