@@ -27,7 +27,11 @@ std::shared_ptr<Mesh> Mesh::Make(std::vector<MeshVertex> vertices, std::vector<s
     return mesh;
 }
 
-std::shared_ptr<Mesh> Mesh::Copy() const { return Make(m_vertices, m_indices, m_parts, m_name); }
+std::shared_ptr<Mesh> Mesh::Copy() const {
+    std::shared_ptr<Mesh> copy = Make(m_vertices, m_indices, m_parts, m_name);
+    copy->m_changes = true;
+    return copy;
+}
 
 Mesh::~Mesh() {
     gl::DeleteArray(m_array);
@@ -36,7 +40,7 @@ Mesh::~Mesh() {
 }
 
 std::vector<MeshVertex>& Mesh::Change() {
-    m_changed = true;
+    m_changes = m_changed = true;
     return m_vertices;
 }
 
@@ -102,6 +106,9 @@ void Mesh::Bind() {
         Fill(GL_ELEMENT_ARRAY_BUFFER, m_indices, m_indexRoom);
     }
     m_changed = m_indicesChanged = false;
+    if (m_changes) return;
+    m_vertices = {};
+    m_indices = {};
 }
 
 void Mesh::Draw(const Part& part) const {

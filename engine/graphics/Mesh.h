@@ -21,7 +21,8 @@ struct MeshVertex {
     void SetNormal(Vector3 direction);
 };
 
-// Triangles that stay with the graphics chip, in parts of one material each.
+// Triangles that stay with the graphics chip, in parts of one material each. One that nobody changes is let go here once
+// the chip has it: Copy it before it is drawn.
 class Mesh {
 public:
     struct Part {
@@ -59,6 +60,7 @@ private:
     std::vector<Part> m_parts;
     Vector3 m_centre;
     float m_radius = 0;
+    bool m_changes = false;  // now and then
     bool m_changed = true, m_indicesChanged = true;
     std::size_t m_room = 0, m_indexRoom = 0;
     unsigned m_array = 0, m_buffer = 0, m_indexBuffer = 0;

@@ -333,11 +333,12 @@ private:
             track.node = m_file.nodes.at(std::size_t(channel.target_node)).name;
             samples = std::max(samples, values.Count());
             clip->length = std::max(clip->length, times.At(times.Count() - 1, 0));
+            const bool turns = channel.target_path == "rotation", moves = channel.target_path == "translation";
+            if (turns) track.rotations.reserve(values.Count());
+            if (moves) track.positions.reserve(values.Count());
             for (std::size_t i = 0; i < values.Count(); ++i) {
-                if (channel.target_path == "rotation")
-                    track.rotations.push_back(Turned(values.Turn(i)));
-                else if (channel.target_path == "translation")
-                    track.positions.push_back(Turned(values.Triple(i)));
+                if (turns) track.rotations.push_back(Turned(values.Turn(i)));
+                if (moves) track.positions.push_back(Turned(values.Triple(i)));
             }
         }
         for (auto& [node, track] : tracks) clip->tracks.push_back(std::move(track));

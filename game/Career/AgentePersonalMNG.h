@@ -16,7 +16,7 @@ public:
     engine::Event<> OnAgentUpdatedCallback;
     engine::Event<> OnAgentPurchasedCallback;
 
-    bool hasAgente() { return IsHired(); }
+    bool hasAgente() const { return IsHired(); }
     const ComprableTable<ComprableItemPersonalAgent>& getAgente() const { return All(); }
     const std::string& getCurrentAgente() const { return m_hired; }  // empty without one
     int getCurrentAgenteRest() const { return MatchesLeft(); }

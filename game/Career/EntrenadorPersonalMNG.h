@@ -17,7 +17,7 @@ public:
     engine::Event<> OnTrainerUpdatedCallback;
     engine::Event<> OnTrainerPurchasedCallback;
 
-    bool hasTrainer() { return IsHired(); }
+    bool hasTrainer() const { return IsHired(); }
     const ComprableTable<ComprableItemPersonalTrainer>& getEntrenador() const { return All(); }
     const std::string& getCurrentTrainer() const { return m_hired; }  // empty without one
     int getCurrentTrainerRest() const { return MatchesLeft(); }

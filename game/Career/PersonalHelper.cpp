@@ -16,13 +16,6 @@ Item* PersonalHelper<Item>::Find(const std::string& name) const {
 }
 
 template <typename Item>
-bool PersonalHelper<Item>::IsHired() {
-    if (MatchesLeft() > 0) return true;
-    if (Hired()) m_hired.clear();
-    return false;
-}
-
-template <typename Item>
 int PersonalHelper<Item>::Tier(const std::string& name) const {
     const auto found = std::ranges::find(m_namesByTier, name);
     return found == m_namesByTier.end() ? 0 : static_cast<int>(found - m_namesByTier.begin()) + 1;
@@ -97,6 +90,7 @@ void PersonalHelper<Item>::LoadData(int profile) {
         Forget();
         SaveData();
     }
+    if (Hired() && !IsHired()) m_hired.clear();
     OnChanged();
 }
 

@@ -35,8 +35,8 @@ protected:
 
     const Table& All() const { return (ShopMNG::Required().*m_table)(); }
     Item* Hired() const { return Find(m_hired); }
-    bool IsHired();  // lets go of one without matches
     int MatchesLeft() const { return Hired() ? Hired()->DurRest() : 0; }
+    bool IsHired() const { return MatchesLeft() > 0; }
     int Tier(const std::string& name) const;
 
     void Equip(const std::string& name);

@@ -222,7 +222,7 @@ int PlayerMNG::MatchSummonStatus() const {
     return ChallengeInfoState::IsChallengeState(PlayingMatchChallenge) ? 2 : m_matchSummonStatus;
 }
 
-bool PlayerMNG::IsFirstTimeNotSummoned() {
+bool PlayerMNG::IsFirstTimeNotSummoned() const {
     return m_energyPieces < PiecesOfAMatch && m_stats.firstTimeNotSummoned != 1;
 }
 

@@ -97,7 +97,7 @@ public:
     bool GetForzarSustituto() const { return m_stats.forceSub; }
     void SetForzarSustituto(bool forced) { m_stats.forceSub = forced; }
     // True for the first time in a career that energy is short; then comes one free refill.
-    bool IsFirstTimeNotSummoned();
+    bool IsFirstTimeNotSummoned() const;
     void ClearFirstTimeNotSummoned();
 
     // --- talks about a new contract

@@ -110,7 +110,7 @@ void BallShooter::ResetAllBall() {
     m_camera->ResetCamera();
     m_trail->SetEnabled(true);
     m_launched = false;
-    m_firstAsked = true;
+    m_stepped = false;
     m_headed = false;
     Swipe()->ShowAim(true);
 }
@@ -221,10 +221,9 @@ float BallShooter::SecondsTo(Vector3 point) const {
 
 bool BallShooter::FollowsPath() const { return m_body->IsKinematic(); }
 
-bool BallShooter::isBallMoving() {
+bool BallShooter::isBallMoving() const {
     if (m_body->IsKinematic()) return m_launched;
-    if (std::exchange(m_firstAsked, false)) return true;
-    return m_body->Velocity().LengthSquared() >= 3;
+    return !m_stepped || m_body->Velocity().LengthSquared() >= 3;
 }
 
 void BallShooter::CheckBallState() {
@@ -252,6 +251,7 @@ void BallShooter::OnPhysicsStep() {
         const Vector3 velocity = m_body->Velocity();
         if (velocity.Length() >= MostPhysicalSpeed) m_body->SetVelocity(velocity.Normalized() * MostPhysicalSpeed);
     }
+    m_stepped = m_stepped || !m_body->IsKinematic();
     m_previous = Position();
 }
 

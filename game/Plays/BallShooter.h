@@ -67,7 +67,7 @@ public:
     void ActivateRB();
 
     // --- state
-    bool isBallMoving();
+    bool isBallMoving() const;
     bool FollowsPath() const;  // moved by code and not by physics
     // The user has kicked it at the goal, and it is on its way: his teammates leave it alone.
     bool IsUsersShot() const { return m_isUsersShot && m_onPath; }
@@ -137,7 +137,8 @@ private:
     float m_stoppedSince = 0;
     bool m_launched = false, m_inPlay = true, m_goal = false, m_parried = false, m_stopped = false, m_headed = false;
     bool m_isUsersShot = false;
-    bool m_held = false, m_bouncesReady = false, m_firstAsked = true;
+    bool m_held = false, m_bouncesReady = false;
+    bool m_stepped = false;  // by physics, since the last reset: only then its speed says whether it moves
 };
 
 }  // namespace kickvane

@@ -112,7 +112,8 @@ void CameraFollowBall::ResetCamera() {
 void CameraFollowBall::OnLateFrame() {
     const float seconds = Clock::FrameSeconds();
     if (m_shot == Shot::Scorer) return FrameScorer(seconds * 0.75F);
-    if (m_shot == Shot::Net && HasSeenNet(seconds)) {
+    if (m_shot == Shot::Net) m_netSeconds += seconds;
+    if (m_shot == Shot::Net && HasSeenNet()) {
         // It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
         m_shot = Shot::Scorer;
         ClearViewOfScorer();
@@ -232,9 +233,8 @@ void CameraFollowBall::ClearViewOfScorer() const {
 }
 
 // The ball in the net is seen until the scorer has turned round to celebrate, within limits.
-bool CameraFollowBall::HasSeenNet(float seconds) {
+bool CameraFollowBall::HasSeenNet() const {
     constexpr float LeastSeconds = 1, MostSeconds = 1.7F;
-    m_netSeconds += seconds;
     const AnimState scorer = m_scorer->Mover().CurrentAnim();
     const bool celebrates = scorer >= AnimState::CorrerCuneo && scorer <= AnimState::VolteretaLateral;
     return m_netSeconds >= (celebrates ? LeastSeconds : MostSeconds);

@@ -36,7 +36,7 @@ private:
 
     void FollowBall(float seconds);
     void StepAside();
-    bool HasSeenNet(float seconds);
+    bool HasSeenNet() const;
     void ClearViewOfScorer() const;
     void FrameScorer(float share);  // of the way from where it is: 1 is a cut
     void TurnTo(engine::Vector3 point, float share);

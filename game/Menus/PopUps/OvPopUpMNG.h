@@ -97,7 +97,7 @@ public:
 
     // --- others
     GenericPopupConfigurer* ShowPopUpBuyWithGems(Text text, Text title, int gems, Listener listener);
-    // Short notices that go by themselves.
+    // Short notices that go by themselves. The achievements' own are in the queue of OvFadePopUpMNG.
     void ShowFadeInFadeOutPopUp(Text text, bool lock = false);
     void ShowFadeInFadeOutAchievementPopUp(Text text, Text title, bool lock = false);
     // Says so, and goes there at once.

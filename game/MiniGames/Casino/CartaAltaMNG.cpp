@@ -41,11 +41,11 @@ void CartaAltaMNG::Play() {
     if (!CanPay(placeBet)) return Casino().ShowShopPopup();
     if (bJugando) return;
     Casino().HideBanners();
+    ResetAll();
     bJugando = true;
     m_lastBet = placeBet;
     TakeBet(m_lastBet);
     CountGambled(m_lastBet);
-    ResetAll();
     PlaceFaceDown();
     const PlayingCard card = m_round.Start();
     m_openCard = MakeCard("CartaInicio");
@@ -64,7 +64,7 @@ void CartaAltaMNG::ResetAll() {
     StopRoutines();
     Child(Table)->DestroyChildren();
     m_round.current = m_round.streak = 0;
-    bCambioCarta = false;
+    bJugando = bCambioCarta = false;
 }
 
 void CartaAltaMNG::Restart() {
@@ -78,7 +78,7 @@ void CartaAltaMNG::Guess(bool high) {
     bCambioCarta = true;
     const PlayingCard card = m_round.Reveal(high, IsInPlayerRichCase() && IsRigged());
     HighCardRound rest = m_round;
-    if (rest.IsRight(high, card)) {
+    if (rest.Guess(high, card)) {
         rest.current = card.rank;
         KeepGame(rest);
     } else {
@@ -93,7 +93,7 @@ void CartaAltaMNG::Guess(bool high) {
 
 engine::Task<> CartaAltaMNG::Compare(bool high, PlayingCard card) {
     co_await engine::Seconds(TurnSeconds);
-    if (!m_round.IsRight(high, card)) co_return End(false);
+    if (!m_round.Guess(high, card)) co_return End(false);
     if (m_round.streak == HighCardRound::Goal) co_return End(true);
     co_await ChangeCard();
     m_round.current = card.rank;

@@ -27,7 +27,7 @@ PlayingCard HighCardRound::Reveal(bool high, bool rigged) {
     return worst < 0 ? pile.TakeAny() : pile.Take(worst);
 }
 
-bool HighCardRound::IsRight(bool high, PlayingCard card) {
+bool HighCardRound::Guess(bool high, PlayingCard card) {
     const bool isRight = high ? card.rank > current : card.rank < current;
     streak += isRight;
     return isRight;
@@ -37,7 +37,7 @@ bool HighCardRound::PlayOut() {
     while (streak < Goal) {
         const bool high = current <= CardPile::Ranks / 2;
         const PlayingCard card = Reveal(high, false);
-        if (!IsRight(high, card)) return false;
+        if (!Guess(high, card)) return false;
         current = card.rank;
     }
     return true;

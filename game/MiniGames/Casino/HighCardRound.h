@@ -14,8 +14,8 @@ public:
     PlayingCard Start();
     // Rigged: a card that proves him wrong, if there is one.
     PlayingCard Reveal(bool high, bool rigged);
-    // Counts the guess; equal is wrong.
-    bool IsRight(bool high, PlayingCard card);
+    // Whether he is right, which is counted; equal is wrong.
+    bool Guess(bool high, PlayingCard card);
     // With the better guess each time, from the open card on; whether that wins.
     bool PlayOut();
     int WorstPlace(bool high) const;  // in the pile; none: -1

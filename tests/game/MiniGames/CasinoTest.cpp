@@ -87,7 +87,7 @@ TEST_F(CasinoRulesTest, ARiggedCardDoesTheMostHarm) {
     EXPECT_EQ(guess.WorstPlace(false), 0);
     guess.current = 1;
     EXPECT_EQ(guess.WorstPlace(true), 0);
-    EXPECT_FALSE(guess.IsRight(true, {1, 2})) << "equal is wrong";
+    EXPECT_FALSE(guess.Guess(true, {1, 2})) << "equal is wrong";
 }
 
 TEST_F(CasinoRulesTest, HorsesKeepToTheirSpeeds) {
@@ -140,7 +140,7 @@ double HighCardReturn(bool rigged, int games) {
         while (round.streak < HighCardRound::Goal) {
             const bool high = round.current < 7;
             const PlayingCard card = round.Reveal(high, rigged && CasinoGame::Chance().Int(0, 100) <= 20);
-            if (!round.IsRight(high, card)) break;
+            if (!round.Guess(high, card)) break;
             round.current = card.rank;
         }
         won += round.streak == HighCardRound::Goal;
