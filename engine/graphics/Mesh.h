@@ -21,8 +21,8 @@ struct MeshVertex {
     void SetNormal(Vector3 direction);
 };
 
-// Triangles that stay with the graphics chip, in parts of one material each. One that nobody changes is let go here once
-// the chip has it: Copy it before it is drawn.
+// Triangles that stay with the graphics chip, in parts of one material each. One that nobody changes is let go here
+// once the chip has it: Copy it before it is drawn.
 class Mesh {
 public:
     struct Part {

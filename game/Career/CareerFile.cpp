@@ -34,6 +34,14 @@ bool CareerFile::Load(int profile, const std::function<void(const engine::Json&)
     return SaveFile(Path(profile)).Load(take) == SaveFile::Found::Yes;
 }
 
+bool CareerFile::Load(int profile, const std::function<void()>& forget,
+                      const std::function<void(const engine::Json&)>& take) const {
+    forget();
+    const bool isRead = Load(profile, take);
+    if (!isRead) forget();
+    return isRead;
+}
+
 void CareerFile::Save(const engine::Json& record, const char* reason) const {
     const int profile = Profile();
     SaveFile(Path(profile)).Write(record, m_end);

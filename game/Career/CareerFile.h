@@ -16,6 +16,9 @@ public:
 
     // Hands the document over; what "take" raises makes the file count as damaged. False when there is no usable one.
     bool Load(int profile, const std::function<void(const engine::Json&)>& take) const;
+    // For a manager that still holds another career: "forget" clears it, and after a damaged file what that has left.
+    bool Load(int profile, const std::function<void()>& forget,
+              const std::function<void(const engine::Json&)>& take) const;
     // Into the folder of the selected career. The reason goes to the cloud save, which knows the files that it keeps.
     void Save(const engine::Json& record, const char* reason = "") const;
     void Remove() const;

@@ -68,13 +68,7 @@ void PersonalHelper<Item>::RestarJornada() {
 
 template <typename Item>
 void PersonalHelper<Item>::OnStart() {
-    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &PersonalHelper::OnProfileLoaded);
-}
-
-template <typename Item>
-engine::Task<> PersonalHelper<Item>::LoadWhenShopReady(int profile) {
-    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
-    LoadData(profile);
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &PersonalHelper::LoadData);
 }
 
 template <typename Item>
@@ -85,11 +79,7 @@ void PersonalHelper<Item>::Forget() {
 
 template <typename Item>
 void PersonalHelper<Item>::LoadData(int profile) {
-    Forget();
-    if (!m_file.Load(profile, [this](const engine::Json& record) { Read(record); })) {
-        Forget();
-        SaveData();
-    }
+    if (!m_file.Load(profile, [this] { Forget(); }, [this](const engine::Json& record) { Read(record); })) SaveData();
     if (Hired() && !IsHired()) m_hired.clear();
     OnChanged();
 }

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/Career/CareerFile.h"
 #include "game/Shop/ShopMNG.h"
 
@@ -49,8 +48,6 @@ protected:
 
 private:
     Item* Find(const std::string& name) const;
-    void OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
-    engine::Task<> LoadWhenShopReady(int profile);
     void Forget();
 
     const CareerFile& m_file;

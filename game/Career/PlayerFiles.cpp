@@ -47,12 +47,9 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
 
     if (Temporada* season = CurrentSeason()) season->OnWeekFinished.AddOnce(this, &PlayerMNG::OnPlayerWeekChanged);
 
-    // Wages depend on the shop's coin scale.
-    ShopMNG& shop = ShopMNG::Required();
-    co_await shop.WaitUntilProductsLoadedAsync();
     ProgressionMNG::Required().LoadContractData();
     PatrocinadoresMNG::Required().LoadData(profile);
-    shop.UpdateItemPricesOnSalaryChange();
+    ShopMNG::Required().UpdateItemPricesOnSalaryChange();
 
     m_statsLoaded = true;
     if (m_userProfileData) {
@@ -69,8 +66,7 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
 }
 
 void PlayerMNG::ReadEnergy(int profile) {
-    if (EnergyFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializePlayerEnergy(record); }))
-        return;
+    if (EnergyFile.Load(profile, &JsonSerializer::DeserializePlayerEnergy)) return;
     m_energyPieces = std::max(m_energyPieces, LeastPiecesAtStart);
     SaveEnergyData();
 }

@@ -29,6 +29,7 @@
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/Development/TestingJugadasMNG.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Shop/ShopMNG.h"
 #include "game/Training/BootsTestingMNG.h"
 #include "game/Training/Entrenamiento3D_LS.h"
 #include "game/Training/EntrenamientoMNG.h"
@@ -347,6 +348,8 @@ engine::Task<> OvGameManager::DoLoadCareer() {
             engine::format("its club {} or nation {} is unknown", profile.TeamID, profile.NationID));
     competitions.InitCurrentTemporada();
     competitions.InitCurrentTemporadaGUI();
+    // What he owns are the shop's records, and his wages depend on its prices.
+    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
     ProfileManager::Required().ProfileLoaded(selectedProfile);
     // The menu opens the boxes of levels that the last match may still bring.
     co_await engine::Until([] { return PendingRewardsMNG::Required().IsPaidUp(); });

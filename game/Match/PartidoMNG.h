@@ -34,7 +34,7 @@ public:
     PartidoMNG();
     ~PartidoMNG() override;
 
-    // --- events, raised once the new state is there
+    // --- events, raised once the new state is there; that of a match's end comes before the match is counted
     engine::Event<Comment, const std::string&> OnNewOpportunityCallback;  // a line of commentary, with its minute or ""
     engine::Event<> OnInitMatchCallback, OnHalfTimeCallback, OnMatchEndCallback;
     engine::Event<> OnExtraTimeCallback, OnExtraTimeHalfCallback, OnExtraTimeEndCallback, OnExtraTimePenaltiesCallback;

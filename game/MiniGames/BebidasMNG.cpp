@@ -16,16 +16,7 @@ namespace {
 const CareerFile DrinksFile("Bebidas");
 }
 
-void BebidasMNG::OnStart() {
-    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &BebidasMNG::OnProfileLoaded);
-}
-
-void BebidasMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
-
-engine::Task<> BebidasMNG::LoadWhenShopReady(int profile) {
-    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
-    LoadData(profile);
-}
+void BebidasMNG::OnStart() { ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &BebidasMNG::LoadData); }
 
 const ComprableTable<ComprableDrink>& BebidasMNG::getBebidas() const { return ShopMNG::Required().GetDrinks(); }
 
@@ -122,11 +113,7 @@ void BebidasMNG::LoadData(int profile) {
         m_slots = {};
         m_totalBought = m_totalDrunk = 0;
     };
-    forget();
-    if (DrinksFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeDrinks(record); }))
-        OnDrinksLoadedCallback();
-    else
-        forget();
+    if (DrinksFile.Load(profile, forget, &JsonSerializer::DeserializeDrinks)) OnDrinksLoadedCallback();
     m_loaded = true;
 }
 

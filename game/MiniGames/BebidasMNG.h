@@ -6,7 +6,6 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "engine/tasks/Task.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
@@ -42,8 +41,6 @@ public:
     void OnStart() override;
 
 private:
-    void OnProfileLoaded(int profile);
-    engine::Task<> LoadWhenShopReady(int profile);
     ComprableDrink* Find(const std::string& name) const;
     void Take(const std::string& name);  // one can more
 

@@ -192,7 +192,7 @@ void DrinksManager::LoadData(int profile) {
     m_buffEnd = LastTimeChecked = {};
     m_clockBehind = {};
     m_remainingSeconds = 0;
-    BuffFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeEnergyBuff(record); });
+    BuffFile.Load(profile, &JsonSerializer::DeserializeEnergyBuff);
     m_buffActive = std::max(Clock::UtcNow(), LastTimeChecked) < m_buffEnd;
     if (m_buffActive) BeginCountdown();
     if (m_buffActive != wasActive) OnEnergyBuffChangedCallback();

@@ -25,14 +25,7 @@ bool IsOneOf(const std::string& name, std::initializer_list<const char*> names) 
 }
 }  // namespace
 
-void LujoMNG::OnStart() { ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &LujoMNG::OnProfileLoaded); }
-
-void LujoMNG::OnProfileLoaded(int profile) { Run(LoadWhenShopReady(profile)); }
-
-engine::Task<> LujoMNG::LoadWhenShopReady(int profile) {
-    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
-    LoadData(profile);
-}
+void LujoMNG::OnStart() { ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &LujoMNG::LoadData); }
 
 // --- questions
 
@@ -235,11 +228,7 @@ void LujoMNG::ForgetGoods() {
 }
 
 void LujoMNG::LoadData(int profile) {
-    ForgetGoods();
-    if (!GoodsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeLujo(record); })) {
-        ForgetGoods();
-        SaveData();
-    }
+    if (!GoodsFile.Load(profile, [this] { ForgetGoods(); }, &JsonSerializer::DeserializeLujo)) SaveData();
     UpdateRepairAllCost();
     OnLuxuryUpdatedCallback();
 }

@@ -7,7 +7,6 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "engine/tasks/Task.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
@@ -62,8 +61,6 @@ public:
     void OnStart() override;
 
 private:
-    void OnProfileLoaded(int profile);
-    engine::Task<> LoadWhenShopReady(int profile);
     template <typename Value>
     int SumOfLasting(Value value) const;
     void TellRelations(const ComprableItemLuxury& item);

@@ -24,16 +24,7 @@ auto Of(const ComprableItemWearable* boots, Value value) {
 }
 }  // namespace
 
-void ItemsMNG::OnStart() {
-    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ItemsMNG::OnProfileLoaded);
-}
-
-void ItemsMNG::OnProfileLoaded(int profile) { Run(LoadDataWhenShopReady(profile)); }
-
-engine::Task<> ItemsMNG::LoadDataWhenShopReady(int profile) {
-    co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
-    LoadData(profile);
-}
+void ItemsMNG::OnStart() { ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ItemsMNG::LoadData); }
 
 // --- questions
 
@@ -148,11 +139,7 @@ void ItemsMNG::ForgetBoots() {
 }
 
 void ItemsMNG::LoadData(int profile) {
-    ForgetBoots();
-    if (!BootsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeBoots(record); })) {
-        ForgetBoots();
-        SaveData();
-    }
+    if (!BootsFile.Load(profile, [this] { ForgetBoots(); }, &JsonSerializer::DeserializeBoots)) SaveData();
     // The game was closed before he heard that his first pair has worn out.
     m_bootsExpired = m_botasUsingSlot.empty() && engine::Settings::Has(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
     TellSkills();

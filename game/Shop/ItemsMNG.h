@@ -5,7 +5,6 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "engine/tasks/Task.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
@@ -49,8 +48,6 @@ public:
     void OnStart() override;
 
 private:
-    void OnProfileLoaded(int profile);
-    engine::Task<> LoadDataWhenShopReady(int profile);
     ComprableItemWearable* Find(const std::string& name) const;
     void TellSkills();
     void ForgetBoots();

@@ -33,15 +33,9 @@ engine::Task<> ShopMNG::StartUp() {
     m_coinsScale = 50;
     UpdateItemsPrices();
     UpdateAgentPrices();
-    if (PlayerMNG::Required().PlayerStatsLoaded()) UpdateItemPricesOnSalaryChange();
-    if (m_profileWaiting >= 0) OnProfileLoaded(std::exchange(m_profileWaiting, -1));
 }
 
 void ShopMNG::OnProfileLoaded(int profile) {
-    if (!m_productsLoaded) {
-        m_profileWaiting = profile;
-        return;
-    }
     LoadUnlockedProductsData(profile);
     LoadDailyPurchasedItems(profile);
 }
@@ -80,7 +74,7 @@ bool ShopMNG::IsNewUnlockedItem(const std::string& name) const {
 
 void ShopMNG::LoadUnlockedProductsData(int profile) {
     m_unlockedItems.clear();
-    UnlockedFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeUnlockedItems(record); });
+    UnlockedFile.Load(profile, &JsonSerializer::DeserializeUnlockedItems);
     m_unlockedLoaded = true;
 }
 
@@ -117,10 +111,7 @@ void ShopMNG::ForgetPurchases() {
 }
 
 void ShopMNG::LoadDailyPurchasedItems(int profile) {
-    ForgetPurchases();
-    if (!PurchasesFile.Load(profile,
-                            [](const engine::Json& record) { JsonSerializer::DeserializePurchasedItems(record); }))
-        ForgetPurchases();
+    PurchasesFile.Load(profile, [this] { ForgetPurchases(); }, &JsonSerializer::DeserializePurchasedItems);
     for (const auto& [name, count] : m_purchases)
         if (Comprable* item = FindComprable(name)) item->UpdateIncreasingPrice();
 }

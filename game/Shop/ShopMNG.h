@@ -125,7 +125,6 @@ private:
     engine::DateTime m_lastTimeChecked;
     std::function<void(bool)> m_backendCallback, m_pendingConnectionCallback;
     int m_coinsScale = 0;
-    int m_profileWaiting = -1;  // loaded before the catalogue was
     bool m_productsLoaded = false, m_unlockedLoaded = false;
 };
 

@@ -146,14 +146,10 @@ void EntrenamientoMNG::LoadData(int profile) {
         m_levels = {};
         m_collectedRewards = {};
     };
-    forget();
-    if (LevelsFile.Load(profile,
-                        [](const engine::Json& record) { JsonSerializer::DeserializeEntrenamientos(record); })) {
+    if (LevelsFile.Load(profile, forget, &JsonSerializer::DeserializeEntrenamientos))
         MatchSkillsToLevels();
-    } else {
-        forget();
+    else
         SaveData();
-    }
 }
 
 // Levels are written before skills. When the game was closed in between, the levels hold.

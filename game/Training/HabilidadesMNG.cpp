@@ -218,7 +218,7 @@ void HabilidadesMNG::setSavedData(const SavedData& data) {
 }
 
 void HabilidadesMNG::LoadData(int profile) {
-    if (!SkillsFile.Load(profile, [](const engine::Json& record) { JsonSerializer::DeserializeAbility(record); })) {
+    if (!SkillsFile.Load(profile, &JsonSerializer::DeserializeAbility)) {
         setSavedData({.trainingsLeft = OvValues::TRAINING_MAX_PER_MATCH});
         SaveData();
     }

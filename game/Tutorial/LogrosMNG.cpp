@@ -194,12 +194,10 @@ void LogrosMNG::LoadPlayerProgress(int profile) {
         for (const auto& achievement : m_achievements) achievement->SetProgress({});
         m_newAchievements.clear();
     };
-    forget();
-    if (!AchievementsFile.Load(profile, [this](const engine::Json& record) {
-            for (const AchievementProgress& progress : JsonSerializer::DeserializePlayerAchievements(record))
-                if (Achievement* achievement = GetAchievementById(progress.ID)) achievement->SetProgress(progress);
-        }))
-        forget();
+    AchievementsFile.Load(profile, forget, [this](const engine::Json& record) {
+        for (const AchievementProgress& progress : JsonSerializer::DeserializePlayerAchievements(record))
+            if (Achievement* achievement = GetAchievementById(progress.ID)) achievement->SetProgress(progress);
+    });
     m_loaded = true;
 }
 
