@@ -11,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
 #include "engine/tasks/Scheduler.h"
 
 namespace engine {
@@ -125,6 +126,7 @@ void Runtime::Step(double realSeconds) {
         const auto objects = std::exchange(S().deadObjects, {});
         const auto components = std::exchange(S().deadComponents, {});
     }
+    Settings::SaveChangesOfThisThread();
 }
 
 bool Runtime::AddWork(FramePoint point, std::function<void()> work) {

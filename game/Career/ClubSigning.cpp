@@ -19,7 +19,6 @@ void ClubSigning::Sign() const {
     const engine::Files::Together together;
     MoveToClub();
     SignContract();
-    Settings::Save();
 }
 
 void ClubSigning::MoveToClub() const {

@@ -51,7 +51,6 @@ void KeepFlag(const std::string& key, bool flag) {
         Settings::SetInt(key, 1);
     else
         Settings::Delete(key);
-    Settings::Save();
 }
 
 // Of a season's history and its awards.
@@ -183,7 +182,6 @@ void ProgressionMNG::OnSeasonFinished() {
 
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), m_lastCompetitionWon ? 1 : 0);
-    Settings::Save();
 }
 
 void ProgressionMNG::OnSeasonBegun() {
@@ -207,7 +205,6 @@ void ProgressionMNG::SetLastMatchCompetitionEnd(int competition) {
 
 void ProgressionMNG::SetNextEndPage(EndPage page) {
     Settings::SetInt(PlayerPrefKeys::END_PAGE(), static_cast<int>(page));
-    Settings::Save();
 }
 
 ProgressionMNG::EndPage ProgressionMNG::NextEndPage() const {
@@ -309,10 +306,7 @@ bool ProgressionMNG::CheckNationalTeam() {
 
     for (const char* key : {RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_FANS, RelacionesMNG::NAT_TEAM})
         RelacionesMNG::Required().IncrementarRelacion(key, 50);
-    if (const std::string key = PlayerPrefKeys::FIRST_SELECTION_SUMMON(); !Settings::Has(key)) {
-        Settings::SetInt(key, 1);
-        Settings::Save();
-    }
+    if (const std::string key = PlayerPrefKeys::FIRST_SELECTION_SUMMON(); !Settings::Has(key)) Settings::SetInt(key, 1);
     return true;
 }
 
@@ -332,7 +326,6 @@ void ProgressionMNG::TellNationalTeam() {
     if (isCalledUp == (Settings::GetInt(key, NeverTold) == Told)) return;
     if (isCalledUp && !CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
     Settings::SetInt(key, isCalledUp ? Told : NeverTold);
-    Settings::Save();
     MatchBreak::TakeTurn(MatchBreak::Kind::News);
     const char* text = isCalledUp ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
     std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
@@ -399,7 +392,6 @@ void ProgressionMNG::SaveNegotiations() const {
         Settings::Delete(PlayerPrefKeys::TRANSFER_TALKS());
     else
         Settings::SetText(PlayerPrefKeys::TRANSFER_TALKS(), text);
-    Settings::Save();
 }
 
 void ProgressionMNG::LoadNegotiations() {

@@ -49,7 +49,6 @@ void RenewalRules::ForgetMessages() {
           PlayerPrefKeys::MSG_RENEW_FANS_RELATION_INSUFFICIENT(),
           PlayerPrefKeys::MSG_RENEW_TEAM_RELATION_INSUFFICIENT()})
         engine::Settings::SetInt(key, 0);
-    engine::Settings::Save();
 }
 
 }  // namespace kickvane

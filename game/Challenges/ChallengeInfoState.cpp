@@ -220,7 +220,6 @@ void ChallengeInfoState::SaveOfflineProgress() {
     Settings::SetText(PlayerPrefKeys::CHALLENGE_PENDING_RESULT(),
                       engine::format("{}#{}#{}", m_playerData->IdEventChallenge,
                                      ResultMatch == ChallengeMatchResult::WIN ? "WIN" : "LOSE", TeamIDOpponent));
-    Settings::Save();
 }
 
 void ChallengeInfoState::LoadOfflineProgress() {
@@ -283,7 +282,6 @@ void ChallengeInfoState::FinishChallengeMatchMode() {
 void ChallengeInfoState::SaveOfflineRewardGiven() {
     const std::string key = PlayerPrefKeys::CHALLENGE_GIFT_GIVEN();
     Settings::SetText(key, key);
-    Settings::Save();
 }
 bool ChallengeInfoState::IsOnlyOfflineRewardGiven() const {
     return Settings::Has(PlayerPrefKeys::CHALLENGE_GIFT_GIVEN());
@@ -297,7 +295,6 @@ void ChallengeInfoState::CommitRewardGivenSaved() {
         Store({{HistoryRecord, ChallengeHistorical.Text()}});
     }
     Settings::Delete(PlayerPrefKeys::CHALLENGE_GIFT_GIVEN());
-    Settings::Save();
 }
 
 }  // namespace kickvane

@@ -77,7 +77,6 @@ void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
     const std::string fixture = GetCurrentFixtureKey();
     if (fixture.empty()) return;
     Settings::SetText(PlayerPrefKeys::PRE_MATCH_REMINDER_DISMISSED(), fixture);
-    Settings::Save();
 }
 
 void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {

@@ -40,7 +40,6 @@ struct OwedPoints {
     void Save() const {
         engine::Settings::SetText(PlayerPrefKeys::DRINK_POINTS_OWED(),
                                   engine::format("{},{},{}", skill, social, drink));
-        engine::Settings::Save();
     }
     void Add() const {
         const OwedPoints before = Load();

@@ -67,7 +67,6 @@ RewardsMNG::OwedBox RewardsMNG::NextOwedBox() {
 
 void RewardsMNG::ChangeOwed(const std::string& key, int boxes) {
     Settings::SetInt(key, std::clamp(Settings::GetInt(key) + boxes, 0, MostOwed));
-    Settings::Save();
 }
 void RewardsMNG::OweLevelBox() { ChangeOwed(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1); }
 void RewardsMNG::OweCompetitionBox() { ChangeOwed(PlayerPrefKeys::COMPETITION_BOXES_OWED(), 1); }

@@ -31,7 +31,6 @@ TimeSpan Interval() {
 // In UTC, so that travelling gives and takes nothing.
 void StoreStart(std::optional<DateTime> start) {
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_ENERGY_RECOVER(), start ? start->Text(true) : "NULL");
-    engine::Settings::Save();
 }
 
 // None while he waits for nothing.

@@ -129,7 +129,6 @@ void ItemsMNG::setBootsDictionaryAndCurrentBoots(const std::string& worn) {
     m_botasUsingSlot.clear();
     engine::Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
     engine::Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
-    engine::Settings::Save();
 }
 
 void ItemsMNG::ForgetBoots() {

@@ -54,7 +54,6 @@ void TutorialManager::MarkBoosterTutorialCompleted() {
     Settings::SetInt(BoostersSeen, Seen);
     Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), Seen);
     Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
-    Settings::Save();
     SaveTutorialProgress();
 }
 

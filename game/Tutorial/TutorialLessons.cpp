@@ -125,7 +125,6 @@ bool TutorialManager::CheckNegotiationTutorial() {
 void TutorialManager::ClearNegotiationTutorial() {
     Settings::SetInt(PlayerPrefKeys::NEGOTIATION_TUTORIAL(), 1);
     Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
-    Settings::Save();
     if (CurrentStep == Steps::Negotiation) FinishTutorial();  // or he found the way himself
 }
 
@@ -148,7 +147,6 @@ engine::Task<> TutorialManager::HandleBootsLostTutorial() {
     }
     Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
     Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
-    Settings::Save();
     ItemsMNG::Required().RestarJornadaItems();
     if (panel) {
         panel->Child("ParticlesLosingBoots_01")->SetActive(true);

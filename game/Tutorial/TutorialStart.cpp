@@ -96,7 +96,6 @@ void TutorialManager::ShowRename() {
     OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::ShowRename);
     Menu_Production_LS::Required().HideMainNavPanel();
     Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING(), 1);
-    Settings::Save();
     GameRoot::UI->OpenPanel<RenamePanel>(
         UILayer::Popup, RenamePanelArgs::Create(PlayerMNG::Required().getName(), [this](const std::string&) {
             CompleteGainCustomersRenameTutorial();
@@ -107,7 +106,6 @@ void TutorialManager::ShowRename() {
 void TutorialManager::CompleteGainCustomersRenameTutorial() {
     Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
     Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
-    Settings::Save();
 }
 
 // --- the club

@@ -44,6 +44,7 @@ public:
             engine::Runtime::Step(0);
     }
     ~CareerGame() {
+        engine::Settings::SaveChangesOfThisThread();  // as the frame does that runs
         engine::Runtime::Reset();
         engine::Content::UnmountAll();
         engine::Clock::SetNow({});

@@ -124,7 +124,6 @@ void ProfileLikes::Like(const std::string& name) {
     Settings::SetText(PlayerPrefKeys::LIKED_PROFILES(),
                       Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()) + "," + name);
     Settings::SetText(PlayerPrefKeys::DATE_LAST_LIKE(), engine::Clock::UtcNow().Text());
-    Settings::Save();
 }
 
 }  // namespace kickvane

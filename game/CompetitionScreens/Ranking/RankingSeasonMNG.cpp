@@ -115,19 +115,13 @@ void RankingSeasonMNG::ShowInProfile() const {
     profile.BestGoals = std::max(goals, m_record["bestGoals"].Int());
 }
 
-void RankingSeasonMNG::Save() const {
-    Settings::SetText(PlayerPrefKeys::RANKING_WEEK(), m_record.WriteTyped());
-    Settings::Save();
-}
+void RankingSeasonMNG::Save() const { Settings::SetText(PlayerPrefKeys::RANKING_WEEK(), m_record.WriteTyped()); }
 
 // --- how the last week ended
 
 std::string RankingSeasonMNG::SeasonChange() { return Settings::GetText(PlayerPrefKeys::RANKING_SEASON_CHANGED()); }
 
-void RankingSeasonMNG::ForgetSeasonChange() {
-    Settings::Delete(PlayerPrefKeys::RANKING_SEASON_CHANGED());
-    Settings::Save();
-}
+void RankingSeasonMNG::ForgetSeasonChange() { Settings::Delete(PlayerPrefKeys::RANKING_SEASON_CHANGED()); }
 
 int RankingSeasonMNG::PendingPrize() {
     return engine::ToInt(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()));

@@ -190,7 +190,6 @@ void NewCareerGUI::CreateCareer() {
     Settings::SetInt(PlayerPrefKeys::FREE_CAREER_SLOTS(), std::max(slots - 1, 0));
     if (!Settings::Has(PlayerPrefKeys::FIRST_PROFILE()))
         Settings::SetText(PlayerPrefKeys::FIRST_PROFILE(), std::to_string(id));
-    Settings::Save();
 }
 
 void NewCareerGUI::NewCareer_CancelClick() {

@@ -183,7 +183,6 @@ void SettingGUI::SaveData() {
     WriteFlag(Keys::SETTINGS_MEASUREMENT_UNIT(), IsMetric());
     Settings::SetInt(Keys::SETTINGS_QUALITY_SLIDER(), m_resolutionLevel);
     Settings::SetText(Keys::SETTINGS_LANGUAGE(), engine::Localization::Language());
-    Settings::Save();
 }
 
 void SettingGUI::ShowData() {

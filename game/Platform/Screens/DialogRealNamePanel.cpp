@@ -184,7 +184,6 @@ void DialogRealNamePanel::AuthenticationRealname(Result result) {
     switch (result) {
         case Result::Adult: {
             Settings::SetInt("REAL_NAME_COMPLIANCE_OK", 1);
-            Settings::Save();
             const std::function<void()> onSuccess = m_onSuccess;
             Close();
             if (onSuccess) onSuccess();

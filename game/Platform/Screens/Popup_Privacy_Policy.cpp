@@ -23,7 +23,6 @@ void Popup_Privacy_Policy::OnLinkPressed() { engine::Host::OpenLink(BuildSetting
 
 void Popup_Privacy_Policy::OnOkPressed() {
     engine::Settings::SetInt(PlayerPrefKeys::POLICY_ACCEPTED(), 1);
-    engine::Settings::Save();
     Object().Destroy();
 }
 

@@ -127,7 +127,6 @@ void DailyRewardMNG::SaveNewRewardInfo() {
     Settings::SetText(PlayerPrefKeys::DAILY_REWARD_ID(), m_IDCrate);
     Settings::SetText(PlayerPrefKeys::DAILY_REWARD_LAST_REWARD_DATE(), m_lastRewardDate.Text());
     Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_NUMBER_REWARD(), CurrentRewardIndex - 1);
-    Settings::Save();
 }
 
 }  // namespace kickvane

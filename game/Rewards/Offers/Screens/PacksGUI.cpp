@@ -156,7 +156,6 @@ void PacksGUI::ShowPopup() {
         return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
     offers.PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
-    engine::Settings::Save();
     OnTapped();
 }
 
