@@ -13,7 +13,7 @@ constexpr int VisitsRemembered = 3;
 // He is unlikely to come back to a scene after so many others: the intro, or a kind of training that he has given up.
 constexpr int VisitsToOthers = 12;
 
-std::array<int, Demand::MostScenes> g_visits{1};  // the first stands for the start of the game
+std::array<int, Demand::MostScenes> g_visits{1};    // the first stands for the start of the game
 std::array<int, Demand::MostScenes> g_lastVisit{};  // counted over all scenes
 std::size_t g_scene = 0;
 
