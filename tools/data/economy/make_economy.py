@@ -16,7 +16,7 @@ PLAN = HERE / "plan"
 
 # Sum of the four skill bonuses of a pair: at level 0, and more with every level. The game counts them four times when
 # it rates his chances, so few of them weigh as much as his drills.
-BOOTS_POINTS = {"Common": (3, 0.6), "Special": (5, 1), "Epic": (7, 1.5)}
+BOOTS_POINTS = {"Common": (3, 0.7), "Special": (5, 1.25), "Epic": (7, 1.9)}
 # Part of a match's coins that one match in such a pair costs.
 BOOTS_SHARE = {"Common": 0.15, "Special": 0.3, "Epic": 0.5}
 # Gems for a pair: at level 0, and more with every level.
