@@ -57,8 +57,6 @@ const char* SectionKey(MSG_NewsTypes story) {
             return "K_Newspaper_Scandal";
         case NEWS_BADRELATIONSHIP:
             return "K_Newspaper_Inside";
-        case NEWS_RESULT:
-            return "K_Newspaper_Elsewhere";
         default:
             return "K_Newspaper_Football";
     }
