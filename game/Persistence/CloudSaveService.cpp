@@ -25,7 +25,9 @@ constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
 constexpr const char* LocalVersionPrefsKeyPrefix = "CloudSaveVersion_";
 constexpr double PushDelay = 5;
-constexpr int HighestVersion = 1'000'000'000;  // one for each second of thirty years; above it there may be no next one
+// A store that has lost its last versions may be behind the settings, but nobody saves that often. Numbers end, and a
+// store that got the highest would take no other.
+constexpr int MostAhead = 1'000'000;
 constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
 
 struct Schedule {
@@ -288,12 +290,12 @@ void CloudSaveService::TakeOver() const {
 }
 
 // A version of the store that came from here is no newer than the file, and must not replace it: one whose answer was
-// lost, and any when the settings were lost while the file was not.
+// lost, and any when the settings were lost or damaged while the file was not.
 void CloudSaveService::RecogniseOwnUploads() const {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const CopyRecord copy(entry.FileId);
         const int version = CloudVersion(BuildFileKey(entry.FileId));
-        const bool isForgotten = entry.IsUploaded && !copy.IsKnown();
+        const bool isForgotten = entry.IsUploaded && (!copy.IsKnown() || copy.Version() > version + MostAhead);
         if (copy.WasSentAs(version) || (isForgotten && CanBeRead(entry))) copy.Take(version);
         copy.ForgetSending();
     }
@@ -436,7 +438,7 @@ CloudSaveService::VersionMap CloudSaveService::BuildCloudVersionMap(
     const std::vector<CloudStoreApi::KeyVersionItem>& items) {
     VersionMap versions;
     for (const CloudStoreApi::KeyVersionItem& item : items)
-        if (item.storeKey.starts_with(FileStoreKeyPrefix) && item.version <= HighestVersion)
+        if (item.storeKey.starts_with(FileStoreKeyPrefix))
             versions[item.storeKey] = std::max(versions[item.storeKey], item.version);
     return versions;
 }
@@ -449,8 +451,7 @@ int CloudSaveService::CloudVersion(const std::string& storeKey) const {
 }
 
 int CloudSaveService::GetLocalVersion(const std::string& storeKey) {
-    const int version = engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey);
-    return version <= HighestVersion ? version : 0;
+    return engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey);
 }
 
 }  // namespace kickvane

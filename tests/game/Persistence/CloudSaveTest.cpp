@@ -249,6 +249,21 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
     EXPECT_FALSE(afterLogin("first")) << "but not what he deleted";
 }
 
+TEST_F(CloudSaveTest, DamagedSettingsDoNotEndTheUploads) {
+    for (const char* content : {"[1]", "[2]", "[3]"}) {
+        Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", 999'999'999);
+        Settings::Save();
+        Play("first");
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("PlayerStats", content);
+        PlayOn();
+    }
+    Play("second");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[3]");
+}
+
 TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
     int version = 100;
     const auto receive = [&](const char* content) {
