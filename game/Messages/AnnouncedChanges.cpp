@@ -20,9 +20,13 @@ void AnnouncedChanges::Add(std::string_view what, int points) {
 }
 
 bool AnnouncedChanges::MakeNextTrue() {
-    const std::string key = PlayerPrefKeys::ANNOUNCED_CHANGES(), changes = Settings::GetText(key);
+    constexpr std::size_t Longest = 1'000;  // some forty; a folder that somebody sends may hold a million
+    const std::string key = PlayerPrefKeys::ANNOUNCED_CHANGES(), changes = Settings::GetText(key).substr(0, Longest);
     const std::size_t end = changes.find(';');
-    if (end == std::string::npos) return false;
+    if (end == std::string::npos) {
+        Settings::Delete(key);
+        return false;
+    }
     const engine::Files::Together together;
     if (end + 1 < changes.size())
         Settings::SetText(key, changes.substr(end + 1));

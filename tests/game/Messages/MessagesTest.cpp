@@ -10,12 +10,14 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
+#include "tests/support/Cost.h"
 #include "tools/driver/MessageKinds.h"
 
 namespace kickvane {
@@ -245,6 +247,10 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
         CareerGame::Frames(3);
         EXPECT_NE(state(), before) << read;
     }
+    Settings::SetText(Keys::ANNOUNCED_CHANGES(), std::string(1'000'000, ';'));
+    const Cost cost;
+    AnnouncedChanges::MakeAllTrue();
+    EXPECT_LT(cost.Seconds(), 1);
 
     for (const char* boots : {"Message_FREE_GIFT", "Message_GIVE"}) {
         const auto matchesLeft = [] {
