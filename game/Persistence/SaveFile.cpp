@@ -6,7 +6,8 @@
 namespace kickvane {
 
 engine::Json SaveFile::Decode(const std::string& stored) {
-    engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(stored));
+    constexpr engine::JsonLimits Limits{.text = 10'000};  // a screen would lay out a longer one for minutes
+    engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(stored), Limits);
     if (!json.IsObject() && !json.IsList()) throw engine::JsonError("neither an object nor a list");
     return json;
 }

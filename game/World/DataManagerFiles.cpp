@@ -30,7 +30,7 @@ std::string DataManager::PathOf(SaveFile file) {
 
 // What a file of the season may hold, unpacked: several times as much as the largest.
 static constexpr std::size_t LargestSeason = 16 << 20;
-static constexpr engine::JsonLimits SeasonLimits{.values = 200'000};
+static constexpr engine::JsonLimits SeasonLimits{.values = 200'000, .text = 200};
 
 // --- texts
 

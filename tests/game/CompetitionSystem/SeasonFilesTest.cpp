@@ -10,6 +10,7 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Persistence/Encryption.h"
 #include "game/World/DataManager.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
@@ -103,6 +104,14 @@ TEST_F(SeasonFiles, FallBackToTheirCopies) {
         {"cut", [](std::string text) { return text.substr(0, text.size() / 2); }},
         {"emptied", [](std::string) { return std::string(); }},
         {"flipped", [](std::string text) { return text[text.size() / 3] ^= 1, text; }},
+        {"with an endless text",
+         [](std::string text) {
+             text = Encryption::Decrypt(text);
+             const bool isPacked = text.starts_with("H4sI");
+             if (isPacked) text = DataManager::DecompressSaveText(text);
+             text.insert(text.rfind('"'), 20'000, 'x');
+             return isPacked ? DataManager::CompressSaveText(text) : text;
+         }},
         {"foreign", nullptr},
     };
     for (const auto& [what, damage] : damages)
