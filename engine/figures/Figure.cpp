@@ -1,5 +1,7 @@
 #include "engine/figures/Figure.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/figures/SkinnedRenderer.h"
 #include "engine/graphics/Model.h"
@@ -24,14 +26,14 @@ void Figure::OnCreated() {
     int first = 0;
     for (std::size_t i = 1; i < nodes.size(); ++i) {
         const Model::Node& node = nodes[i];
-        SceneObject& parent = *made[std::size_t(node.parent)];
+        SceneObject& parent = *made[std::size_t(std::max(node.parent, 0))];
         made[i] = parent.ChildOptional(node.name);
         if (!made[i]) {
             made[i] = SceneObject::Make(node.name, &parent);
             made[i]->SetLocalPosition(node.position);
             made[i]->SetLocalRotation(node.rotation);
         }
-        if (node.parent == 0) made[i]->SetSiblingIndex(first++);  // before what he wears
+        if (node.parent <= 0) made[i]->SetSiblingIndex(first++);  // before what he wears
         if (node.skin && !skin) skin = node.skin.get();
     }
     if (!skin) return;
@@ -49,7 +51,7 @@ void Figure::OnCreated() {
             if (node.name.ends_with(":" + dress.substr(0, sign)))
                 renderer->SetAllMaterials(Material::Load(dress.substr(sign + 1)));
         }
-        if (nodes[std::size_t(node.parent)].mesh)
+        if (node.parent > 0 && nodes[std::size_t(node.parent)].mesh)
             made[std::size_t(node.parent)]->Require<SkinnedRenderer>().AddSimpler(node.mesh);
     }
 }

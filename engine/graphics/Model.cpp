@@ -62,6 +62,7 @@ public:
     // None, after an error line, when the file is broken.
     std::shared_ptr<const Model> Finish() {
         Try([&] {
+            if (m_file.materials.empty()) m_file.materials.emplace_back();  // for parts that name none
             for (std::size_t i = 0; i < m_file.materials.size(); ++i) ReadMaterial(int(i));
             for (const tinygltf::Mesh& mesh : m_file.meshes) m_meshes.push_back(ReadMesh(mesh));
             for (const tinygltf::Skin& skin : m_file.skins) m_skins.push_back(ReadSkin(skin));
@@ -95,18 +96,29 @@ private:
         Json::ParseOrThrow(std::string_view(bytes).substr(std::min(Head, bytes.size()), size), {.values = 60'000});
         tinygltf::TinyGLTF reader;
         reader.SetImageLoader(
-            [](tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* data, int size,
-               void*) {
+            [](tinygltf::Image* image, int, std::string* fault, std::string*, int, int, const unsigned char* data,
+               int size, void* file) {
+                if (image->bufferView >= 0 && !Holds(*static_cast<tinygltf::Model*>(file), image->bufferView)) {
+                    *fault += "the picture " + image->name + " ends too soon";
+                    return false;
+                }
                 image->image.assign(data, data + size);
                 return true;
             },
-            nullptr);
+            &m_file);
         std::string fault, warning;
         if (!reader.LoadBinaryFromMemory(&m_file, &fault, &warning,
                                          reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())))
             throw std::runtime_error("it is no binary glTF: " + fault);
         for (const tinygltf::Animation& animation : m_file.animations) m_model->m_clips.push_back(ReadClip(animation));
         m_file.animations.clear();
+    }
+
+    // Whether a part of the file's bytes lies in them. The library doesn't look.
+    static bool Holds(const tinygltf::Model& file, int part) {
+        const tinygltf::BufferView& view = file.bufferViews.at(std::size_t(part));
+        const std::size_t size = file.buffers.at(std::size_t(view.buffer)).data.size();
+        return view.byteOffset <= size && view.byteLength <= size - view.byteOffset;
     }
 
     // One number of an accessor, whatever it is stored as; whole numbers that stand for parts become parts.
@@ -386,6 +398,12 @@ std::shared_ptr<const Model> Model::Load(std::string_view address) {
     }
     Recent::Keep(model);
     return model;
+}
+
+bool Model::CanBeRead(std::string_view address) {
+    const std::string path = PathOfModel(address);
+    const std::optional<std::string> bytes = Content::Read(path);
+    return bytes && ModelReader(path, *bytes).Finish();
 }
 
 // A missing one is left for Load to tell.

@@ -54,6 +54,8 @@ public:
 
     // None, after an error line, when it is missing or broken. Kept as long as somebody holds it.
     static std::shared_ptr<const Model> Load(std::string_view address);
+    // Whether it is there and whole, after an error line for a broken one.
+    static bool CanBeRead(std::string_view address);
 
     const std::string& Address() const { return m_address; }
     const std::vector<Node>& Nodes() const { return m_nodes; }  // parents before children

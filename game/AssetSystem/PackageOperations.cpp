@@ -32,17 +32,21 @@ void RememberPackageVersion(const engine::Package& package, const std::string& v
 
 static std::string RefusedKey(const engine::Package& package) { return package.Name() + "_REFUSED_VERSION"; }
 
+void RefusePackageVersion(const engine::Package& package, const std::string& version) {
+    engine::Settings::SetText(RefusedKey(package), version);
+    engine::Settings::Save();
+}
+
 void RefusePackageVersions() {
     for (const engine::Package* package : engine::Packages::All())
-        engine::Settings::SetText(RefusedKey(*package), engine::Settings::GetText(VersionKey(*package)));
-    engine::Settings::Save();
+        RefusePackageVersion(*package, engine::Settings::GetText(VersionKey(*package)));
 }
 
 static bool IsRefused(const engine::Package& package, const std::string& version) {
     return engine::Settings::GetText(RefusedKey(package)) == version;
 }
 
-static std::string LastPackageVersion(const engine::Package& package) {
+std::string LastPackageVersion(const engine::Package& package) {
     const std::string key = VersionKey(package), builtIn = package.BuiltInVersion();
     const std::string version = engine::Settings::GetText(key);
     return !IsRefused(package, version) && engine::Secrets::Get(key) == version + builtIn ? version : builtIn;

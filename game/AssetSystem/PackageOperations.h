@@ -97,8 +97,11 @@ private:
 // from somebody else could name a version that no server ever gave out, and bring its files along. The seal holds as
 // long as the same version comes with the game; an update of the game may need newer content.
 void RememberPackageVersion(const engine::Package& package, const std::string& version);
-// The game can't start with the remembered versions: from now on it does without them, whatever the server says.
-void RefusePackageVersions();
+// The remembered one, or the one that came with the game.
+std::string LastPackageVersion(const engine::Package& package);
+// The game can't be played with a version: from now on it does without it, whatever the server says.
+void RefusePackageVersion(const engine::Package& package, const std::string& version);
+void RefusePackageVersions();  // the remembered ones
 
 struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;

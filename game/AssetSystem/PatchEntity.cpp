@@ -1,7 +1,9 @@
 #include "game/AssetSystem/PatchEntity.h"
 
 #include "engine/core/Log.h"
+#include "engine/graphics/Model.h"
 #include "engine/scene/FieldList.h"
+#include "engine/storage/Content.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 
@@ -43,6 +45,7 @@ void PatchEntity::FillEmptySteps() {
 engine::Task<> PatchEntity::Patch() {
     std::vector<PackageInfo> packages;
     std::string error = co_await MakeReady(packages, *m_requestVersion);
+    if (error.empty()) error = CheckModels(packages);
     if (error.empty()) {
         error = co_await Finish(packages);
     } else if (playMode == PlayMode::WeakOnlinePlayMode) {
@@ -108,6 +111,20 @@ engine::Task<std::string> PatchEntity::DownloadPackageFiles(const std::vector<Pa
         if (error.empty()) error = outcome.error;
     }
     co_return error;
+}
+
+// A version from the server counts as good only when all its models can be read.
+std::string PatchEntity::CheckModels(const std::vector<PackageInfo>& packages) const {
+    if (playMode == PlayMode::EditorSimulateMode) return {};
+    for (const PackageInfo& info : packages) {
+        if (info.version == LastPackageVersion(*info.package)) continue;
+        for (const std::string& path : engine::Content::List("")) {
+            if (!path.ends_with(".glb") || engine::Model::CanBeRead(path)) continue;
+            RefusePackageVersion(*info.package, info.version);
+            return engine::format("{} is damaged in {}", path, info.version);
+        }
+    }
+    return {};
 }
 
 engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& packages) {

@@ -69,6 +69,11 @@ TEST(Model, RefusesWhatCouldDoHarm) {
         {"the same numbers countless times", Triangle(R"({"mesh":0})", 3, 36, 9'000) + " ", ""},
         {"a corner that isn't there", Triangle(R"({"mesh":0})", 3, 48), "lacks a corner"},
         {"a mesh that isn't there", Triangle(R"({"mesh":7})"), "can't be read"},
+        {"a picture behind the end",
+         Triangle("{}", 3, 36, 1,
+                  R"(,"images":[{"bufferView":1,"mimeType":"image/png"}],"bufferViews":[{"buffer":0,"byteLength":72},
+                     {"buffer":0,"byteLength":2000000000}])"),
+         "ends too soon"},
         {"a node in itself", Triangle(R"({"children":[0]})"), "hold each other"},
         {"nodes that share others", Triangle(R"({"children":[1,1]},{"children":[2,2]},{})"), "hold each other"},
         {"countless values", Triangle("{}" + repeat(1'000'000, ",{}")), "more than 60000 values"},
@@ -82,7 +87,9 @@ TEST(Model, RefusesWhatCouldDoHarm) {
         std::optional<ExpectedLog> refused;
         if (*told) refused.emplace(told);
         const Cost cost;
-        EXPECT_EQ(Model::Load(what) != nullptr, *told == '\0');
+        const auto model = Model::Load(what);
+        EXPECT_EQ(model != nullptr, *told == '\0');
+        if (model) EXPECT_EQ(model->Materials().size(), 1U) << "drawn parts need one, whatever the file says";
         EXPECT_LT(cost.Megabytes(), 100);
         EXPECT_LT(cost.Seconds(), 1);
         Content::Unmount(file.get());

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 
 #include "engine/packages/PackageWriter.h"
 #include "engine/storage/Content.h"
@@ -26,11 +27,12 @@ protected:
         engine::Packages::Places() = {};
     }
 
-    void Publish(const std::string& greeting) {
+    void Publish(const std::string& greeting, const std::map<std::string, std::string>& more = {}) {
         engine::PackageWriter writer("GameResPackage");
         writer.Add("Data/Greeting.txt", greeting);
         writer.Add("Data/Large.txt", std::string(200'000, 'x'));
         for (int i = 0; i < 20; ++i) writer.Add(engine::format("Sounds{}/Ball.ogg", i), engine::format("sound {}", i));
+        for (const auto& [name, bytes] : more) writer.Add(name, bytes);
         m_version = writer.Write(m_folder / "server/GameResPackage").value();
     }
     void Stop() {
@@ -184,6 +186,19 @@ TEST_F(PackageUpdateTest, AVersionThatCantStartIsNotTakenAgain) {
     Publish("mended");
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     EXPECT_EQ(Content::Read("Data/Greeting"), "mended");
+}
+
+TEST_F(PackageUpdateTest, AVersionWithADamagedModelIsNotPlayed) {
+    ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    Publish("damaged", {{"Models/Ball.glb", "glTF"}});
+    {
+        const ExpectedLog damaged("the model Models/Ball.glb can't be read");
+        EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    }
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+        EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    }
 }
 
 TEST_F(PackageUpdateTest, DamageIsMendedInTheSameStart) {
