@@ -76,7 +76,7 @@ void ContainerMainNavGUI::OnShopClicked() {
     if (!Guard::TakesTap()) return;
     SetActiveTab(MainNavContainer::SHOP);
     if (ForcedShopBootsTab) {
-        Require<ShopGUI>().SetBootsFilter();
+        Require<ShopGUI>().PopulateBootsFilter();  // the tab may be open already, with other gear
         Require<ShopGUI>().SetResourcesTabSelected();
     }
     Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);

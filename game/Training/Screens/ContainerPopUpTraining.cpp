@@ -97,7 +97,7 @@ void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::Labe
     label.SetText(engine::ReplaceAll(engine::ReplaceAll(engine::Localized("K_Training_Compared"), "$value",
                                                         std::to_string(HabilidadesMNG::Shown(player))),
                                      "$rival", std::to_string(HabilidadesMNG::Shown(rival))));
-    label.SetColor(Colors::GetColor(player > rival ? Colors::ColorGreen01 : Colors::ColorRed01));
+    label.SetColor(Colors::GetColor(player >= rival ? Colors::ColorGreen01 : Colors::ColorRed01));
 }
 
 void ContainerPopUpTraining::ShowReward() {

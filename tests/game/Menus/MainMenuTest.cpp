@@ -29,6 +29,7 @@
 #include "game/Rewards/Rewards.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
+#include "game/Shop/Screens/ShopBootsConfigurer.h"
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
@@ -410,6 +411,9 @@ TEST_F(MainMenuTest, LocksKeepTapsOut) {
 
 TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
     SceneObject& shop = At("Container_MainNav/Container_Resp/Button_Shop");
+    ShopGUI& goods = *Navigation().GetShopGUI();
+    goods.PopulateAgentFilter();
+    goods.SetResourcesTabSelected();
     Menu().DeactivateMainNavPanel();
     Player().SetLevel(3);
     Player().LevelUpdated();
@@ -418,7 +422,9 @@ TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
     EXPECT_TRUE(shop.Child("Container_Label")->IsActive());
     Tap(shop);
     EXPECT_FALSE(shop.Child("Container_Label")->IsActive());
-    EXPECT_EQ(Navigation().GetShopGUI()->GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
+    EXPECT_EQ(goods.GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
+    EXPECT_TRUE(goods.Object().Descendant("Table_Resources")->ChildAt(0)->Get<ShopBootsConfigurer>())
+        << "in place of the agents that he looked at last";
 }
 
 TEST_F(MainMenuTest, HeIsToldWhomHeCouldSign) {
