@@ -162,6 +162,16 @@ fs::path FolderBehind(const fs::path& link) {
     return folder;
 }
 
+// From now on the link leads to the game's folder itself, which is only there while its disk is: of a disk that isn't
+// connected an empty folder may stay, where he would begin anew.
+void LeadTo(const fs::path& folder, const fs::path& link) {
+    std::error_code error;
+    const fs::path target = fs::read_symlink(link, error), next = link.string() + std::string(TemporaryEnding);
+    if (error || fs::canonical(link, error) == folder) return;
+    fs::create_symlink(target / folder.filename(), next, error);
+    if (!error) fs::rename(next, link, error);
+}
+
 // Whoever could open the folder while its rights let him can lock it for ever: another user keeps nobody out.
 bool IsLockedByAnotherUser() {
     const std::string folder = format(":{}", g_data.descriptor.About().st_ino);
@@ -187,6 +197,7 @@ void EnterDataFolder(const std::string& path) {
     Descriptor opened(::open(folder.c_str(), OnlyFolders));
     if (opened.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
     if (IsAnotherUsers(opened.About())) throw std::runtime_error(path + " belongs to another user");
+    LeadTo(folder, path);
     g_data.descriptor = std::move(opened);
     g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
     if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK && !IsLockedByAnotherUser())

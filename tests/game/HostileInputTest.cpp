@@ -259,6 +259,11 @@ TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButTakesNoFolderOfOthers) {
         EXPECT_EQ(Play(link), "");
         EXPECT_EQ(engine::Settings::GetInt("starts"), ++start);
         for (const char* name : {"Log.txt", "settings.json"}) EXPECT_TRUE(fs::exists(disk / "kickvane" / name));
+        fs::rename(disk, folder / "unplugged");
+        fs::create_directory(disk);  // as where disks are mounted
+        EXPECT_TRUE(Play(link).contains("no such folder"));
+        fs::remove(disk);
+        fs::rename(folder / "unplugged", disk);
         fs::remove(link);
     }
     EXPECT_EQ(std::distance(fs::directory_iterator(disk), {}), 2);
