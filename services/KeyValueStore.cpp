@@ -27,12 +27,13 @@ std::string KeyValueStore::Get(long long account, const std::string& key) const 
 }
 
 std::string KeyValueStore::Update(long long account, const Json& stores) {
+    constexpr int Highest = 100'000'000;  // numbers are read no higher: only the same version can follow it
     Json values = Read(account);
     for (const Json& store : stores.Items()) {
         const std::string& key = store["storeKey"].Text();
         const int version = store["version"].Int(), stored = values[key]["version"].Int();
         if (key.empty()) return "a value has no key";
-        if (version <= stored)
+        if (version <= stored && version < Highest)
             return engine::format("version {} of {} is not above the stored {}", version, key, stored);
         values.Set(key, Json().Set("version", version).Set("value", store["storeValue"].Text()));
     }

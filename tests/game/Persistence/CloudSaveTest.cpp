@@ -250,18 +250,22 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
 }
 
 TEST_F(CloudSaveTest, DamagedSettingsDoNotEndTheUploads) {
+    constexpr int Absurd = 999'999'999;
+    const auto key = CloudSaveService::BuildFileKey("Botas");  // the store has taken that number already
+    Await(CloudStoreApi().UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64("[0]"), Absurd}));
     for (const char* content : {"[1]", "[2]", "[3]"}) {
-        Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", 999'999'999);
+        for (const char* id : {"PlayerStats", "Botas"})
+            Settings::SetInt("CloudSaveVersion_" + CloudSaveService::BuildFileKey(id), Absurd);
         Settings::Save();
         Play("first");
         Pull();
         CloudSaveService::MarkLocalDataReadyForUpload();
-        Save("PlayerStats", content);
+        for (const char* id : {"PlayerStats", "Botas"}) Save(id, content);
         PlayOn();
     }
     Play("second");
     Pull();
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[3]");
+    for (const char* id : {"PlayerStats", "Botas"}) EXPECT_EQ(Files::Read(PathOf(id)), "[3]") << id;
 }
 
 TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
