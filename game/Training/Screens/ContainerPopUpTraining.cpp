@@ -55,9 +55,8 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
     show("Button_VideoReplay", stars < 3 && !TutorialManager::Required().PlayingTutorial());
     show("Label_Congrats", passed);
     show("Label_IncompleteLevel", !passed);
-    show("Label_LevelUnlock", opensNext);
+    TellWhatIsNext(opensNext, std::max(stars, previousStars) == 3);
     show("Label_KeepTraining", !opensNext && std::max(stars, previousStars) < 3);
-    if (opensNext) TellWhatIsNext();
     show("Contenedor_Stars/Container_Reward", rewarded);
     for (const char* star : {"Star_01", "Star_02", "Star_03"})
         show((std::string("Contenedor_Stars/") + star).c_str(), false);
@@ -69,12 +68,14 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
         SoundMNG::Required().SoundGolContra();
 }
 
-// The next drill may lie behind a padlock until he is good enough, and after the last one there is none.
-void ContainerPopUpTraining::TellWhatIsNext() {
+// The next drill may lie behind a padlock until he is good enough, and after the last one there is none. Who has all
+// stars hears of the padlock again, since he gains nothing more before it.
+void ContainerPopUpTraining::TellWhatIsNext(bool opensNext, bool hasAllStars) {
     const int next = EntrenamientoMNG::Required().LevelMiniJuego, opensAt = TrainingLevelsGUI::OpensAt(next);
     auto* label = Find<engine::Label>("Label_LevelUnlock");
-    label->Object().SetActive(next < EntrenamientoMNG::LevelCount);
-    if (PlayerMNG::Required().Level() >= opensAt) return label->SetKey("K_Training_LevelUnlocked");
+    const bool isOpen = PlayerMNG::Required().Level() >= opensAt;
+    label->Object().SetActive(next < EntrenamientoMNG::LevelCount && (opensNext || (hasAllStars && !isOpen)));
+    if (isOpen) return label->SetKey("K_Training_LevelUnlocked");
     label->SetText(engine::ReplaceAll(engine::Localized("K_Training_OpensAt"), "$value", std::to_string(opensAt)));
 }
 

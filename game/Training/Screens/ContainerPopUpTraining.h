@@ -23,7 +23,7 @@ private:
     void ShowGain();
     static void CompareWithNextRival(SkillTypes skill, engine::Label& label);
     void ShowReward();
-    void TellWhatIsNext();
+    void TellWhatIsNext(bool opensNext, bool hasAllStars);
     engine::Task<> ScaleStars(int stars);
     void OnAccept();
     void OnVideoReplay();
