@@ -117,7 +117,9 @@ bool CheckBalance(int seeds, int seasons) {
             std::printf("%5.1f", static_cast<double>(worstCost[level]));
         std::printf("\n");
 
-        expect("dearest new level", static_cast<int>(*std::ranges::max_element(worstCost)), 0, 10);
+        // Who leaves out half of what a level opens may pay more for it.
+        if (const Habits& habits = Players[player].second; habits.buys == (habits.trains > 0))
+            expect("dearest new level", static_cast<int>(*std::ranges::max_element(worstCost)), 0, 10);
         if (player != 0) continue;
         for (int season = 2; season <= seasons; ++season) {
             const Life::Record& record = bySeason[static_cast<std::size_t>(season) - 1];
