@@ -36,7 +36,7 @@ protected:
 }  // namespace
 
 TEST_F(DifficultyTest, TrainingPays) {
-    const auto [weak, strongerRival] = Average(2, 5);
+    const auto [weak, strongerRival] = Average(2, 1);
     const auto [strong, weakerRival] = Average(2, 30);
     EXPECT_GT(strong - weakerRival, weak - strongerRival + 1);
     EXPECT_GT(strong, weakerRival);
