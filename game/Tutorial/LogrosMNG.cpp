@@ -61,7 +61,6 @@ void LogrosMNG::OnStart() {
     LujoMNG::Required().OnLuxuryItemBoughtCallback.AddOnce(this, &LogrosMNG::LuxuryAchievementsCheck);
     CompetitionManager::Required().OnPlayerAwardWonCallback.AddOnce(this, &LogrosMNG::POTYLogrosCheck);
     OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &LogrosMNG::OnMenuLoaded);
-    OvGameManager::Required().OnMatchUnloadCallback.Add(this, [this] { m_matchPlayed = true; });
 }
 
 void LogrosMNG::OnProfileLoaded(int profile) {
@@ -80,7 +79,7 @@ void LogrosMNG::OnMenuLoaded() {
             TransferValueAchievementsCheck();
             NewAchievementsCheck();
             SelectionAchievementsCheck();
-            if (std::exchange(m_matchPlayed, false)) MatchAchievementsCheck();
+            MatchAchievementsCheck();
         });
 }
 

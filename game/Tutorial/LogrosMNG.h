@@ -61,7 +61,7 @@ private:
 
     std::vector<std::unique_ptr<Achievement>> m_achievements;
     std::vector<const Achievement*> m_newAchievements;
-    bool m_loaded = false, m_matchPlayed = false;
+    bool m_loaded = false;
 };
 
 }  // namespace kickvane

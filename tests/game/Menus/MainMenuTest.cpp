@@ -34,7 +34,6 @@
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/HelpMNG.h"
-#include "game/Tutorial/LogrosMNG.h"
 #include "game/Tutorial/Screens/AchievementsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Menus/MenuTest.h"
@@ -123,7 +122,9 @@ TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
 
 TEST_F(MainMenuTest, AchievementsArePaidOnceInTheirList) {
     The<DataManager>().ClubCareerStats().Goals = 12;  // enough for more than the first step
-    The<LogrosMNG>().MatchAchievementsCheck();
+    The<DataManager>().SavePlayerCareerStats();
+    Restart();  // the game was closed right after the match
+    OpenMenu();
     Wait(6);
     Tap(Home("Container_State/Button_Achiv"));
     Wait(1.5);
