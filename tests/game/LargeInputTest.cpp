@@ -85,7 +85,7 @@ TEST_F(LargeInput, FilesOfACareer) {
         m_folder.Enter();
         const ExpectedLog refusals("");
         const Cost cost;
-        m_game = std::make_unique<CareerGame>("content", 1);
+        m_game = std::make_unique<CareerGame>(".", 1);
         m_game->LoadCareer();
         ExpectCheap(cost, 3);  // far fewer than there are
     };

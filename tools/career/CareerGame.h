@@ -23,21 +23,23 @@
 #include "game/World/DataManager.h"
 #include "tools/career/DicePlay.h"
 
-// The game with all of its managers and without any screen. Time passes only as it is told to.
+// The game with all of its managers and popups, and without any screen. Time passes only as it is told to.
 class CareerGame {
 public:
     // Reads what the data folder holds, as a start of the game does.
-    CareerGame(const std::string& contentFolder, unsigned seed,
-               engine::DateTime now = engine::DateTime::Of(2026, 3, 2, 12)) {
+    CareerGame(const std::string& home, unsigned seed, engine::DateTime now = engine::DateTime::Of(2026, 3, 2, 12)) {
         engine::Runtime::Reset();
         engine::Settings::Open("");
         engine::Content::UnmountAll();
-        engine::Content::MountFolder(contentFolder);
+        engine::Content::MountFolder(home + "/build/content");
+        engine::Content::MountFolder(home + "/content");
         engine::Clock::SetNow(now);
         engine::Random::Seed(seed);
-        engine::SceneObject::Make("SoundMNG")->Add<kickvane::SoundMNG>();  // else part of the start scene
+        // What else the start scene brings.
+        engine::SceneObject::Make("SoundMNG")->Add<kickvane::SoundMNG>();
+        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
         if (!engine::Instantiate("Assets/ArtRes/Prefabs/Launch/Global_ROOT"))
-            throw std::runtime_error("the managers' template is missing below " + contentFolder);
+            throw std::runtime_error("the managers' template is missing below " + home);
         engine::SceneObject::Make("Dice")->Add<DicePlay>();
         engine::Runtime::Step(0);
         for (int frame = 0; frame < 100 && !kickvane::ShopMNG::Required().ProductsLoaded(); ++frame)

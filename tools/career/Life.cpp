@@ -59,14 +59,8 @@ static int FirstClub() {
     return engine::Random::Pick(clubs);
 }
 
-std::unique_ptr<CareerGame> StartGame(unsigned luck, engine::DateTime now) {
-    auto game = std::make_unique<CareerGame>(CONTENT_FOLDER, luck, now);
-    engine::Content::MountFolder(PACKED_FOLDER);
-    return game;
-}
-
 std::unique_ptr<CareerGame> BeginCareer(unsigned luck) {
-    auto game = StartGame(luck, engine::DateTime::Of(2026, 3, 2, 12));
+    auto game = std::make_unique<CareerGame>(HOME_FOLDER, luck);
     game->NewCareer("Alex", FirstClub());
     return game;
 }
@@ -244,7 +238,6 @@ std::string KindOf(const Message_Base& message) {
 // screens here: he passes over what would lead him to one, and settles a dilemma unseen.
 void Life::Hear(const std::shared_ptr<Message_Base>& message) {
     if (!message || !MatchBreak::TakeTurn(message->Turn)) return;
-    if (!OvPopUpMNG::Instance()) engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
     told.push_back(KindOf(*message));
     Account("messages", [&] {
         using enum MSG_Types;

@@ -10,7 +10,6 @@
 #include "tools/career/CareerGame.h"
 #include "tools/career/Repeats.h"
 
-std::unique_ptr<CareerGame> StartGame(unsigned luck, engine::DateTime now);
 std::unique_ptr<CareerGame> BeginCareer(unsigned luck);  // a new one, at any club that takes a beginner
 
 // How a footballer plays and spends.

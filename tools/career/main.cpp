@@ -91,7 +91,7 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
         if (name == "--player" && PlayerNamed(text))
             options.habits = *PlayerNamed(text);
         else if (name == "--keep" && !text.empty())
-            options.kept = CONTENT_FOLDER "/../build/careers/" + std::string(text);
+            options.kept = HOME_FOLDER "/build/careers/" + std::string(text);
         else if (name == "--rewinds" && value >= 0)
             options.habits.rewinds = value;
         else if (value < 1)
@@ -159,7 +159,7 @@ bool LiveCareer(const Options& options) {
             const std::string before = life.Row();
             const engine::DateTime now = engine::Clock::Now();
             game.reset();
-            game = StartGame(options.seed + static_cast<unsigned>(life.day), now);
+            game = std::make_unique<CareerGame>(HOME_FOLDER, options.seed + static_cast<unsigned>(life.day), now);
             game->LoadCareer();
             life.Enter();
             if (life.Row() != before) {

@@ -89,13 +89,11 @@ int main(int count, char** arguments) try {
     engine::Files::SetDataFolder(folder);
     Totals totals;
     {
-        CareerGame game(CONTENT_FOLDER, static_cast<unsigned>(seed));
+        CareerGame game(HOME_FOLDER, static_cast<unsigned>(seed));
         int club = 1;
         for (const auto& [id, team] : DataManager::Required().Equipos())
             if (!team->IsNation() && team->GetLeague() && team->Fuerza() == 60) club = id;
         game.NewCareer("Alex", club);
-        engine::Content::MountFolder(PACKED_FOLDER);
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");  // achievements are announced
         PartidoMNG& match = PartidoMNG::Required();
         bool extraTime = false, shootOut = false;
         match.OnExtraTimeHalfCallback.Add([&] { extraTime = true; });

@@ -25,7 +25,6 @@ namespace {
 
 class KitsTest : public CareerTest {
 protected:
-    KitsTest() { engine::Content::MountFolder("build/content"); }
     static engine::SceneObject& Footballer() {
         return *engine::Template::FromText(
                     R"(<template name="Man"><Figure model="Assets/ArtRes/Models/Footballer/match_footballer"/></template>)")

@@ -29,8 +29,6 @@ class WardrobeTest : public CareerTest {
 protected:
     WardrobeTest() { OpenWardrobe(); }
     void OpenWardrobe() {
-        engine::Content::MountFolder("build/content");
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
         m_root = engine::Template::FromText(R"(<template name="Menu_ROOT">
             <object name="UI Root"><Page/><use template="Assets/ArtRes/Prefabs/Menus/ShopOutfit"/></object></template>)")
                      ->Instantiate();

@@ -17,20 +17,15 @@ protected:
 
     void Start(int club = 0) {
         m_game.reset();
-        m_game = std::make_unique<CareerGame>("content", 1);
+        m_game = std::make_unique<CareerGame>(".", 1);
         m_game->NewCareer("Alex", club ? club : ClubOfStrength(45));
     }
     // The game is closed and started again.
     void Restart() {
         m_game.reset();
         m_folder.Enter();
-        m_game = std::make_unique<CareerGame>("content", 1);
+        m_game = std::make_unique<CareerGame>(".", 1);
         m_game->LoadCareer();
-    }
-    // The queues of popups, which the start scene brings.
-    static void AddPopUps() {
-        engine::Content::MountFolder("build/content");
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
     }
     // The weakest club that is at least so strong.
     static int ClubOfStrength(int strength) {

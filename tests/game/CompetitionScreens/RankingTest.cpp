@@ -128,7 +128,6 @@ TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
 }
 
 TEST_F(RankingTest, LeaguesBeyondTheLastTabAreLeftOut) {
-    engine::Content::MountFolder("build/content");
     Leagues().OnLeaguesObtained(R"([{"LeagueCode":"A"},{"LeagueCode":"B"},{"LeagueCode":"C"},{"LeagueCode":"D"},
         {"LeagueCode":"E"},{"LeagueCode":"F"},{"LeagueCode":"G"}])");
     auto& screen = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/RankingGUI")->Require<RankingGUI>();
@@ -244,7 +243,6 @@ TEST_F(RankingTest, WhoClaimsTheImpossibleIsBannedAndWinsNothing) {
 }
 
 TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {
-    engine::Content::MountFolder("build/content");
     engine::Localization::Load();
     Leagues().OnLeaguesObtained(R"([{"LeagueCode":"low","LeagueInfo":{"PrizeList":[5,3]}},{"LeagueCode":"high"}])");
     auto* podium = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/PopupPodiumFinalSeason")->Get<PodiumGUI>();

@@ -26,7 +26,6 @@ using engine::SceneObject;
 class TablesTest : public CareerTest {
 protected:
     TablesTest() {
-        engine::Content::MountFolder("build/content");
         engine::Localization::Load();
         m_table = engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/Standings");
         m_fixtures = engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/Fixtures");

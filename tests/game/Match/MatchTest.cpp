@@ -24,7 +24,6 @@ namespace {
 
 class MatchTest : public CareerTest {
 protected:
-    MatchTest() { AddPopUps(); }
     PartidoMNG& Match() { return The<PartidoMNG>(); }
     Temporada& Season() { return *The<CompetitionManager>().TemporadaActual(); }
     void KickOff() {

@@ -34,7 +34,6 @@ using engine::SceneObject;
 class MatchScreenTest : public CareerTest {
 protected:
     MatchScreenTest() {
-        engine::Content::MountFolder("build/content");
         Player().AddGems(10);
         Player().CheckStatusConvocado();
     }
@@ -252,7 +251,6 @@ TEST_F(MatchScreenTest, ABannerDoesNotRepeatTheExclamationBeforeIt) {
 }
 
 TEST_F(MatchScreenTest, TheOfferWaitsForTheShopAndTakesOneVideo) {
-    engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
     Player().AddGems(-Player().Gems());
     Videos videos;
     Begin();

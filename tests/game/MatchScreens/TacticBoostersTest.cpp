@@ -16,8 +16,6 @@ using enum BoosterSlot::Sockets;
 class TacticBoostersTest : public CareerTest {
 protected:
     void Open() {
-        engine::Content::MountFolder("build/content");
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
         m_root = engine::Template::FromText(R"(<template name="Menu_ROOT"><object name="UI Root"><Page/>
             <use template="Assets/ArtRes/Prefabs/Tactics/TacticBoostersGUI"/></object></template>)")
                      ->Instantiate();

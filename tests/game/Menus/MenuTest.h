@@ -15,7 +15,6 @@ protected:
         OpenMenu();
     }
     static void OpenMenu() {
-        AddPopUps();
         The<kickvane::OffersMNG>().PopupShowed = true;  // no offer comes up by itself
         engine::Scenes::LoadNow(kickvane::OvGameManager::MainMenuScene);
         Wait(0.1);

@@ -37,7 +37,6 @@ ENGINE_COMPONENT(TestPieces);
 
 class UpdatersTest : public CareerTest {
 protected:
-    UpdatersTest() { engine::Content::MountFolder("build/content"); }
     static void Wait(double seconds) {
         for (double time = 0; time < seconds; time += 0.05) Runtime::Step(0.05);
     }

@@ -30,10 +30,7 @@ using Message = std::shared_ptr<Message_Base>;
 // A career with the queue of popups, without the menu.
 class MessagesTest : public CareerTest {
 protected:
-    MessagesTest() {
-        AddPopUps();
-        MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION;
-    }
+    MessagesTest() { MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION; }
     static MessagesMNG& Messages() { return The<MessagesMNG>(); }
     static RelacionesMNG& Relations() { return The<RelacionesMNG>(); }
     static float Relation(const char* name) { return Relations().getValue(name); }
@@ -91,7 +88,6 @@ TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
     first->OnPopUpButton(PopUpButtons::BT_CLOSE);
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages());
     Restart();
-    AddPopUps();
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "also after a restart";
 
     Messages().SetForcedCasino(RelacionesMNG::FANS);
@@ -228,7 +224,6 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
     const int coins = Player().Coins();
     EXPECT_GT(coins, 1000);
     Restart();
-    AddPopUps();
     EXPECT_EQ(Player().Coins(), coins);
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "nor is there another gift for starting again";
 
@@ -243,7 +238,6 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
         message->Show();
         const int before = state();
         Restart();
-        AddPopUps();
         CareerGame::Frames(3);
         EXPECT_NE(state(), before) << read;
     }
@@ -261,7 +255,6 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
         const int before = matchesLeft();
         Generate(boots)->Show();
         Restart();
-        AddPopUps();
         EXPECT_GT(matchesLeft(), before) << boots;
     }
 }
@@ -323,7 +316,6 @@ TEST_F(MessagesTest, LosingForMoney) {
         The<PartidoMNG>().QA_SkipMatch(false);
     }
     Restart();
-    AddPopUps();
     SetCoins(0);
     ASSERT_TRUE(Messages().CheckIfManipulationSuccess());
     const Message payment = Generate("Message_MANIPULATION_SUCCESS");

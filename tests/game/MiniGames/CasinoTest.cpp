@@ -198,8 +198,6 @@ protected:
     CasinoTest() { Open(); }
     void Open() {
         CasinoGame::Chance().Seed(5);
-        engine::Content::MountFolder("build/content");
-        if (!OvPopUpMNG::Instance()) engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
         m_root = engine::Template::FromText(R"(<template name="Menu_ROOT"><object name="UI Root"><Page/>
             <object name="MiniGames"><use template="Assets/ArtRes/Prefabs/Casino/CasinoGUI"/></object></object></template>)")
                      ->Instantiate();

@@ -14,7 +14,6 @@ namespace {
 class PairGameTest : public CareerTest {
 protected:
     PairGameTest() {
-        engine::Content::MountFolder("build/content");
         m_root = engine::Template::FromText(R"(<template name="UI Root"><Page/>
             <use template="Assets/ArtRes/Prefabs/Pairs/PairGame"/></template>)")
                      ->Instantiate();

@@ -28,7 +28,6 @@ protected:
         auto* records = ComponentFactory::GetOrAddSingletonComponent<SavableContainer>();
         records->Register(std::make_unique<TTSideBarData>(), "TTSideBarData");
         records->Register(std::make_unique<TTSubscribeData>(), "TTSubscribeData");
-        engine::Content::MountFolder("build/content");
         TTSDKHelper::IsSimulated = true;
     }
     ~MiniGamePlatformTest() override { TTSDKHelper::IsSimulated = false; }
@@ -78,7 +77,6 @@ TEST_F(MiniGamePlatformTest, FollowingTheCardsIsPaidAndNoted) {
 TEST_F(MiniGamePlatformTest, AShareIsPaidOnceForEachFriendAndThreeTimesADay) {
     TTSDKHelper::IsSimulated = false;
     SavableContainer::Instance()->Register(std::make_unique<TTShareRewardData>(), "TTShareRewardData");
-    engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
     auto* page = engine::Template::FromText(R"(<template name="Page"><Page/><TTShareSystem/>
         <use template="Assets/ArtRes/Prefabs/Parts/ShareButton" name="ButtonShare"/>
         <use template="Assets/ArtRes/Prefabs/Parts/ShareButton" name="ButtonShareNoReward"/>

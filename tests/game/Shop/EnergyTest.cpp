@@ -43,7 +43,7 @@ TEST_F(EnergyTest, ItComesBackWhileTheGameIsClosed) {
     const engine::DateTime later = Clock::Now() + TimeSpan::Minutes(61);
     m_game.reset();
     m_folder.Enter();
-    m_game = std::make_unique<CareerGame>("content", 1, later);
+    m_game = std::make_unique<CareerGame>(".", 1, later);
     m_game->LoadCareer();
     Energy().CheckRecovery();
     EXPECT_EQ(Player().EnergyPieces(), 8);

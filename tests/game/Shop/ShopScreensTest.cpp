@@ -33,8 +33,6 @@ using Boots = ComprableItemWearable::Row;
 class ShopScreensTest : public CareerTest {
 protected:
     ShopScreensTest() {
-        engine::Content::MountFolder("build/content");
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
         m_root = engine::Template::FromText(R"(<template name="Menu_ROOT"><object name="UI Root"><Page/>
             <object name="Menu"><use template="Assets/ArtRes/Prefabs/Menus/Shop"/><ShopGUI findChildPrefix="Container_Shop"/></object>
             </object></template>)")

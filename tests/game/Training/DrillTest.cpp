@@ -16,10 +16,7 @@ namespace {
 // The real training scene; the ball is told where it went.
 class DrillTest : public CareerTest {
 protected:
-    DrillTest() {
-        engine::Content::MountFolder("build/content");
-        engine::Scenes::LoadNow(OvGameManager::TrainingScene);
-    }
+    DrillTest() { engine::Scenes::LoadNow(OvGameManager::TrainingScene); }
     static EntrenamientoMNG& Training() { return The<EntrenamientoMNG>(); }
     static void WaitForBall() {
         for (int i = 0; i < 60 && !The<JugadasMNG>().Ball(); ++i) CareerGame::Frames(1);
@@ -88,7 +85,6 @@ TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
 }
 
 TEST_F(DrillTest, WhatASceneMayBindBuildsTheDrillAgainAndShowsItsTries) {
-    AddPopUps();
     Start(1);
     EXPECT_TRUE(Training().IsStarted());
     EXPECT_FALSE(Training().IsFinished() || PartidoMNG::IsFinished());

@@ -14,7 +14,6 @@ namespace {
 
 class AchievementsTest : public CareerTest {
 protected:
-    AchievementsTest() { AddPopUps(); }
     static LogrosMNG& All() { return The<LogrosMNG>(); }
     static Achievement& First(AchievementTypes type) {
         for (Achievement* achievement : All().AchievementList())
