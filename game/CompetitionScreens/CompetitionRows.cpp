@@ -61,8 +61,10 @@ float CompetitionRows::HeightOf(const SceneObject& grid) {
 }
 
 void CompetitionRows::FillFixture(const SceneObject& row, const Encuentro& match, int highlightedTeam) {
-    ShowTeam(row, "Label_Team_01", "Shirt_01", match.EquipoLocalID());
-    ShowTeam(row, "Label_Team_02", "Shirt_02", match.EquipoVisitanteID());
+    for (const auto& [end, team] : {std::pair{"_01", match.EquipoLocalID()}, {"_02", match.EquipoVisitanteID()}}) {
+        row.Descendant(std::string("Label_Team") + end)->Require<Label>().SetText(TeamName(team));
+        row.Descendant(std::string("Shirt") + end)->Require<TeamShirt>().ShowOf(match, team);
+    }
     const auto paint = [&row](const char* sprite, std::string_view color) {
         row.Descendant(sprite)->Require<Sprite>().SetColor(Colors::GetColor(color));
     };
@@ -102,8 +104,8 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
         SceneObject& final = *list.Children().front();
         const Encuentro& match = *draw->EncuentrosDe(1).front();
         const SceneObject& light = *final.Child("Hall/Light");
-        light.Find<TeamShirt>("Shirt_01")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoLocalID()));
-        light.Find<TeamShirt>("Shirt_02")->ShowWorn(FootballWorld::Current().GetEquipo(match.EquipoVisitanteID()));
+        light.Find<TeamShirt>("Shirt_01")->ShowOf(match, match.EquipoLocalID());
+        light.Find<TeamShirt>("Shirt_02")->ShowOf(match, match.EquipoVisitanteID());
         light.Find<Sprite>("Item_Cup")->SetSprite(UtilsGUI::CalculateCompetitionSprite(stage));
         view.Require<ListCard>().SetFinal(final);
     } else {

@@ -5,6 +5,7 @@
 #include "engine/ui/TextureView.h"
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Avatar/NameGen_LS.h"
+#include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/EquipoBase.h"
 #include "game/World/FootballWorld.h"
 
@@ -60,6 +61,19 @@ void TeamShirt::ShowPlayed(const EquipoBase& team) {
     auto* view = played->GetOrAdd<engine::TextureView>();
     view->SetSize({m_size, m_size});
     view->SetTexture(texture);
+}
+
+void TeamShirt::ShowOf(const Encuentro& match, int team) {
+    const FootballWorld& world = FootballWorld::Current();
+    const EquipoBase *home = world.FindEquipo(match.EquipoLocalID()),
+                     *away = world.FindEquipo(match.EquipoVisitanteID());
+    if (!home || !away) return;
+    m_wearer = -1;
+    const auto kits = MaterialsMNG::Required().GetShirtAndTrousersColorsChoose(match, NULL_CASE);
+    if (team == home->ID())
+        Show(home->TipoEquipacion(), kits->homeShirt, kits->homeBorder);
+    else
+        Show(away->TipoEquipacion(), kits->awayShirt, kits->awayBorder);
 }
 
 void TeamShirt::Paint(const EquipoBase& team, const engine::Material& icon) {

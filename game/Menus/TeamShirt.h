@@ -8,6 +8,7 @@ class Material;
 
 namespace kickvane {
 
+class Encuentro;
 class EquipoBase;
 enum class TipoEquipacion;
 
@@ -18,6 +19,7 @@ public:
     void Show(const EquipoBase& team);        // its first kit
     void ShowWorn(const EquipoBase& team);    // what it wears in the coming or running match, also when that changes
     void ShowPlayed(const EquipoBase& team);  // what it wore in the last match
+    void ShowOf(const Encuentro& match, int team);  // what it wears in any match, before it and ever after
     void Show(TipoEquipacion pattern, const engine::Color& shirt, const engine::Color& border);
     void DescribeFields(engine::FieldList& fields) override;
 

@@ -1,5 +1,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/Avatar/MaterialsMNG.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionScreens/CompetitionsFixturesGUI.h"
 #include "game/CompetitionScreens/CompetitionsGUI.h"
@@ -115,6 +116,24 @@ TEST_F(TablesTest, ADrawnTieShowsWhoWentOn) {
     const SceneObject& row = *m_table->Child("ScrollView/Data_Format_Qualifying/Grid")->ChildAt(0);
     EXPECT_FALSE(row.Child("Shirt_01/Through")->IsActive());
     EXPECT_TRUE(row.Child("Shirt_02/Through")->IsActive());
+}
+
+TEST_F(TablesTest, ListsShowEachMatchInItsOwnKits) {
+    const auto match = std::make_shared<Encuentro>(m_teams[0], m_teams[1]);
+    const FaseEliminatoria stage(Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::PartidoUnico, true),
+                                 TipoCalendarioEliminatorio::Aleatorio, Calendario(std::vector<Jornada>{{match}}), {},
+                                 {});
+    m_table->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
+    const SceneObject& row = *m_table->Child("ScrollView/Data_Format_Qualifying/Grid")->ChildAt(0);
+    const auto shirts = [&row] {
+        return std::pair{row.Find<engine::Sprite>("Shirt_01/Base")->GetColor(),
+                         row.Find<engine::Sprite>("Shirt_02/Base")->GetColor()};
+    };
+    const auto before = shirts();
+    for (const int choice : {0, 3}) {
+        MaterialsMNG::Required().ChangeAllColorsMatTeams(*match, choice);
+        EXPECT_EQ(shirts(), before) << "whatever is worn today";
+    }
 }
 
 TEST_F(TablesTest, GroupsWithoutAMatchdayShowNoFixtures) {
