@@ -51,10 +51,12 @@ void CameraPivotRotation::Turn() {
     if (Swipe()->bTouchBussy() || Screen::Width() == 0) return;
     const float x = std::clamp(Input::Position().x / static_cast<float>(Screen::Width()) * 2 - 1, -1.0F, 1.0F);
     if (Input::PressBegan()) {
+        m_turns = true;
         m_startX = x;
         m_startAngle = pivot->LocalRotation().EulerAngles().y;
     }
-    if (!Input::IsPressed()) return;
+    m_turns = m_turns && Input::IsPressed();
+    if (!m_turns) return;
     const float moved = InvertControl ? m_startX - x : x - m_startX;
     const float angle =
         ClampAngle(RMath::Remap(moved, -1, 1, -m_dragAmount, m_dragAmount) + m_startAngle, -m_dragAmount, m_dragAmount);

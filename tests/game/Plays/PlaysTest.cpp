@@ -676,6 +676,21 @@ TEST_F(PlaysTest, ARefusedSwipeIsForgotten) {
     EXPECT_TRUE(ball.BallLaunched()) << "the next one counts";
 }
 
+TEST_F(PlaysTest, OnlyAFingerThatComesDownDuringThePlayLooksAround) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    Input::FeedPress(0, {20, 400});  // he reads on in the commentary
+    Wait(0.1F);
+    const SceneObject& pivot = *Begin("jugadapase_0/3").Object().Parent()->Child("CameraPivot");
+    EXPECT_EQ(pivot.LocalRotation().EulerAngles().y, 0);
+    Input::FeedRelease(0, {20, 400});
+    Input::FeedPress(0, {300, 400});
+    Wait(0.1F);
+    Input::FeedMove(0, {20, 400});
+    Wait(1);
+    EXPECT_GT(pivot.LocalRotation().EulerAngles().y, 15);
+}
+
 TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
