@@ -150,6 +150,8 @@ struct Host::State {
     int windowWidth = 1, windowHeight = 1;  // pixels; the screen lies in their middle
     std::vector<SDL_FingerID> fingers;      // its place is the finger's number; 0: free
     float pixelsPerPoint = 1;
+    bool mayMissButton = false;  // until the main button is heard again
+    bool isButtonDown = false;
 
     int Left() const { return (windowWidth - Screen::Width()) / 2; }
     int Bottom() const { return (windowHeight - Screen::Height()) / 2; }
@@ -230,6 +232,7 @@ struct Host::State {
                 break;
             case SDL_WINDOWEVENT_FOCUS_LOST:
                 Runtime::Focus(false);
+                mayMissButton = isButtonDown = IsLeft(SDL_GetMouseState(nullptr, nullptr));
                 break;
             default:
                 break;
@@ -245,6 +248,21 @@ struct Host::State {
         Runtime::Pause(minimised);
         if (minimised) Settings::Save();
         last = std::chrono::steady_clock::now();
+    }
+
+    static bool IsLeft(Uint32 buttons) { return (buttons & SDL_BUTTON_LMASK) != 0; }
+
+    // A window that goes away during a press may never hear of its end, and then takes the next press for the same one.
+    void FollowMissedButton() {
+        int x = 0, y = 0;
+        mayMissButton = mayMissButton && IsLeft(SDL_GetMouseState(&x, &y));
+        if (!mayMissButton) return;
+        const bool isDown = IsLeft(SDL_GetGlobalMouseState(nullptr, nullptr));
+        if (std::exchange(isButtonDown, isDown) == isDown) return;
+        if (isDown)
+            Input::FeedPress(0, Pixels(float(x), float(y)));
+        else
+            Input::FeedLoss(0);
     }
 
     void KeyDown(const SDL_Keysym& key, bool isHeld) const {
@@ -366,6 +384,7 @@ bool Host::Step() {
         Runtime::Step(m_state->options.stepSeconds);
         return !g_quit;
     }
+    m_state->FollowMissedButton();
     m_state->FollowMinimising();
     if (m_state->isMinimised) {
         constexpr int MillisecondsUntilSignalsAreSeen = 250;

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 struct Fed {
-    enum class Kind { Press, Move, Release, Wheel, Key, Text, Composition } kind;
+    enum class Kind { Press, Move, Release, Loss, Wheel, Key, Text, Composition } kind;
     int finger = 0;
     Vector2 position;
     float steps = 0;
@@ -52,7 +52,7 @@ void EndLastFrame() {
 // moves on once its button is up: that is not where it let go.
 bool MustWait(const Fed& fed) {
     const Finger* finger = FindFinger(fed.finger);
-    if (!finger || fed.kind > Fed::Kind::Release) return false;
+    if (!finger || fed.kind > Fed::Kind::Loss) return false;
     return finger->phase == Finger::Phase::Ended ||
            (finger->phase == Finger::Phase::Began && fed.kind != Fed::Kind::Press);
 }
@@ -75,6 +75,11 @@ void Take(const Fed& fed) {
             else if (finger->phase == Finger::Phase::Held)
                 finger->phase = Finger::Phase::Moved;
             break;
+        case Fed::Kind::Loss:
+            if (!finger) return;
+            finger->phase = Finger::Phase::Ended;
+            finger->isLost = true;
+            return;
         case Fed::Kind::Wheel:
             state.wheel += fed.steps;
             break;
@@ -127,6 +132,10 @@ bool Input::IsPressed() {
     const Finger* finger = FindFinger(0);
     return finger && finger->phase != Finger::Phase::Ended;
 }
+bool Input::IsLost() {
+    const Finger* finger = FindFinger(0);
+    return finger && finger->isLost;
+}
 Vector2 Input::Position() { return Now().position; }
 bool Input::BackPressed() { return Now().back; }
 float Input::WheelSteps() { return Now().wheel; }
@@ -137,6 +146,7 @@ Event<std::string>& Input::TextComposed() { return Now().textComposed; }
 void Input::FeedPress(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Press, finger, position}); }
 void Input::FeedMove(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Move, finger, position}); }
 void Input::FeedRelease(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Release, finger, position}); }
+void Input::FeedLoss(int finger) { Now().fed.push_back({Fed::Kind::Loss, finger}); }
 void Input::FeedWheel(float steps, Vector2 position) { Now().fed.push_back({Fed::Kind::Wheel, 0, position, steps}); }
 void Input::FeedKey(Key key) { Now().fed.push_back({Fed::Kind::Key, 0, {}, 0, key}); }
 void Input::FeedText(std::string text) {

@@ -15,6 +15,7 @@ struct Finger {
     int id = 0;  // 0 is also the mouse's main button
     Phase phase = Phase::Began;
     Vector2 position, moved;  // pixels, origin in the lower left corner; moved since the last frame
+    bool isLost = false;      // ended where nobody saw it: that was no tap and no swipe
 };
 
 // Fingers and keys as they are in this frame. Hosts and scripts feed it; whatever comes in between two frames counts
@@ -27,6 +28,7 @@ public:
     // The main finger or mouse button, wherever it is, also over widgets.
     static bool PressBegan();
     static bool IsPressed();
+    static bool IsLost();
     static Vector2 Position();
     static bool BackPressed();
     static float WheelSteps();
@@ -40,6 +42,7 @@ public:
     static void FeedPress(int finger, Vector2 position);
     static void FeedMove(int finger, Vector2 position);
     static void FeedRelease(int finger, Vector2 position);
+    static void FeedLoss(int finger);
     static void FeedWheel(float steps, Vector2 position);
     static void FeedKey(Key key);
     static void FeedText(std::string text);

@@ -191,7 +191,7 @@ void Follow(const Finger& finger) {
     // Handlers may press anew (scripts do) or reset everything: work on a copy.
     Press press = *found;
     state.current = &press;
-    if (press.isTap && !MayBeTouched(press.target)) press.isTap = false;
+    press.isTap = press.isTap && !finger.isLost && MayBeTouched(press.target);
     if (finger.phase != Finger::Phase::Held) Move(press, finger.position);
     const bool isOver = finger.phase == Finger::Phase::Ended;
     if (isOver) End(press);

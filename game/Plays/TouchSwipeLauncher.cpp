@@ -92,7 +92,7 @@ void TouchSwipeLauncher::Begin() {
 
 void TouchSwipeLauncher::Follow() {
     const auto seconds = static_cast<float>(Clock::Time() - m_startTime);
-    if (seconds > MaxShotSeconds) return Cancel();
+    if (seconds > MaxShotSeconds || Input::IsLost()) return Cancel();
     const float pixels = Distance(m_firstPosition, Input::Position());
     if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
         return RefuseTooFast();

@@ -84,6 +84,9 @@ TEST_F(WidgetTest, TapsAreGivenUp) {
     fingers::Drag({0, 0}, {60, 0});
     EXPECT_THAT(Taps(), IsEmpty());
     fingers::Press({0, 0});
+    Input::FeedLoss(0);  // the window went away
+    Runtime::Step(0.02);
+    fingers::Press({0, 0});
     area->SetEnabled(false);
     Step();
     area->SetEnabled(true);

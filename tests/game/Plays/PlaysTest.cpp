@@ -631,6 +631,21 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
     }
 }
 
+TEST_F(PlaysTest, ASwipeWhoseEndNobodySawIsForgotten) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    const BallShooter& ball = Begin("rondapenalti/1");
+    const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY();
+    for (const bool seen : {false, true}) {
+        Input::FeedPress(0, from);
+        Input::FeedMove(0, from + Vector2{0, 200});
+        Wait(0.1F);
+        seen ? Input::FeedRelease(0, from + Vector2{0, 200}) : Input::FeedLoss(0);
+        Wait(0.8F);
+        EXPECT_EQ(ball.BallLaunched(), seen);
+    }
+}
+
 TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
     Host host({.width = 360, .height = 900, .window = false});
     Screen::SetDrawsFrames(false);
