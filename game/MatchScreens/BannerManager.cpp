@@ -59,17 +59,23 @@ void BannerManager::Show(bool offersReplay) {
 
 void BannerManager::Fill(BannerType type) {
     const bool good = type == Goal || type == Assist || type == Pass;
-    const bool afterPass = type == Assist || type == PassEnemy || type == PassOut || type == PassGoalkeeper;
     const std::string banner = "Container_Match_Banner/";
     const auto show = [&](const char* container, const char* label, bool shown, const std::string& key) {
         Child(banner + container)->SetActive(shown);
         if (shown) Find<engine::Label>(banner + container + "/" + label)->SetKey(key);
     };
-    const std::string key = GetRandomKey(type == Assist ? Goal : type);
+    const std::string key = GetRandomKey(type == Assist ? Goal : type), second = SecondLineOf(type);
     show("Container_Header_Good", "Label_Good", good, key);
     show("Container_Header_Bad", "Label_Bad", !good, key);
-    show("Container_SecondLine", "Label_SecondLine", afterPass && OvGameEventsMNG::Instance().WasPassed(),
-         type == Assist ? GetRandomKey(Assist) : "K_Banner_GoodPass");
+    show("Container_SecondLine", "Label_SecondLine", !second.empty(), second);
+}
+
+// What became of his pass.
+std::string BannerManager::SecondLineOf(BannerType type) {
+    if (type == Pass) return "K_Banner_TooFar";  // within range his teammate would have shot
+    if (!OvGameEventsMNG::Instance().WasPassed()) return "";
+    if (type == Assist) return GetRandomKey(Assist);
+    return type == PassEnemy || type == PassOut || type == PassGoalkeeper ? "K_Banner_GoodPass" : "";
 }
 
 engine::Task<> BannerManager::ShowBanner(BannerType type, bool offersReplay) {

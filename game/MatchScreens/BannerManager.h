@@ -38,6 +38,7 @@ private:
     void Show(bool offersReplay);
     engine::Task<> ShowBanner(BannerType type, bool offersReplay);
     void Fill(BannerType type);
+    static std::string SecondLineOf(BannerType type);
     void End(bool offersReplay);
     bool m_slow = false;
 };

@@ -211,13 +211,15 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         const char* play;
         std::vector<OvGameEvents> events;
         std::vector<const char*> lines;
-        bool praisesPass;
+        const char* second;  // line of the banner
     };
-    const Case cases[] = {{"jugadapase_0/1", {Pase, Fuera}, {"PASSGOOD", "PASSWASTED"}, true},
-                          {"jugadapase_0/1", {Pase, PorteroParada}, {"PASSGOOD", "PASSSAVED"}, true},
-                          {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "PASSSAVED"}, true},
-                          {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"CHANCEMISSED"}, false},
-                          {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, false}};
+    const Case cases[] = {
+        {"jugadapase_0/1", {Pase}, {"PASSGOOD"}, "K_Banner_TooFar"},
+        {"jugadapase_0/1", {Pase, Fuera}, {"PASSGOOD", "PASSWASTED"}, "K_Banner_GoodPass"},
+        {"jugadapase_0/1", {Pase, PorteroParada}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
+        {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
+        {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"CHANCEMISSED"}, nullptr},
+        {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr}};
     Begin();
     std::vector<std::string> told;
     engine::Trackable listener;
@@ -231,8 +233,9 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         told.clear();
         for (const OvGameEvents event : one.events) OvGameEventsMNG::Instance().InsertEvent(event);
         EndPlay(one.events.back());
-        EXPECT_EQ(The<BannerManager>().Child("Container_Match_Banner/Container_SecondLine")->IsActive(),
-                  one.praisesPass);
+        const SceneObject& second = *The<BannerManager>().Child("Container_Match_Banner/Container_SecondLine");
+        EXPECT_EQ(second.IsActive(), one.second != nullptr);
+        if (one.second) EXPECT_EQ(second.Find<Label>("Label_SecondLine")->Text(), engine::Localized(one.second));
         for (int i = 0; i < 120 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
         ASSERT_EQ(told.size(), one.lines.size()) << one.play;
         for (std::size_t i = 0; i < told.size(); ++i) EXPECT_TRUE(told[i].contains(one.lines[i])) << told[i];
