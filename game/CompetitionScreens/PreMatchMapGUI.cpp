@@ -288,7 +288,6 @@ engine::Task<> PreMatchMapGUI::KickOff() {
         bar->Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PlayerMNG::PiecesOfAMatch, 0.3F);
         co_await engine::Seconds(2.4);
     }
-    SoundMNG::Required().StopMusica();
     Child("Panel_PreMatch")->SetActive(false);
     Leave();
     if (ChallengeInfoState::IsChallengeMatch())

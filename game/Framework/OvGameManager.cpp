@@ -186,6 +186,7 @@ engine::Task<> OvGameManager::LoadMatch() {
     SetFog("#4C5F83FF", 1000);
     engine::Scenes::SetActive(engine::Scenes::FindLoaded(MatchScene));
     PartidoJugadas3D_LS::Required().OnLoad();
+    SoundMNG::Required().StopMusica();  // not before the stadium is heard
     if (TestingJugadas->IsTesting()) co_return PartidoMNG::Required().StartTestingMatch();
     OnMatchLoadCallback();
     const bool tutorialMatch = TutorialManager::Required().OnTutorialMatch();
@@ -198,7 +199,6 @@ engine::Task<> OvGameManager::LoadMatch() {
 
 // A match without its intro is still a match.
 engine::Task<> OvGameManager::PlayMatchIntro() {
-    SoundMNG::Required().StopMusica();
     After(1, &OvGameManager::ActivateScoreIntro);
     try {
         co_await PartidoMNG::Required().IntroPartido();
