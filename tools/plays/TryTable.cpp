@@ -1,17 +1,16 @@
 #include "tools/plays/TryTable.h"
 
 #include <fmt/format.h>
-#include <fmt/ranges.h>
+#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <array>
-#include <cstdio>
 #include <cstdlib>
-#include <functional>
 #include <map>
 #include <optional>
+#include <span>
 #include <thread>
 #include <vector>
 
@@ -20,7 +19,6 @@
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
-
 #include "engine/scene/Template.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Plays/ContadorJugadas.h"
@@ -37,13 +35,24 @@ using kickvane::ContadorJugadas;
 constexpr std::array Skills{Skill::Good, Skill::Fair, Skill::Bad};
 using BySkill = std::array<int, Skills.size()>;
 
-struct Counts {
+struct Goals {
     int tries = 0;  // by each skill
     BySkill goals{}, arrivals{};
 
     PlayOdds Of(Skill skill) const {
         const auto place = static_cast<std::size_t>(skill);
         return {.goals = goals[place] * 100 / tries, .arrive = arrivals[place] * 100 / tries};
+    }
+};
+
+// Of all that got as far as the keeper.
+struct Shots {
+    int goals = 0, all = 0;
+    int Percent() const { return goals * 100 / std::max(all, 1); }
+    Shots& operator+=(const Shots& more) {
+        goals += more.goals;
+        all += more.all;
+        return *this;
     }
 };
 
@@ -60,7 +69,7 @@ bool HasArrived(kickvane::ResultTypes result) {
            result == PaseFuera || result == PasePortero;
 }
 
-std::string TryOne(const std::string& name, Counts& counts) {
+std::string TryOne(const std::string& name, Goals& counts) {
     std::string line = fmt::format("{:20}", name);
     for (const Skill skill : Skills) {
         std::map<kickvane::ResultTypes, int> results;
@@ -91,45 +100,51 @@ int TriesOf(const std::string& name, const std::string& wanted, int tries) {
     return wanted.contains('/') || inFamily == 0 ? tries : std::max(tries, 100 / inFamily);
 }
 
-// What `tryOne` tells of each play whose name begins as wanted, in their order. All processors share them: each play
-// comes back through a pipe as a line. None when a process has failed.
-using TryOfPlay = std::function<std::string(const std::string& name)>;
-std::map<int, std::vector<std::string>> TryAll(const std::string& wanted, const TryOfPlay& tryOne) {
-    std::array<int, 2> pipes{};
-    if (pipe(pipes.data()) != 0) return {};
+// One play, what `Counts` came out of it, and what else there is to tell.
+template <typename Counts>
+struct Tried {
+    std::string name, text;
+    Counts counts;
+};
+
+// Lets `tryOne(name, counts)` count and tell of each play whose name begins as wanted, and gives them in their order.
+// All processors share them, each in a process of its own. None when one of these has failed.
+template <typename Counts>
+std::vector<Tried<Counts>> TryAll(const std::string& wanted, const auto& tryOne) {
+    struct Slot {
+        std::array<char, 50> name;  // empty behind the last play
+        std::array<char, 4000> text;
+        Counts counts;
+    };
+    constexpr std::size_t Slots = 1000;
+    void* shared = mmap(nullptr, Slots * sizeof(Slot), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (shared == MAP_FAILED) return {};
+    const std::span slots(static_cast<Slot*>(shared), Slots);
     const char* jobs = std::getenv("JOBS");
-    const int processes =
-        std::max(jobs ? engine::ToInt(jobs) : static_cast<int>(std::thread::hardware_concurrency()), 1);
-    for (int process = 0; process < processes; ++process) {
+    const auto processes = static_cast<std::size_t>(
+        std::max(jobs ? engine::ToInt(jobs) : static_cast<int>(std::thread::hardware_concurrency()), 1));
+    for (std::size_t process = 0; process < processes; ++process) {
         if (fork() != 0) continue;
-        close(pipes[0]);
         {
             const engine::Host host({.window = false});
             const auto session = OpenPlays();
             const std::vector<std::string> names = NamesOf(wanted);
-            for (std::size_t i = static_cast<std::size_t>(process); i < names.size();
-                 i += static_cast<std::size_t>(processes)) {
-                const std::string line = fmt::format("{}\t{}\t{}\n", i, names[i], tryOne(names[i]));
-                if (write(pipes[1], line.data(), line.size()) < 0) break;
+            for (std::size_t i = process; i < names.size(); i += processes) {
+                Slot& slot = slots[i];
+                const std::string text = tryOne(names[i], slot.counts);
+                text.copy(slot.text.data(), slot.text.size() - 1);
+                names[i].copy(slot.name.data(), slot.name.size() - 1);
             }
         }
         std::_Exit(0);
     }
-    close(pipes[1]);
-
-    std::map<int, std::vector<std::string>> plays;
-    std::FILE* lines = fdopen(pipes[0], "r");
-    std::array<char, 4096> buffer{};
-    while (std::fgets(buffer.data(), buffer.size(), lines)) {
-        std::vector<std::string> fields = engine::Split(engine::Trim(buffer.data()), '\t');
-        const int place = engine::ToInt(fields.front());
-        fields.erase(fields.begin());
-        plays[place] = std::move(fields);
-    }
-    std::fclose(lines);
     bool failed = false;
     for (int status = 0; wait(&status) > 0;) failed |= status != 0;
-    if (failed) plays.clear();
+
+    std::vector<Tried<Counts>> plays;
+    for (const Slot& slot : slots)
+        if (!failed && slot.name[0]) plays.push_back({slot.name.data(), slot.text.data(), slot.counts});
+    munmap(shared, Slots * sizeof(Slot));
     return plays;
 }
 
@@ -141,36 +156,24 @@ void Pretend(Rivalry rivalry) {
     career.power = career.technique = career.vision = 5.0F * static_cast<float>(rivalry.level);
 }
 
-struct Row {
-    std::string family, text;
-    Counts counts;
-};
+using TriedSkills = std::vector<Tried<Goals>>;
 
-std::vector<Row> TrySkills(const std::string& wanted, int tries, std::optional<Rivalry> rivalry = {}) {
-    std::vector<Row> rows;
-    for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
-             if (rivalry) Pretend(*rivalry);
-             Counts counts{.tries = TriesOf(name, wanted, tries)};
-             const std::string text = TryOne(name, counts);
-             return fmt::format("{}\t{}\t{}\t{}", text, counts.tries, fmt::join(counts.goals, "\t"),
-                                fmt::join(counts.arrivals, "\t"));
-         })) {
-        const auto number = [&fields](std::size_t field) { return engine::ToInt(fields[field]); };
-        rows.push_back({.family = FamilyOf(fields[0]),
-                        .text = fields[1],
-                        .counts = {number(2), {number(3), number(4), number(5)}, {number(6), number(7), number(8)}}});
-    }
-    return rows;
+TriedSkills TrySkills(const std::string& wanted, int tries, std::optional<Rivalry> rivalry = {}) {
+    return TryAll<Goals>(wanted, [&](const std::string& name, Goals& goals) {
+        if (rivalry) Pretend(*rivalry);
+        goals.tries = TriesOf(name, wanted, tries);
+        return TryOne(name, goals);
+    });
 }
 
-std::map<std::string, Counts> SumsOfFamilies(const std::vector<Row>& rows) {
-    std::map<std::string, Counts> families;
-    for (const Row& row : rows) {
-        Counts& sum = families[row.family];
-        sum.tries += row.counts.tries;
+std::map<std::string, Goals> SumsOfFamilies(const TriedSkills& plays) {
+    std::map<std::string, Goals> families;
+    for (const auto& [name, text, play] : plays) {
+        Goals& sum = families[FamilyOf(name)];
+        sum.tries += play.tries;
         for (std::size_t i = 0; i < Skills.size(); ++i) {
-            sum.goals[i] += row.counts.goals[i];
-            sum.arrivals[i] += row.counts.arrivals[i];
+            sum.goals[i] += play.goals[i];
+            sum.arrivals[i] += play.arrivals[i];
         }
     }
     return families;
@@ -215,12 +218,12 @@ std::unique_ptr<Session> OpenPlays() {
 }
 
 int TryPlays(const std::string& wanted, int tries) {
-    const std::vector<Row> rows = TrySkills(wanted, tries);
-    for (const Row& row : rows) fmt::print("{}\n", row.text);
-    for (const auto& [family, sum] : SumsOfFamilies(rows))
+    const TriedSkills plays = TrySkills(wanted, tries);
+    for (const auto& play : plays) fmt::print("{}\n", play.text);
+    for (const auto& [family, sum] : SumsOfFamilies(plays))
         fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, sum.Of(Skill::Good).goals,
                    sum.Of(Skill::Fair).goals, sum.Of(Skill::Bad).goals);
-    return rows.empty();
+    return plays.empty();
 }
 
 int CheckOdds(const std::string& wanted, int tries) {
@@ -264,10 +267,6 @@ namespace {
 
 constexpr std::array Levels{1, 5, 10, 20};
 constexpr std::array Corners{"near low", "near high", "far low", "far high"};
-struct Shots {
-    int goals = 0, arrived = 0;  // past the defenders
-    int Percent() const { return goals * 100 / std::max(arrived, 1); }
-};
 using ShotsInCorners = std::array<std::array<Shots, Corners.size()>, Levels.size()>;
 
 // Half a metre inside post and bar; the near ones are those that the keeper is closer to.
@@ -295,8 +294,7 @@ bool IsFair(const ShotsInCorners& shots) {
     return fair;
 }
 
-ShotsInCorners TryCornersOf(const std::string& name, int tries) {
-    ShotsInCorners shots{};
+void TryCornersOf(const std::string& name, int tries, ShotsInCorners& shots) {
     for (std::size_t level = 0; level < Levels.size(); ++level)
         for (std::size_t corner = 0; corner < Corners.size(); ++corner)
             for (int i = 0; i < tries; ++i) {
@@ -308,9 +306,8 @@ ShotsInCorners TryCornersOf(const std::string& name, int tries) {
                 runner.aim = PlaceOf(corner, kickvane::JugadasMNG::Required().Portero()->Object().Position().x);
                 const PlayRunner::Outcome outcome = runner.Play(Skill::Good, seed);
                 shots[level][corner].goals += outcome.goal;
-                shots[level][corner].arrived += !outcome.blocked;
+                shots[level][corner].all += !outcome.blocked;
             }
-    return shots;
 }
 
 }  // namespace
@@ -318,23 +315,15 @@ ShotsInCorners TryCornersOf(const std::string& name, int tries) {
 int TryCorners(const std::string& wanted, int tries) {
     std::map<std::string, ShotsInCorners> families;
     ShotsInCorners all{};
-    for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
-             std::string text;
-             if (!ShootsHimself(FamilyOf(name))) return text;
-             for (const auto& level : TryCornersOf(name, tries ? tries : TriesOf(name, wanted, 1)))
-                 for (const Shots& corner : level) text += fmt::format("{}\t{}\t", corner.goals, corner.arrived);
-             return text;
+    for (const auto& [name, text, shots] : TryAll<ShotsInCorners>(wanted, [&](const auto& name, ShotsInCorners& shots) {
+             if (ShootsHimself(FamilyOf(name))) TryCornersOf(name, tries ? tries : TriesOf(name, wanted, 1), shots);
+             return "";
          })) {
-        if (fields.size() < 2) continue;
-        std::size_t field = 1;
-        for (std::size_t level = 0; level < Levels.size(); ++level)
-            for (std::size_t corner = 0; corner < Corners.size(); ++corner) {
-                const int goals = engine::ToInt(fields[field++]), arrived = engine::ToInt(fields[field++]);
-                for (Shots* sum : {&families[FamilyOf(fields[0])][level][corner], &all[level][corner]}) {
-                    sum->goals += goals;
-                    sum->arrived += arrived;
-                }
-            }
+        if (!ShootsHimself(FamilyOf(name))) continue;
+        for (ShotsInCorners* sum : {&families[FamilyOf(name)], &all})
+            for (std::size_t level = 0; level < Levels.size(); ++level)
+                for (std::size_t corner = 0; corner < Corners.size(); ++corner)
+                    (*sum)[level][corner] += shots[level][corner];
     }
     if (families.empty()) return 1;
     families["all"] = all;
@@ -343,7 +332,7 @@ int TryCorners(const std::string& wanted, int tries) {
             fmt::print("{:15} level {:2}", family, Levels[level]);
             for (std::size_t corner = 0; corner < Corners.size(); ++corner)
                 fmt::print("  {} {:3} of 100 ({})", Corners[corner], levels[level][corner].Percent(),
-                           levels[level][corner].arrived);
+                           levels[level][corner].all);
             fmt::print("\n");
         }
     return IsFair(all) ? 0 : 1;
@@ -352,14 +341,11 @@ int TryCorners(const std::string& wanted, int tries) {
 // --- perfect shots
 
 int TryPerfect(const std::string& wanted, int tries) {
-    struct Shots {
-        int goals = 0, all = 0;
-    };
     constexpr std::array After{"a pass", "a rebound"};
-    std::map<std::string, std::array<Shots, After.size()>> families;
+    using ShotsAfter = std::array<Shots, After.size()>;
+    std::map<std::string, ShotsAfter> families;
     Shots all;
-    for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
-             std::array<Shots, After.size()> shots{};
+    for (const auto& [name, missed, shots] : TryAll<ShotsAfter>(wanted, [&](const auto& name, ShotsAfter& shots) {
              std::string missed;
              for (int i = 0; i < tries; ++i) {
                  PlayRunner runner(0.02F);
@@ -376,24 +362,16 @@ int TryPerfect(const std::string& wanted, int tries) {
                  runner.Begin(name, seed);
                  const PlayRunner::Outcome outcome = runner.Play(good ? Skill::Good : Skill::Fair, seed);
                  if (!rebound) continue;
-                 Shots& sum = shots[*rebound ? 1 : 0];
-                 ++sum.all;
-                 sum.goals += outcome.goal;
+                 shots[*rebound ? 1 : 0] += {outcome.goal, 1};
                  if (!outcome.goal)
                      missed += fmt::format(" {} {}: {}.", good ? "good" : "fair", seed,
                                            NameOf(static_cast<int>(outcome.result)));
              }
-             return fmt::format("{}\t{}\t{}\t{}\t{}", shots[0].goals, shots[0].all, shots[1].goals, shots[1].all,
-                                missed);
+             return missed;
          })) {
-        for (std::size_t after = 0; after < After.size(); ++after) {
-            const int goals = engine::ToInt(fields[1 + 2 * after]), shots = engine::ToInt(fields[2 + 2 * after]);
-            for (Shots* sum : {&families[FamilyOf(fields[0])][after], &all}) {
-                sum->goals += goals;
-                sum->all += shots;
-            }
-        }
-        if (fields.size() > 5) fmt::print("{} missed:{}\n", fields[0], fields[5]);
+        for (std::size_t after = 0; after < After.size(); ++after)
+            for (Shots* sum : {&families[FamilyOf(name)][after], &all}) *sum += shots[after];
+        if (!missed.empty()) fmt::print("{} missed:{}\n", name, missed);
     }
     for (const auto& [family, shots] : families)
         for (std::size_t after = 0; after < After.size(); ++after)
@@ -411,8 +389,7 @@ int TryBodies(const std::string& wanted, int tries) {
     };
     constexpr float WorthTelling = 0.2F;
     std::map<std::string, Sum> families;
-    for (const auto& [place, fields] : TryAll(wanted, [&](const std::string& name) {
-             Sum sum;
+    for (const auto& [name, longest, play] : TryAll<Sum>(wanted, [&](const auto& name, Sum& sum) {
              std::string longest;
              for (const Skill skill : Skills)
                  for (int i = 0; i < tries; ++i) {
@@ -432,14 +409,14 @@ int TryBodies(const std::string& wanted, int tries) {
                                                     meeting.seconds, meeting.last);
                      }
                  }
-             return fmt::format("{}\t{}\t{}\t{}", sum.plays, sum.touched, sum.seconds, longest);
+             return longest;
          })) {
-        for (Sum* sum : {&families[FamilyOf(fields[0])], &families["all"]}) {
-            sum->plays += engine::ToInt(fields[1]);
-            sum->touched += engine::ToInt(fields[2]);
-            sum->seconds += engine::ToFloat(fields[3]);
+        for (Sum* sum : {&families[FamilyOf(name)], &families["all"]}) {
+            sum->plays += play.plays;
+            sum->touched += play.touched;
+            sum->seconds += play.seconds;
         }
-        if (fields.size() > 4) fmt::print("{}:{}\n", fields[0], fields[4]);
+        if (!longest.empty()) fmt::print("{}:{}\n", name, longest);
     }
     if (families.empty()) return 1;
     for (const auto& [family, sum] : families)
