@@ -16,7 +16,6 @@ using engine::Settings;
 void AnnouncedChanges::Add(std::string_view what, int points) {
     const std::string key = PlayerPrefKeys::ANNOUNCED_CHANGES();
     Settings::SetText(key, engine::format("{}{},{};", Settings::GetText(key), what, points));
-    Settings::Save();
 }
 
 bool AnnouncedChanges::MakeNextTrue() {

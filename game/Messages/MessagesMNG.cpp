@@ -99,10 +99,7 @@ Candidate MessagesMNG::PreMatch_GenerateMessages() {
     StopTelling();
     Candidate chosen = ForcedVisit();
     if (!chosen) {
-        if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) {
-            Settings::Save();
-            return nullptr;
-        }
+        if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) return nullptr;
         const auto candidates = Rank(MSG_Locations::PREMATCH);
         const auto best = std::ranges::find_if(candidates, [](const Ranked& one) {
             const MatchBreak::Kind turn = one.message->Turn;
@@ -116,7 +113,6 @@ Candidate MessagesMNG::PreMatch_GenerateMessages() {
         chosen->Generate();
         LogChoice(candidates);
     }
-    Settings::Save();
     AddToSessionMessages(chosen->Type());
     return chosen;
 }
@@ -169,7 +165,6 @@ bool MessagesMNG::CheckNotification(std::string& text) {
 void MessagesMNG::MarkPrematchHandled(const char* answer) {
     Settings::SetInt(Keys::LAST_PREMATCH_MESSAGE(), m_partido);
     PartidoPrematchPlayerPref = m_partido;
-    Settings::Save();
     engine::LogInfo("{}", answer);
 }
 
@@ -213,7 +208,6 @@ engine::Task<> MessagesMNG::TellAfterMatch() {
     // When the game ends before he has read them all, the next start chooses anew.
     co_await engine::Until(&IsMenuFree);
     Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
-    Settings::Save();
 }
 
 bool MessagesMNG::MayTellAfterMatch() const {

@@ -71,7 +71,6 @@ void MessagesMNG::SaveManipulation() const {
                                          ManipulationSucess, ManipulationUncover));
     else
         Settings::Delete(Keys::MANIPULATION());
-    Settings::Save();
 }
 
 void MessagesMNG::LoadManipulation() {

@@ -1,6 +1,7 @@
 #include "game/Messages/RatePopupMNG.h"
 
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
@@ -85,7 +86,6 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
     if (!PassesLocalRateVisibilityRules() || CareerMatches() == 0) return;
     if (Settings::GetInt(Keys::RATE_FIRST_PROMPT_SHOWN()) != 1) {
         Settings::SetInt(Keys::RATE_FIRST_PROMPT_SHOWN(), 1);
-        Settings::Save();
         ShowRatePopup(true);
     }
     RefreshRateGameButton();
@@ -141,6 +141,7 @@ void RatePopupMNG::OnGoRateClicked(engine::Vector3 origin) {
 void RatePopupMNG::OnRateCommentResult(bool success, engine::Vector3 origin) {
     constexpr int Gems = 10;
     if (!success || IsRateCompleted()) return;
+    const engine::Files::Together together;
     MarkRateCompleted();
     CloseRatePopup();
     RefreshRateGameButton();
@@ -149,13 +150,11 @@ void RatePopupMNG::OnRateCommentResult(bool success, engine::Vector3 origin) {
     PlayerMNG::Required().AddGems(Gems);
     FX::Gems(origin, FX::CornerGemsPosition(), Gems);
     Settings::SetInt(Keys::RATE_REWARD(), 1);
-    Settings::Save();
 }
 
 void RatePopupMNG::MarkRateCompleted() {
     Settings::SetInt(Keys::RATE_DISABLED(), 1);
     Settings::SetInt(Keys::GAME_RATED(), 1);
-    Settings::Save();
 }
 
 }  // namespace kickvane

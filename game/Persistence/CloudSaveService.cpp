@@ -226,7 +226,6 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
         ++success;
         co_await engine::NextFrame();
     }
-    engine::Settings::Save();
     if (fail > 0) m_cloudVersions.reset();  // the next batch asks what has arrived
     if (success + fail > 0)
         engine::LogInfo("[CloudSave] 上传批次结束 success={} fail={} total={}", success, fail, fileIds.size());

@@ -187,7 +187,6 @@ void Messages_RENEWCONTRACT::Show() {
         TutorialManager::Required().CurrentStep != TutorialManager::TutorialSteps::Negotiation)
         CareerGUI::EnableNotifications(true);
     Settings::SetInt(now->doneKey(), 1);
-    Settings::Save();
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
 }
 

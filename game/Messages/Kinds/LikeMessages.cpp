@@ -1,6 +1,7 @@
 #include "game/Messages/Kinds/LikeMessages.h"
 
 #include "engine/host/Host.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
@@ -91,6 +92,7 @@ void Message_SOCIAL_NETWORK_LIKE::OnAccept() {
 }
 
 void Message_SOCIAL_NETWORK_LIKE::GiveReward() {
+    const engine::Files::Together together;
     NotShowAnymore();
     Player().AddCoins(Reward);
     FX::Coins(m_button ? m_button->Object().Position() : engine::Vector3{}, FX::CornerCoinPosition(), 15);
@@ -102,9 +104,6 @@ void Message_SOCIAL_NETWORK_LIKE::OnCancel() {
     DismissAndFinish();
 }
 
-void Message_SOCIAL_NETWORK_LIKE::NotShowAnymore() const {
-    Settings::SetInt(m_page.answeredKey(), 1);
-    Settings::Save();
-}
+void Message_SOCIAL_NETWORK_LIKE::NotShowAnymore() const { Settings::SetInt(m_page.answeredKey(), 1); }
 
 }  // namespace kickvane

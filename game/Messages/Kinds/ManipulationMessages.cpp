@@ -1,6 +1,7 @@
 #include "game/Messages/Kinds/ManipulationMessages.h"
 
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Presentation/FX.h"
@@ -88,6 +89,7 @@ void Message_MANIPULATION_SUCCESS::Show() {
 
 void Message_MANIPULATION_SUCCESS::OnAccept() {
     Close();
+    const engine::Files::Together together;
     Player().AddCoins(Messages().CoinManipulacion);
     FX::Coins({}, FX::CornerCoinPosition(), 15);
     Messages().ResetManipulationNews();

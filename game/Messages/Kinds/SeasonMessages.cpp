@@ -54,7 +54,6 @@ void Message_NEW_SEASON_START::Generate() { Say("K_NewSeasonStart"); }
 
 void Message_NEW_SEASON_START::Show() {
     Settings::SetInt(Keys::NEW_SEASON_START(), -1);
-    Settings::Save();
     PopUps().ShowGirlPopUpOk(m_text, "", Localized("K_Ok"), Listener());
 }
 
