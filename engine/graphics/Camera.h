@@ -16,7 +16,6 @@ namespace engine {
 class Camera : public Component {
 public:
     enum class Clears { Color, Depth, Nothing };
-    friend constexpr auto FieldNames(Clears) { return std::array{"Color", "Depth", "Nothing"}; }
 
     // The camera tagged "MainCamera", else the running one with the lowest order; none without any.
     static Camera* Main();

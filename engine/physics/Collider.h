@@ -70,7 +70,6 @@ private:
 };
 
 enum class Axis { X, Y, Z };
-constexpr auto FieldNames(Axis) { return std::array{"X", "Y", "Z"}; }
 
 class CapsuleCollider final : public Collider {
 public:

@@ -8,6 +8,7 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Curve.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/Math.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Text.h"
@@ -36,13 +37,12 @@ using SoundName = CheckedName<NameKind::Sound>;
 
 // The fields of a component, as a file gives them. A component lists its fields once:
 //     void DescribeFields(FieldList& fields) override { fields("openCurve", m_openCurve); }
-// Numbers, texts, flags, colours, vectors ("1 2 3"), curves, enumerations, Ref<SceneObject> and Ref<AnyComponent> (a
-// path: below this object, or below any object around it in the same file), checked names; lists of these with ";"
-// between; records that have a DescribeFields of their own and lists of them, as child elements: <rows><item
-// price="3"/></rows>. Other types bring a function beside them:  bool ReadField(std::string_view text, Paint& value);
-// For an enumeration write beside it:  constexpr auto FieldNames(Side) { return std::array{"Left", "Right"}; }
-// A Ref, a list of them and a template's name are needed: a file that leaves one empty is refused, unless the field is
-// listed as fields.Optional("glow", m_glow).
+// Numbers, texts, flags, colours, vectors ("1 2 3"), curves, enumerations ("left" for Left), Ref<SceneObject> and
+// Ref<AnyComponent> (a path: below this object, or below any object around it in the same file), checked names; lists
+// of these with ";" between; records that have a DescribeFields of their own and lists of them, as child elements:
+// <rows><item price="3"/></rows>. Other types bring a function beside them:  bool ReadField(std::string_view text,
+// Paint& value); A Ref, a list of them and a template's name are needed: a file that leaves one empty is refused,
+// unless the field is listed as fields.Optional("glow", m_glow).
 class FieldList {
 public:
     template <typename T>
@@ -103,13 +103,10 @@ private:
     template <typename T>
     bool Read(std::string_view text, T& value) {
         if constexpr (std::is_enum_v<T>) {
-            const auto names = FieldNames(T{});
-            for (std::size_t i = 0; i < names.size(); ++i)
-                if (text == names[i]) {
-                    value = static_cast<T>(i);
-                    return true;
-                }
-            return false;
+            const auto member =
+                EnumNamed<T>(text.empty() ? "" : ToUpperAscii(text.substr(0, 1)).append(text.substr(1)));
+            if (member) value = *member;
+            return member.has_value();
         } else if constexpr (IsVector<T>::value) {
             value.clear();
             if (Trim(text).empty()) return true;

@@ -8,13 +8,10 @@
 namespace engine {
 
 enum class TextAlign { Left, Centre, Right };
-constexpr auto FieldNames(TextAlign) { return std::array{"left", "centre", "right"}; }
 enum class TextPlace { Top, Middle, Bottom };
-constexpr auto FieldNames(TextPlace) { return std::array{"top", "middle", "bottom"}; }
 // Shrink: wraps when it may, then gets smaller until it fits. Free: the widget is as large as its text and grows away
 // from the side to which it is aligned. Cut: what doesn't fit in is left out.
 enum class TextFit { Shrink, Free, Cut };
-constexpr auto FieldNames(TextFit) { return std::array{"shrink", "free", "cut"}; }
 
 // Text. <label name="Label_Title" key="K_Settings" style="title" size="1000 96"/>
 class Label : public Widget {

@@ -28,7 +28,6 @@ private:
 };
 
 enum class LayoutDirection { Across, Down };
-constexpr auto FieldNames(LayoutDirection) { return std::array{"across", "down"}; }
 
 // Cells of one size: <grid name="Grid" cell="242 96" direction="across" perLine="3"/>. The first cell lies on the
 // object's own place, or the whole is centred around it.

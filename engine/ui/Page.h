@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <memory>
 #include <vector>
 
@@ -68,6 +67,5 @@ private:
     Vector2 m_seen{LeastWidth, Height};
     bool m_takesTouches = true;
 };
-constexpr auto FieldNames(Page::Fit) { return std::array{"menu", "canvas", "texture"}; }
 
 }  // namespace engine

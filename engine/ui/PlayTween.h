@@ -37,6 +37,5 @@ private:
     bool m_withChildren = false, m_forward = true, m_restarts = true, m_hidesAfterReverse = false;
     When m_when = When::Asked;
 };
-constexpr auto FieldNames(PlayTween::When) { return std::array{"asked", "shown", "tapped"}; }
 
 }  // namespace engine

@@ -9,7 +9,6 @@
 namespace engine {
 
 enum class ScrollAxes { Vertical, Horizontal, Both };
-constexpr auto FieldNames(ScrollAxes) { return std::array{"vertical", "horizontal", "both"}; }
 
 // Moves its object's panel under its own clip: <scroll name="Scroll View" size="1008 1316"><table .../></scroll>.
 // Drags on anything inside move it. Off: no dragging, while taps still work.

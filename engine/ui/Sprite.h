@@ -9,9 +9,6 @@ namespace engine {
 struct SpriteImage;
 
 enum class FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Round };
-constexpr auto FieldNames(FillDirection) {
-    return std::array{"leftToRight", "rightToLeft", "bottomToTop", "topToBottom", "round"};
-}
 
 // A picture by name, or a whole look of the theme by its shape. Pictures with borders keep them when stretched.
 // <sprite name="Base" shape="card" size="1064 424"/>  <sprite sprite="1f4b0" size="88 88"/>

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/core/Curve.h"
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
@@ -9,7 +7,6 @@
 namespace engine {
 
 enum class TweenLoop { Once, Loop, PingPong };
-constexpr auto FieldNames(TweenLoop) { return std::array{"once", "loop", "pingPong"}; }
 
 // Changes something of its object over time, in real time. Plays while it is enabled and disables itself when done:
 // <TweenPosition from="0 -60" to="0 0" duration="0.2" enabled="false"/> waits for code or a PlayTween.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <memory>
 
 #include "engine/scene/Component.h"
@@ -32,11 +31,6 @@ enum class AnchorTo {
     FillCentre,
     FillRight
 };
-constexpr auto FieldNames(AnchorTo) {
-    return std::array{"free",       "left",       "right",       "top",      "bottom",  "topLeft",
-                      "topRight",   "bottomLeft", "bottomRight", "fill",     "fillTop", "fillMiddle",
-                      "fillBottom", "fillLeft",   "fillCentre",  "fillRight"};
-}
 
 // A rectangle on the page, around the place of its object. On its own it draws nothing; labels, sprites and panels are
 // widgets. Drawn, and tapped, by the depth of panels, then the depth of widgets, then the order of the tree.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -19,10 +18,6 @@ enum class PlayMode {
     TTMiniGameMode,      // the platform would bring the files; the desktop has none
     CustomPlayMode,      // the caller sets every step
 };
-constexpr auto FieldNames(PlayMode) {
-    return std::array{"EditorSimulateMode", "OfflinePlayMode", "HostPlayMode",  "WeakOnlinePlayMode",
-                      "ChatMiniGameMode",   "TTMiniGameMode",  "CustomPlayMode"};
-}
 
 // Addresses on the content server: base + "/" + file.
 class DefaultRemoteServices : public engine::IRemoteServices {

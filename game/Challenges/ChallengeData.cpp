@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
@@ -23,10 +24,9 @@ std::vector<int> UniqueNumbers(const engine::Json& list) {
 }
 
 template <typename Enum>
-Enum Named(const std::string& name, Enum fallback, int count, const auto& nameOf) {
+Enum Named(const std::string& name, Enum fallback) {
     if (name.empty()) return fallback;
-    for (int i = 0; i < count; ++i)
-        if (name == nameOf(i)) return static_cast<Enum>(i);
+    if (const auto member = engine::EnumNamed<Enum>(name)) return *member;
     throw engine::JsonError(engine::format("'{}' is no kind of prize or holiday", name));
 }
 
@@ -71,14 +71,9 @@ ChallengeData::ChallengeData(const engine::Json& object) {
     MoveToCurrentEdition(object["RepeatDays"].Int(), object["RepeatYearly"].Flag());
     IsFirstPlayFree = object["IsFirstPlayFree"].Flag();
     const std::string prize = object["FinalRewardType"].Text();
-    FinalRewardType = engine::ToUpperAscii(prize).contains("TATTOO")
-                          ? RewardType::TATTOO
-                          : Named(prize, RewardType::AGENT, ChallengeRewardTypeCount, [](int place) {
-                                return std::string(FinalRewardData::NameOf(static_cast<ChallengeRewardType>(place)));
-                            });
-    HolidayType = Named(object["HolidayType"].Text(), HolidayEType::NONE, 4, [](int place) {
-        return std::string(std::array{"NONE", "HALLOWEEN", "CHRISTMAS", "EASTER"}[static_cast<std::size_t>(place)]);
-    });
+    FinalRewardType =
+        engine::ToUpperAscii(prize).contains("TATTOO") ? RewardType::TATTOO : Named(prize, RewardType::AGENT);
+    HolidayType = Named(object["HolidayType"].Text(), HolidayEType::NONE);
     for (const engine::Json& item : object["FinalRewardAlt"].Items())
         if (std::ranges::find(FinalRewardAlt, item.Text()) == FinalRewardAlt.end())
             FinalRewardAlt.push_back(item.Text());
@@ -127,7 +122,7 @@ std::string ChallengeData::GetNameIconEvent() const {
 }
 
 std::string ChallengeData::GetTypeInString(RewardType type) {
-    constexpr std::array<const char*, ChallengeRewardTypeCount> Words{
+    constexpr std::array<const char*, engine::EnumNames<RewardType>.size()> Words{
         "Agent",      "Energy24",  "Item", "Luxury",        "Trainer",
         "Appearance", "Xpbooster", "Gems", "Tacticbooster", "Appearance"};
     const auto place = static_cast<std::size_t>(type);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
 #include "game/Career/PlayerMNG.h"
@@ -11,9 +12,6 @@
 namespace kickvane {
 
 namespace {
-
-constexpr std::array<const char*, ChallengeRewardTypeCount> RewardTypeStrings{
-    "AGENT", "ENERGY", "BOOTS", "LUXURY", "TRAINER", "TATTOO", "BOOSTERXP", "GEMS", "TACTICBOOSTER", "WORLDCUPTSHIRT"};
 
 struct Kit {
     int nation;
@@ -31,10 +29,10 @@ constexpr std::array Kits{
 }  // namespace
 
 FinalRewardData::FinalRewardData(const engine::Json& object) {
-    for (std::size_t type = 0; type < RewardTypeStrings.size(); ++type) {
-        if (!object.Has(RewardTypeStrings[type])) continue;
-        auto& names = Data[static_cast<ChallengeRewardType>(type)];
-        for (const engine::Json& name : object[RewardTypeStrings[type]].Items())
+    for (const std::string_view type : engine::EnumNames<ChallengeRewardType>) {
+        if (!object.Has(type)) continue;
+        auto& names = Data[*engine::EnumNamed<ChallengeRewardType>(type)];
+        for (const engine::Json& name : object[type].Items())
             if (std::ranges::find(names, name.Text()) == names.end()) names.push_back(name.Text());
     }
 }
@@ -67,10 +65,6 @@ std::string FinalRewardData::GetCurrentRewardCode() const {
             code += engine::format("{}{},{}", code.empty() ? "" : ";", ChallengeData::GetTypeInString(type), name);
         }
     return code;
-}
-
-const char* FinalRewardData::NameOf(ChallengeRewardType type) {
-    return RewardTypeStrings[static_cast<std::size_t>(type)];
 }
 
 // A family of boots becomes the pair of the player's level, as far as the family goes.

@@ -23,7 +23,6 @@ enum class ChallengeRewardType {
     TACTICBOOSTER,
     WORLDCUPTSHIRT
 };
-constexpr int ChallengeRewardTypeCount = 10;
 
 // One set of final prizes of an event: names of items by kind.
 class FinalRewardData {
@@ -38,7 +37,6 @@ public:
     void AddReward(ChallengeRewardType type, const std::string& item);
     std::string GetCurrentRewardCode() const;
 
-    static const char* NameOf(ChallengeRewardType type);
     static std::string GetNameBootsReward(const std::string& boots);
     static std::string NationalKit(int nation);  // empty for other nations
 };

@@ -1,6 +1,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 
 #include <optional>
+#include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
@@ -163,15 +164,12 @@ void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
         Save();
         return;
     }
-    static constexpr const char* StepNames[] = {
-        "RESTORE_BACKUPS",     "LOAD_TEMPORADA",           "LOAD_EQUIPOS",       "LOAD_COMPETICIONES",
-        "LOAD_SEASON_HISTORY", "LOAD_PLAYER_CAREER_STATS", "LOAD_PLAYER_AWARDS", "NO_ERROR"};
     engine::BackedFile::Losses().push_back(DataManager::PathOf(DataManager::SaveFile::Temporada));
     engine::LogError(
         "HA FALLADO LA COPIA DE SEGURIDAD. PASO FALLIDO DE CARGA DE FICHERO: {}. The season is lost and starts again "
         "at year 1; "
         "history, statistics and awards stay",
-        StepNames[static_cast<int>(copy.failedStep.value_or(ErrorRestoreTemporadaFromBackUp::NO_ERROR))]);
+        engine::EnumName(copy.failedStep.value_or(ErrorRestoreTemporadaFromBackUp::NO_ERROR)));
     ResetSeason();
 }
 

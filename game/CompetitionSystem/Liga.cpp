@@ -1,14 +1,9 @@
 #include "game/CompetitionSystem/Liga.h"
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 
 namespace kickvane {
-
-static const char* Name(FormatoPartidos formato) {
-    static constexpr const char* Names[] = {"NoSeJuega", "PartidoUnico", "IdaVuelta", "TresRondas", "CuatroRondas"};
-    const auto place = static_cast<std::size_t>(formato);
-    return place < std::size(Names) ? Names[place] : "?";
-}
 
 const Clasificacion* Liga::TablaDe(int equipoID) const {
     return m_clasificacion && m_clasificacion->GetClasificationPosition(equipoID) > 0 ? &*m_clasificacion : nullptr;
@@ -19,7 +14,7 @@ void Liga::GenerarCalendario() {
         engine::LogWarning(
             "La competicion {} no tiene equipos asignados y no es posible generar su calendario. Tipo de calendario: "
             "{}",
-            m_data.id, Name(m_data.formatoPartidos));
+            m_data.id, engine::EnumName(m_data.formatoPartidos));
         return;
     }
     m_calendario.emplace(m_data.equipos, m_data.formatoPartidos);

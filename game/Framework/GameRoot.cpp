@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Waits.h"
@@ -88,8 +89,7 @@ void GameRoot::OnPaused(bool paused) {
 
 std::string GameRoot::ContentFolder(ChannelType channel, const std::string& appVersion, bool isTest) {
     return engine::format("{}/wx/Kickvane/{}/{}/{}/GameResPackage", BuildSettings::ContentServer(),
-                          FieldNames(channel)[static_cast<std::size_t>(channel)], appVersion,
-                          isTest ? "Test" : "Release");
+                          engine::EnumName(channel), appVersion, isTest ? "Test" : "Release");
 }
 
 void GameRoot::InitAssetPackages() {

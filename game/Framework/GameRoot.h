@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <functional>
 #include <string>
 
@@ -28,7 +27,6 @@ class UISystem;
 
 // The channel through which this build is distributed; its name is part of the content server's folder.
 enum class ChannelType { Harmony, IOS, TT, Android };
-constexpr auto FieldNames(ChannelType) { return std::array{"Harmony", "IOS", "TT", "Android"}; }
 
 // The root of the app: starts the framework's services, brings the content packages up to date and hands over to the
 // login procedure. The services are reached through its static members; they live as long as the process.

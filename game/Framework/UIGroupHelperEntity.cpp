@@ -3,6 +3,7 @@
 #include <array>
 #include <stdexcept>
 
+#include "engine/core/EnumNames.h"
 #include "engine/ui/Page.h"
 #include "game/Framework/FrameworkLog.h"
 #include "game/Framework/TemplateLoading.h"
@@ -29,9 +30,7 @@ std::string AddressOf(const std::type_info& type) { return "Assets/ArtRes/Prefab
 void LogMissing(const std::type_info& type) { FrameworkError(engine::format("界面{}不存在", FullClassName(type))); }
 
 std::string NotOpen(const std::type_info& type, UIPanelState state) {
-    static constexpr std::array names{"Default", "UnLoad", "Loading", "Open", "Close"};
-    return engine::format("界面{}当前状态不可关闭，当前状态：{}", FullClassName(type),
-                          names[static_cast<std::size_t>(state)]);
+    return engine::format("界面{}当前状态不可关闭，当前状态：{}", FullClassName(type), engine::EnumName(state));
 }
 
 }  // namespace

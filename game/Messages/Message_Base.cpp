@@ -9,13 +9,6 @@
 
 namespace kickvane {
 
-const char* NameOf(MSG_Types type) {
-#define TYPE(name) #name,
-    static constexpr const char* Names[] = {KICKVANE_MESSAGE_TYPES(TYPE)};
-#undef TYPE
-    return Names[static_cast<int>(type)];
-}
-
 void Message_Base::Close() { OvPopUpMNG::Required().DismissPopUp(); }
 
 void Message_Base::OnAccept() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/AgentePersonalMNG.h"
@@ -38,7 +39,8 @@ using Candidate = MessagesMNG::Candidate;
 
 void LogChoice(const auto& sorted) {
     for (const auto& one : sorted)
-        engine::LogInfo("{}{}  p:{}", &one == &sorted.front() ? "*" : "", NameOf(one.message->Type()), one.priority);
+        engine::LogInfo("{}{}  p:{}", &one == &sorted.front() ? "*" : "", engine::EnumName(one.message->Type()),
+                        one.priority);
 }
 
 bool IsPlayingTutorial() { return TutorialManager::Required().PlayingTutorial(); }

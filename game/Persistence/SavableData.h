@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -16,7 +15,6 @@ namespace kickvane {
 
 // How long a change may wait for more before it is written: 10, 3 or 1 seconds, or not at all.
 enum class SavePriority { Low, Normal, High, Critical };
-constexpr auto FieldNames(SavePriority) { return std::array{"Low", "Normal", "High", "Critical"}; }
 
 // A small record of which one lives for the whole run, loaded at login and written after every change. Its class names
 // its members and is registered in its .cpp file:  KICKVANE_SAVABLE(TTSideBarData);

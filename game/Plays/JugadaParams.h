@@ -10,9 +10,7 @@ namespace kickvane {
 class JugadaParams : public engine::Component {
 public:
     enum class TipoJugada { Area, Pase, TiroLibre, Penalti };
-    friend constexpr auto FieldNames(TipoJugada) { return std::array{"Area", "Pase", "TiroLibre", "Penalti"}; }
     enum class Dificultad { Facil, Dificil, Imposible };
-    friend constexpr auto FieldNames(Dificultad) { return std::array{"Facil", "Dificil", "Imposible"}; }
 
     std::string Descripcion;
     TipoJugada tipoJugada = TipoJugada::Area;

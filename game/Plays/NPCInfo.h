@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
@@ -12,7 +11,6 @@ namespace kickvane {
 class NPCBaseController;
 
 enum class NpcTeam { Atacante, Defensor, PlayerPrincipal };
-constexpr auto FieldNames(NpcTeam) { return std::array{"Atacante", "Defensor", "PlayerPrincipal"}; }
 
 struct NPCInfo {
     std::string name;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/scene/Component.h"
 
 namespace kickvane {
@@ -10,7 +8,6 @@ namespace kickvane {
 class NPCType : public engine::Component {
 public:
     enum class Side { Attacker, Defender };
-    friend constexpr auto FieldNames(Side) { return std::array{"Attacker", "Defender"}; }
 
     Side npcType = Side::Attacker;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "game/Shop/Boosters.h"
@@ -12,7 +13,6 @@ namespace kickvane {
 
 namespace {
 
-constexpr std::array TypeNames{"BIG", "ELITE", "CHAMPION", "ONLINE"};
 constexpr std::array Ids{"BigCrate", "EliteCrate", "ChampionCrate", "OnlineCrate"};
 constexpr std::array GuaranteedBoosters{1, 1, 1, 0};
 
@@ -43,10 +43,7 @@ std::string Crate::IdOf(Type type) {
 }
 
 std::optional<Crate::Type> Crate::FromIDCrateToTypeCrate(const std::string& id) {
-    const std::string name = engine::ReplaceAll(engine::ToUpperAscii(id), "CRATE", "");
-    for (std::size_t i = 0; i < TypeNames.size(); ++i)
-        if (name == TypeNames[i]) return static_cast<Type>(i);
-    return std::nullopt;
+    return engine::EnumNamed<Type>(engine::ReplaceAll(engine::ToUpperAscii(id), "CRATE", ""));
 }
 
 int Crate::GuaranteedTacticBoosters(const std::string& id) {
@@ -72,9 +69,7 @@ void Crate::ClearAllCrateDisplayContent() {
 }
 
 bool Crate::IsTacticBoosterItemName(const std::string& item) {
-    for (int type = 0; type < Boosters::TypeCount; ++type)
-        if (item.contains(Boosters::NameOf(static_cast<Boosters::Type>(type)))) return true;
-    return false;
+    return std::ranges::any_of(engine::EnumNames<Boosters::Type>, [&](auto name) { return item.contains(name); });
 }
 
 std::string Crate::GetRewardTypeKeyFromItemName(const std::string& item) {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <array>
 #include <optional>
 #include <string>
 
 #include "engine/core/DateTime.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/Ref.h"
 
 namespace kickvane {
@@ -12,7 +12,7 @@ namespace kickvane {
 // A tactic that helps once in a match.
 class Boosters : public engine::Trackable {
 public:
-    enum class Type {
+    enum class Type {  // stored by these names
         UpliftI,
         UpliftII,
         UpliftIII,
@@ -27,7 +27,7 @@ public:
         TimeWarp,
         Empty
     };
-    static constexpr int TypeCount = 13;
+    static constexpr std::size_t TypeCount = engine::EnumNames<Type>.size();
     enum class Rarity { Common, Rare, Epic };
 
     Boosters() = default;
@@ -41,14 +41,14 @@ public:
     Rarity RarityType() const { return GetBoosterRarity(BoosterType); }
     static std::string GetBoosterSpriteName(Type type);
     static Rarity GetBoosterRarity(Type type);
-    static const char* NameOf(Type type);
+    static std::string NameOf(Type type);
     static std::optional<Type> FromName(const std::string& name);
 };
 
 // The places of the tactics panel. The second opens with level 5 or for gems, the third for gems.
 struct BoosterSlot {
+    // Both stored by these names.
     enum class Sockets { Socket1, Socket2, Socket3 };
-    friend constexpr auto FieldNames(Sockets) { return std::array{"Socket1", "Socket2", "Socket3"}; }
     enum class Type { Unlocked, Locked, LockedLevel };
 
     Sockets Socket = Sockets::Socket1;

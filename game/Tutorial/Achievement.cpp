@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
@@ -20,25 +21,11 @@ namespace kickvane {
 
 namespace {
 
-constexpr std::array TypeNames{"Goals",          "Assists",        "Hattrick",    "Starman",         "CompetitionWin",
-                               "LuxuryPurchase", "TrainingStars",  "SocialMaxed", "SelectionSummon", "Invictus",
-                               "Triplete",       "TeamAscension",  "POTY",        "TransferValue",   "SponsorCount",
-                               "AgentPurchase",  "TrainerPurchase"};
-constexpr std::array Competitions{"Liga",
-                                  "FaseEliminatoriaNacional",
-                                  "FaseGruposNacional",
-                                  "FaseEliminatoriaInternacionalClubs",
-                                  "FaseEliminatoriaInternacionalSelecciones",
-                                  "FaseGruposInternacionalClubs",
-                                  "FaseGruposInternacionalSelecciones",
-                                  "FaseEliminatoriaMundial",
-                                  "FaseGruposMundial"};
-constexpr std::array Luxuries{"", "GADGET", "VEHICLE", "PROPERTY", "GYM"};
-constexpr std::array Awards{"POTY_Club", "POTY_National", "POTY_Young", "POTY_League", "POTY_World"};
-
-int PlaceIn(const auto& names, const std::string& name) {
-    const auto found = std::ranges::find(names, name);
-    return found == names.end() || name.empty() ? -1 : static_cast<int>(found - names.begin());
+// What the enumeration's member of this name has for a number; -1 when there is none.
+template <typename Enum>
+int NumberOf(const std::string& name) {
+    const auto member = engine::EnumNamed<Enum>(name);
+    return member ? static_cast<int>(*member) : -1;
 }
 
 int CurrentYear() {
@@ -83,24 +70,23 @@ Achievement::Achievement(Definition definition, AchievementTypes type, int param
 }
 
 std::unique_ptr<Achievement> Achievement::NewAchievement(Definition definition) {
-    const int type = PlaceIn(TypeNames, definition.Type);
+    const auto type = engine::EnumNamed<AchievementTypes>(definition.Type);
     int parameter = 0;
     using enum AchievementTypes;
-    if (type == static_cast<int>(CompetitionWin)) parameter = PlaceIn(Competitions, definition.ExtraParam);
-    if (type == static_cast<int>(LuxuryPurchase)) parameter = PlaceIn(Luxuries, definition.ExtraParam);
-    if (type == static_cast<int>(POTY)) parameter = PlaceIn(Awards, definition.ExtraParam);
+    if (type == CompetitionWin) parameter = NumberOf<TipoCompeticion>(definition.ExtraParam);
+    if (type == LuxuryPurchase) parameter = NumberOf<LuxuryType>(definition.ExtraParam);
+    if (type == POTY) parameter = NumberOf<PlayerAward>(definition.ExtraParam);
     const auto steps = static_cast<std::size_t>(std::max(1, definition.MaxSteps));
     const bool complete = std::ranges::all_of(
         std::array{definition.Steps.size(), definition.ExpReward.size(), definition.CoinReward.size(),
                    definition.EnergyReward.size(), definition.GemsReward.size()},
         [&](std::size_t size) { return size >= steps; });
-    if (type < 0 || parameter < 0 || !complete) {
+    if (!type || parameter < 0 || !complete) {
         engine::LogError("Achievement {} ({} '{}') is left out: its kind is unknown or steps are missing",
                          definition.ID, definition.Type, definition.ExtraParam);
         return nullptr;
     }
-    return std::unique_ptr<Achievement>(
-        new Achievement(std::move(definition), static_cast<AchievementTypes>(type), parameter));
+    return std::unique_ptr<Achievement>(new Achievement(std::move(definition), *type, parameter));
 }
 
 void Achievement::SetProgress(AchievementProgress progress) {
@@ -129,8 +115,9 @@ int Achievement::CurrentValue() const {
             return static_cast<int>(
                 LujoMNG::Required().GetOwnedLuxuryByType(static_cast<LuxuryType>(m_parameter)).size());
         case TrainingStars: {
-            const int skill = PlaceIn(std::array{"Power", "Technique", "FreeKick", "Vision"}, ExtraParam());
-            return skill < 0 ? 0 : training.GetTotalStars(skill);
+            constexpr std::array Skills{"Power", "Technique", "FreeKick", "Vision"};
+            const auto skill = std::ranges::find(Skills, ExtraParam());
+            return skill == Skills.end() ? 0 : training.GetTotalStars(static_cast<int>(skill - Skills.begin()));
         }
         case SocialMaxed:
             return static_cast<int>(RelacionesMNG::Required().GetRelationWithoutBonusByName(ExtraParam()));

@@ -38,6 +38,5 @@ private:
     void ForgetPanels() { m_panels.clear(); }
     std::map<GUILocation, Panels> m_panels;
 };
-constexpr auto FieldNames(HelpMNG::HelpPopupType) { return std::array{"close"}; }
 
 }  // namespace kickvane

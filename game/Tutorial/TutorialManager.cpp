@@ -4,6 +4,7 @@
 #include <array>
 #include <stdexcept>
 
+#include "engine/core/EnumNames.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
@@ -26,14 +27,11 @@ ENGINE_COMPONENT(TutorialManager);
 using Steps = TutorialManager::TutorialSteps;
 using engine::Settings;
 
-constexpr auto StepNames = FieldNames(Steps());
-
 const CareerFile ProgressFile("Tutorial");
 
 Steps StepOf(const std::string& name) {
-    const auto found = std::ranges::find(StepNames, name);
-    if (found == StepNames.end()) throw std::runtime_error("the tutorial has no step \"" + name + "\"");
-    return static_cast<Steps>(found - StepNames.begin());
+    if (const auto step = engine::EnumNamed<Steps>(name)) return *step;
+    throw std::runtime_error("the tutorial has no step \"" + name + "\"");
 }
 
 }  // namespace
@@ -208,7 +206,7 @@ void TutorialManager::ForceTutorialData() {
 engine::Json TutorialManager::Record(TutorialSteps step) const {
     return engine::Json()
         .Set("PlayingTutorial", m_playingTutorial)
-        .Set("TutorialStep", StepNames[static_cast<std::size_t>(step)])
+        .Set("TutorialStep", engine::EnumName(step))
         .Set("StepProgress", m_currentStepProgress)
         .Set("BoosterTutorialCompleted", m_boosterTutorialCompleted);
 }

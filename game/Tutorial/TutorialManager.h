@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -26,7 +25,7 @@ enum class RewardTypes;
 // show up yet.
 class TutorialManager : public engine::Component, public engine::Single<TutorialManager> {
 public:
-    enum class TutorialSteps {
+    enum class TutorialSteps {  // named so in templates and in the career's record
         ConfigPlayer,
         TutorialMatch,
         SelectTeam,
@@ -195,13 +194,5 @@ private:
     bool m_boosterTutorialCompleted = false;
     engine::TaskHandle m_lesson;
 };
-
-// As templates and the career's record name them.
-constexpr auto FieldNames(TutorialManager::TutorialSteps) {
-    return std::array{"ConfigPlayer",       "TutorialMatch", "SelectTeam", "FirstMatch",
-                      "TrainingAndEnergy",  "SecondMatch",   "Boots",      "ThirdMatch",
-                      "PostMatchRelations", "Boosters",      "End",        "ProfileCustomization",
-                      "Negotiation"};
-}
 
 }  // namespace kickvane

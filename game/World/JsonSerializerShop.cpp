@@ -1,4 +1,5 @@
 // Boosters, the shop's lists, and timers.
+#include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/Shop/BoostersMNG.h"
@@ -14,22 +15,13 @@ using engine::Json;
 
 namespace {
 
-constexpr std::array Sockets{"Socket1", "Socket2", "Socket3"};
-constexpr std::array States{"Unlocked", "Locked", "LockedLevel"};
-
 // By name, or by number as a text.
-template <typename Enum, std::size_t Count>
-Enum Named(const Json& text, const std::array<const char*, Count>& names) {
-    for (std::size_t i = 0; i < Count; ++i)
-        if (text.Text() == names[i] || text.Text() == std::to_string(i)) return static_cast<Enum>(i);
+template <typename Enum>
+Enum Named(const Json& text) {
+    if (const auto member = engine::EnumNamed<Enum>(text.Text())) return *member;
+    const auto number = static_cast<Enum>(engine::ToInt(text.Text(), -1));
+    if (!engine::EnumName(number).empty()) return number;
     throw engine::JsonError(engine::format("'{}' is none of the names that can stand here", text.Text()));
-}
-
-Boosters::Type BoosterNamed(const Json& text) {
-    if (const auto type = Boosters::FromName(text.Text())) return *type;
-    const int number = engine::ToInt(text.Text(), -1);
-    if (number >= 0 && number < Boosters::TypeCount) return static_cast<Boosters::Type>(number);
-    throw engine::JsonError(engine::format("'{}' is no tactic", text.Text()));
 }
 
 DateTime DateOf(const Json& text) {
@@ -42,19 +34,15 @@ DateTime DateOf(const Json& text) {
 Json JsonSerializer::SerializeBoosters(const BoostersMNG& boosters) {
     Json owned = Json::List(), slots = Json::List(), states = Json::List();
     for (const auto& [type, booster] : boosters.OwnedBoosters) {
-        Json element = Json::Object().Set("Booster", Boosters::NameOf(type)).Set("Amount", booster.Amount);
+        Json element = Json::Object().Set("Booster", engine::EnumName(type)).Set("Amount", booster.Amount);
         if (booster.IsTimeBooster)
             element.Set("TimeBuy", booster.TimeBuy.Text()).Set("MaxTime", booster.MaxTime.Text());
         owned.Add(std::move(element));
     }
     for (const auto& [socket, type] : boosters.Slots)
-        slots.Add(Json::Object()
-                      .Set("Slot", Sockets[static_cast<std::size_t>(socket)])
-                      .Set("Booster", Boosters::NameOf(type)));
+        slots.Add(Json::Object().Set("Slot", engine::EnumName(socket)).Set("Booster", engine::EnumName(type)));
     for (const auto& [socket, state] : boosters.SlotsState)
-        states.Add(Json::Object()
-                       .Set("Slot", Sockets[static_cast<std::size_t>(socket)])
-                       .Set("State", States[static_cast<std::size_t>(state)]));
+        states.Add(Json::Object().Set("Slot", engine::EnumName(socket)).Set("State", engine::EnumName(state)));
     return Json::Object()
         .Set("Boosters", std::move(owned))
         .Set("Slots", std::move(slots))
@@ -66,7 +54,7 @@ engine::OrderedMap<Boosters::Type, Boosters> JsonSerializer::DeserializeBoosters
     for (const Json& element : list.Items()) {
         const int amount = engine::ToInt(element["Amount"].Text(), -1);
         if (amount < 0) throw engine::JsonError("A tactic has no amount");
-        Boosters booster(BoosterNamed(element["Booster"]), amount);
+        Boosters booster(Named<Boosters::Type>(element["Booster"]), amount);
         if (element.Has("TimeBuy")) {
             booster.IsTimeBooster = true;
             booster.TimeBuy = DateOf(element["TimeBuy"]);
@@ -81,7 +69,7 @@ engine::OrderedMap<Boosters::Type, Boosters> JsonSerializer::DeserializeBoosters
 std::map<BoosterSlot::Sockets, Boosters::Type> JsonSerializer::DeserializeSlots(const Json& list) {
     std::map<BoosterSlot::Sockets, Boosters::Type> slots;
     for (const Json& element : list.Items())
-        if (!slots.emplace(Named<BoosterSlot::Sockets>(element["Slot"], Sockets), BoosterNamed(element["Booster"]))
+        if (!slots.emplace(Named<BoosterSlot::Sockets>(element["Slot"]), Named<Boosters::Type>(element["Booster"]))
                  .second)
             throw Repeated(element["Slot"]);
     return slots;
@@ -90,9 +78,7 @@ std::map<BoosterSlot::Sockets, Boosters::Type> JsonSerializer::DeserializeSlots(
 std::map<BoosterSlot::Sockets, BoosterSlot::Type> JsonSerializer::DeserializeSlotsState(const Json& list) {
     std::map<BoosterSlot::Sockets, BoosterSlot::Type> states;
     for (const Json& element : list.Items())
-        if (!states
-                 .emplace(Named<BoosterSlot::Sockets>(element["Slot"], Sockets),
-                          Named<BoosterSlot::Type>(element["State"], States))
+        if (!states.emplace(Named<BoosterSlot::Sockets>(element["Slot"]), Named<BoosterSlot::Type>(element["State"]))
                  .second)
             throw Repeated(element["Slot"]);
     return states;

@@ -8,6 +8,7 @@
 #include <map>
 #include <utility>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
@@ -91,7 +92,7 @@ void PrintDecisions(std::map<std::string, kickvane::ActionType>& last, float sec
             if (!npc || std::exchange(last[npc->Name()], npc->CurrentStateID()) == npc->CurrentStateID()) continue;
             const engine::Vector3 place = npc->Object().Position();
             fmt::print("{:.2f}  {} at {:.1f} {:.1f}: {}\n", seconds, npc->Name(), place.x, place.z,
-                       FieldNames(kickvane::ActionType{})[static_cast<std::size_t>(npc->CurrentStateID())]);
+                       engine::EnumName(npc->CurrentStateID()));
         }
 }
 

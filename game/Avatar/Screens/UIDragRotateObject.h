@@ -13,7 +13,6 @@ namespace kickvane {
 class UIDragRotateObject : public engine::Component, public engine::TouchTarget {
 public:
     enum class DragEffect { None, Momentum };  // Momentum: it goes on turning, slower and slower
-    friend constexpr auto FieldNames(DragEffect) { return std::array{"None", "Momentum"}; }
 
     void SetTarget(engine::SceneObject* target) { m_target = target; }
     void CancelRotation() { m_momentum = {}; }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/ui/DragItem.h"
 #include "game/Shop/Boosters.h"
 
@@ -15,7 +13,6 @@ class BoosterCustomDrag : public engine::DragItem {
 public:
     // Where the card lies: some tactics serve the match, others a play.
     enum class Type { Menu, InGame, Comments };
-    friend constexpr auto FieldNames(Type) { return std::array{"Menu", "InGame", "Comments"}; }
 
     Type DragType = Type::Comments;
 

@@ -133,7 +133,7 @@ void TacticBoostersGUI::SetHeaderText() {
     const bool isNone = m_selected == Boosters::Type::Empty;
     const bool hasSome = isNone ? std::ranges::any_of(m_cards, &TacticSlotConfigurer::IsDraggable)
                                 : tactics.GetBoosterAmount(m_selected) > 0;
-    const std::string name = std::string("K_") + Boosters::NameOf(m_selected);
+    const std::string name = "K_" + Boosters::NameOf(m_selected);
     const auto show = [this](const char* label, const std::string& key) {
         m_panel->Find<Label>(std::string(Info) + label)->SetKey(key);
     };

@@ -14,7 +14,7 @@ ENGINE_COMPONENT(TacticCommentConfigurer);
 void TacticCommentConfigurer::SetConfig(Boosters::Type tactic, const std::string& minute, bool ends) {
     const bool lasts = tactic <= Boosters::Type::SolidDefenseIII;
     const std::string& text = engine::Localized(ends ? KEY_BOOSTER_END : lasts ? KEY_BOOSTER_START : KEY_BOOSTER_USED);
-    const std::string& name = engine::Localized(std::string("K_") + Boosters::NameOf(tactic));
+    const std::string& name = engine::Localized("K_" + Boosters::NameOf(tactic));
     Require<CommentaryPhrase>().Init(minute, engine::ReplaceAll(text, "$matchtactic", name),
                                      PartidoMNG::Required().MiEquipo, Comment::Tactic);
     Child("Shirt")->SetActive(false);

@@ -46,7 +46,7 @@ void TacticSlotConfigurer::SetConfig(Boosters::Type tactic, bool draggable) {
     Child("Tactic")->SetActive(!isEmpty);
     Child("Empty_Slot")->SetActive(isEmpty && SlotType == Type::SlotToEquip);
     if (auto* name = Object().Parent()->FindOptional<Label>("Label_K_Tactic_Name"))
-        name->SetText(isEmpty ? "" : engine::Localized(std::string("K_") + Boosters::NameOf(tactic)));
+        name->SetText(isEmpty ? "" : engine::Localized("K_" + Boosters::NameOf(tactic)));
     if (isEmpty) return;
     Find<Sprite>("Tactic/Icon")->SetSprite(Boosters::GetBoosterSpriteName(tactic));
     Find<Sprite>("Tactic/Base_Amount")->SetPaint(rarity);

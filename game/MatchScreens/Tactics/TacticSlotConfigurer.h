@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/scene/Component.h"
 #include "game/Shop/Boosters.h"
 
@@ -12,7 +10,6 @@ namespace kickvane {
 class TacticSlotConfigurer : public engine::Component {
 public:
     enum class Type { Booster, SlotToEquip, SlotToUse };
-    friend constexpr auto FieldNames(Type) { return std::array{"Booster", "SlotToEquip", "SlotToUse"}; }
 
     Type SlotType = Type::Booster;
     BoosterSlot Slot;

@@ -1,13 +1,10 @@
 #pragma once
 
-#include <array>
-
 #include "engine/scene/Component.h"
 
 namespace kickvane {
 
 enum class PageTie { Top, Bottom, Both };
-constexpr auto FieldNames(PageTie) { return std::array{"top", "bottom", "both"}; }
 
 // A window narrower than 9:16 shows more than the page's height. This keeps its object at the distance from the upper
 // or lower edge that it has at 9:16, or lets a card or list grow towards both: <TiedToPage edge="both"/>.

@@ -1,5 +1,6 @@
 #include "game/Messages/Screens/NewsPaperGUI.h"
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
@@ -98,8 +99,9 @@ void NewsPaperGUI::GrabReferences() {
     m_page->SetName("Newspaper");
     m_page->SetLocalPosition({0, AboveThePage, 0});
     m_containersNews.clear();
-    for (int type = 0; type < NewspaperContainerCNEWS::NumContainerCNEWSTypes; ++type)
-        m_containersNews.emplace_back(*m_page, static_cast<NewspaperContainerCNEWS::ContainerCNEWSType>(type));
+    using Layout = NewspaperContainerCNEWS::ContainerCNEWSType;
+    for (std::size_t type = 0; type < engine::EnumNames<Layout>.size(); ++type)
+        m_containersNews.emplace_back(*m_page, static_cast<Layout>(type));
 }
 
 void NewsPaperGUI::SetMessage() {

@@ -4,6 +4,7 @@
 #include <cctype>
 #include <cstdlib>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Label.h"
@@ -27,9 +28,6 @@ using engine::SceneObject;
 using enum MSG_NewsTypes;
 
 namespace {
-
-constexpr std::array LayoutNames{"Girlfriend", "Coins", "Luxury", "Award", "Relationship",
-                                 "Club",       "Tuto",  "Player", "Others"};
 
 int HisNation() { return ProfileManager::Required().CurrentProfile().NationID; }
 
@@ -65,8 +63,7 @@ const char* SectionKey(MSG_NewsTypes story) {
 }  // namespace
 
 NewspaperContainerCNEWS::NewspaperContainerCNEWS(const SceneObject& newspaper, ContainerCNEWSType type)
-    : m_container(newspaper.Child(std::string("Container_CNEWS_") + LayoutNames[static_cast<std::size_t>(type)])),
-      m_type(type) {
+    : m_container(newspaper.Child(engine::format("Container_CNEWS_{}", engine::EnumName(type)))), m_type(type) {
     SetActive(false);
 }
 

@@ -15,7 +15,6 @@ enum class MSG_NewsTypes;
 class NewspaperContainerCNEWS {
 public:
     enum class ContainerCNEWSType { Girlfriend, Coins, Luxury, Award, Relationship, Club, Tuto, Player, Others };
-    static constexpr int NumContainerCNEWSTypes = 9;
     enum class NewspaperStatusPlayer { Bad, Normal, Good };
 
     // Hides it until its story comes.

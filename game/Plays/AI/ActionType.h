@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 namespace kickvane {
 
 // What a footballer of a play does.
@@ -27,28 +25,6 @@ enum class ActionType {
     ActionCollisionReaction,
     ActionPass,
 };
-constexpr auto FieldNames(ActionType) {
-    return std::array{"None",
-                      "ActionWaypoint",
-                      "ActionWaypointLookingAtBall",
-                      "ActionChasing",
-                      "ActionShoot",
-                      "ActionAwaiting",
-                      "ActionInterceptBall",
-                      "ActionPursueBall",
-                      "ActionControlBall",
-                      "ActionMoveTo",
-                      "ActionMoveToLookingAtBall",
-                      "ActionFollowPlay",
-                      "ActionCoverPosition",
-                      "ActionRemateAlto",
-                      "ActionAwaitingBarrera",
-                      "ActionSaltoBarrera",
-                      "ActionCelebration",
-                      "ActionPlayerShoot",
-                      "ActionCollisionReaction",
-                      "ActionPass"};
-}
 
 // Why he changes what he does.
 enum class IATransition {
@@ -71,10 +47,5 @@ enum class IATransition {
     NpcCollision,
     NpcPass,
 };
-constexpr auto FieldNames(IATransition) {
-    return std::array{"None",        "SawTarget",       "EnterTarget", "ExitTarget",   "ReachTarget",  "AwaitTarget",
-                      "LostTarget",  "Go2Sleep",        "GoPassive",   "IWantTheBall", "ILostTheBall", "ImCloseTheBall",
-                      "IGetTheBall", "IGetTheHighBall", "Celebrate",   "PlayerShoot",  "NpcCollision", "NpcPass"};
-}
 
 }  // namespace kickvane

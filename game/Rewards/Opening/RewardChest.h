@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/scene/Component.h"
 #include "game/Rewards/Crate.h"
 
@@ -40,6 +38,5 @@ private:
     double m_since = 0;
     bool m_isGrey = false, m_isReady = false;
 };
-constexpr auto FieldNames(RewardChest::Look) { return std::array{"free", "scorer", "big", "elite", "champion"}; }
 
 }  // namespace kickvane

@@ -18,7 +18,6 @@ using testing::IsEmpty;
 std::vector<std::string> g_calls;
 
 enum class Side { Left, Right };
-constexpr auto FieldNames(Side) { return std::array{"Left", "Right"}; }
 
 struct Price {
     int coins = 0;

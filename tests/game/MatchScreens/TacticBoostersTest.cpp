@@ -30,7 +30,7 @@ protected:
         return At("Tactics_Slots/Container_Tactics_0" + std::to_string(number) + "/Slot_Tactic_Booster");
     }
     engine::SceneObject& Card(Boosters::Type tactic) {
-        return At(std::string("Table_Booster_Selection/Horizontal_Scroll/Grid/") + Boosters::NameOf(tactic) +
+        return At("Table_Booster_Selection/Horizontal_Scroll/Grid/" + Boosters::NameOf(tactic) +
                   "/Slot_Tactic_Booster");
     }
     static engine::Vector2 Middle(engine::SceneObject& object) {

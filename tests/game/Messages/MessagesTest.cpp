@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 
+#include "engine/core/EnumNames.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
@@ -155,7 +156,7 @@ TEST_F(MessagesTest, NobodyHearsTheSameAllTheTime) {
                 SetRelation(one, 55);
             Messages().PartidoPrematchPlayerPref = -1;
             const Message message = Messages().PreMatch_GenerateMessages();
-            ++told[NameOf(message->Type())];
+            ++told[std::string(engine::EnumName(message->Type()))];
             Show(*message);
         }
         EXPECT_GE(told.size(), 3U) << "level " << level;
@@ -345,7 +346,7 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
         const Message message = AfterMatch();
         if (message) message->Show();
         The<OvPopUpMNG>().DismissAndClear();
-        return std::string(message ? NameOf(message->Type()) : "nothing");
+        return std::string(message ? engine::EnumName(message->Type()) : "nothing");
     };
     const auto comes = [&](const std::string& kind, int matches) {
         for (; matches > 0; --matches) {

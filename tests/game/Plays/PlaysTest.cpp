@@ -2,9 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <set>
+
 #include "engine/core/Clock.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Material.h"
@@ -553,7 +554,7 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
     using enum ActionType;
     for (const ActionType action :
          {ActionMoveTo, ActionWaypoint, ActionWaypointLookingAtBall, ActionChasing, ActionInterceptBall, ActionPass})
-        EXPECT_TRUE(done.contains(action)) << FieldNames(action)[static_cast<std::size_t>(action)];
+        EXPECT_TRUE(done.contains(action)) << EnumName(action);
     EXPECT_GT(nearest, 3);
 }
 
