@@ -87,16 +87,19 @@ PACK_CONTENTS = {"ITEM": "Boots", "LUXURY": "Luxury", "TRAINER": "Trainer", "AGE
                  "APPEARANCE": "Appearance"}
 PACK_AMOUNTS = ("COINS", "GEMS", "ENERGYBUFF")
 
-EVENTS = {"SelectionSummon", "Invictus", "Triplete", "TeamAscension", "AgentPurchase", "TrainerPurchase"}
-PARAMETERS = {
+# The kinds of achievements: what happens once has one step and no number to reach. PARAMETERS holds what may stand
+# beside each kind, for most of them nothing.
+HAPPENS = {"SelectionSummon", "Invictus", "Triplete", "TeamAscension", "AgentPurchase", "TrainerPurchase"}
+IS_COUNTED = {"Goals", "Assists", "Hattrick", "Starman", "TransferValue", "SponsorCount"}
+PARAMETERS = dict.fromkeys(HAPPENS | IS_COUNTED, {""}) | {
     "CompetitionWin": {"Liga", "FaseEliminatoriaNacional", "FaseEliminatoriaInternacionalClubs",
                        "FaseEliminatoriaInternacionalSelecciones", "FaseEliminatoriaMundial"},
     "POTY": {"POTY_Club", "POTY_National", "POTY_Young", "POTY_League", "POTY_World"},
     "LuxuryPurchase": {"GADGET", "VEHICLE", "PROPERTY", "GYM"},
     "TrainingStars": {"Power", "Technique", "FreeKick", "Vision"},
     "SocialMaxed": {"equipo", "entrenador", "fans", "patrocinadores", "sel_entrenador", "sel_fans", "sel_equipo"},
-} | dict.fromkeys(EVENTS | {"Goals", "Assists", "Hattrick", "Starman", "TransferValue", "SponsorCount"}, {""})
-ONE_STEP = EVENTS | {"CompetitionWin", "POTY", "LuxuryPurchase"}
+}
+ONE_STEP = HAPPENS | {"CompetitionWin", "POTY", "LuxuryPurchase"}
 HAS_SINGULAR = {"Hattrick", "Starman", "SponsorCount"}
 UNUSED_ACHIEVEMENTS = {16, 25}
 REWARDS = ("CoinReward", "EnergyReward", "GemsReward")
