@@ -1,9 +1,5 @@
 #include "tools/career/Balance.h"
 
-#include <sys/mman.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <array>
 #include <cstdio>
@@ -12,6 +8,7 @@
 #include <thread>
 
 #include "engine/core/Text.h"
+#include "tools/Processes.h"
 #include "tools/career/Life.h"
 
 namespace {
@@ -48,19 +45,6 @@ void LiveSome(std::size_t process, std::size_t processes, std::span<Outcome> liv
     engine::Files::Remove(folder);
 }
 
-// False when a process has failed.
-bool LiveAll(std::span<Outcome> lives, int seasons) {
-    const std::size_t processes = std::clamp<std::size_t>(std::thread::hardware_concurrency() / 2, 1, 8);
-    for (std::size_t process = 0; process < processes; ++process) {
-        if (fork() != 0) continue;
-        LiveSome(process, processes, lives, seasons);
-        std::_Exit(0);
-    }
-    bool failed = false;
-    for (int status = 0; wait(&status) > 0;) failed |= status != 0;
-    return !failed;
-}
-
 Life::Record Sum(std::span<const Life::Record> records) {
     Life::Record sum;
     for (const Life::Record& record : records) sum += record;
@@ -83,10 +67,10 @@ std::optional<Habits> PlayerNamed(std::string_view name) {
 
 bool CheckBalance(int seeds, int seasons) {
     const std::size_t count = Players.size() * static_cast<std::size_t>(seeds);
-    void* memory = mmap(nullptr, count * sizeof(Outcome), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    if (memory == MAP_FAILED) return false;
-    const std::span lives(static_cast<Outcome*>(memory), count);
-    if (!LiveAll(lives, seasons)) return false;
+    const std::span<Outcome> lives = SharedMemory<Outcome>(count);
+    const std::size_t processes = std::clamp<std::size_t>(std::thread::hardware_concurrency() / 2, 1, 8);
+    if (!InProcesses(processes, [&](std::size_t process) { LiveSome(process, processes, lives, seasons); }))
+        return false;
 
     // Few matches tell it only roughly, those of one season more so.
     const int luck = seeds < 10 ? 5 : 0, luckOfSeason = 4 * luck;

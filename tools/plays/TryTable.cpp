@@ -1,8 +1,6 @@
 #include "tools/plays/TryTable.h"
 
 #include <fmt/format.h>
-#include <sys/mman.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -25,6 +23,7 @@
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
+#include "tools/Processes.h"
 #include "tools/plays/Bodies.h"
 #include "tools/plays/PlayOdds.h"
 #include "tools/plays/PlayRunner.h"
@@ -116,35 +115,24 @@ std::vector<Tried<Counts>> TryAll(const std::string& wanted, const auto& tryOne)
         std::array<char, 4000> text;
         Counts counts;
     };
-    constexpr std::size_t Slots = 1000;
-    void* shared = mmap(nullptr, Slots * sizeof(Slot), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    if (shared == MAP_FAILED) return {};
-    const std::span slots(static_cast<Slot*>(shared), Slots);
+    const std::span<Slot> slots = SharedMemory<Slot>(1000);
     const char* jobs = std::getenv("JOBS");
     const auto processes = static_cast<std::size_t>(
         std::max(jobs ? engine::ToInt(jobs) : static_cast<int>(std::thread::hardware_concurrency()), 1));
-    for (std::size_t process = 0; process < processes; ++process) {
-        if (fork() != 0) continue;
-        {
-            const engine::Host host({.window = false});
-            const auto session = OpenPlays();
-            const std::vector<std::string> names = NamesOf(wanted);
-            for (std::size_t i = process; i < names.size(); i += processes) {
-                Slot& slot = slots[i];
-                const std::string text = tryOne(names[i], slot.counts);
-                text.copy(slot.text.data(), slot.text.size() - 1);
-                names[i].copy(slot.name.data(), slot.name.size() - 1);
-            }
+    const bool isDone = InProcesses(processes, [&](std::size_t process) {
+        const engine::Host host({.window = false});
+        const auto session = OpenPlays();
+        const std::vector<std::string> names = NamesOf(wanted);
+        for (std::size_t i = process; i < names.size(); i += processes) {
+            Slot& slot = slots[i];
+            const std::string text = tryOne(names[i], slot.counts);
+            text.copy(slot.text.data(), slot.text.size() - 1);
+            names[i].copy(slot.name.data(), slot.name.size() - 1);
         }
-        std::_Exit(0);
-    }
-    bool failed = false;
-    for (int status = 0; wait(&status) > 0;) failed |= status != 0;
-
+    });
     std::vector<Tried<Counts>> plays;
     for (const Slot& slot : slots)
-        if (!failed && slot.name[0]) plays.push_back({slot.name.data(), slot.text.data(), slot.counts});
-    munmap(shared, Slots * sizeof(Slot));
+        if (isDone && slot.name[0]) plays.push_back({slot.name.data(), slot.text.data(), slot.counts});
     return plays;
 }
 
