@@ -2,9 +2,7 @@
 
 #include <dirent.h>
 #include <fcntl.h>
-#include <linux/openat2.h>
 #include <sys/file.h>
-#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -49,14 +47,9 @@ struct DataFolder {
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
-// A folder within the data folder; step by step where the system lacks the call for it, or a sandbox forbids it.
+// A folder within the data folder. Each step is taken by itself, so that none follows a link.
 Descriptor OpenBeneath(const std::string& name) {
-    const open_how how{
-        .flags = OnlyFolders, .mode = 0, .resolve = RESOLVE_BENEATH | RESOLVE_NO_SYMLINKS | RESOLVE_NO_MAGICLINKS};
-    const int start = g_data.descriptor.number;
-    const long opened = ::syscall(SYS_openat2, start, name.c_str(), &how, sizeof how);
-    if (opened >= 0 || (errno != ENOSYS && errno != EPERM)) return Descriptor(static_cast<int>(opened));
-    Descriptor at(::openat(start, ".", OnlyFolders));
+    Descriptor at(::openat(g_data.descriptor.number, ".", OnlyFolders));
     for (const std::string& step : Split(name, '/'))
         if (!step.empty() && at.number >= 0)
             at = Descriptor(::openat(at.number, step.c_str(), OnlyFolders | O_NOFOLLOW));

@@ -1,12 +1,9 @@
 #include <fcntl.h>
 #include <ftw.h>
 #include <gtest/gtest.h>
-#include <linux/filter.h>
-#include <linux/seccomp.h>
 #include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/stat.h>
-#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -86,7 +83,9 @@ std::string Play(const std::string& folder) {
     }
 }
 
-void TryCopiedFolders() {
+}  // namespace
+
+TEST(HostileInput, ACopiedFolderReachesNothingOutsideAndLosesNothing) {
     const auto journal = [](bool isHisOwn) {
         return [=](const fs::path& folder) {
             const std::string left = "4 0/Player.txt\nevil1 Finished\n0-1 settings.json\n";
@@ -203,26 +202,6 @@ void TryCopiedFolders() {
         const auto remove = [](const char* path, const struct stat*, int, FTW*) { return std::remove(path); };
         nftw((folder / "0").c_str(), remove, 64, FTW_DEPTH | FTW_PHYS);  // the deep folders are too deep for others
     }
-}
-
-// As some sandboxes do, for this thread and those that it starts.
-void ForbidOpenat2() {
-    sock_filter steps[] = {BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offsetof(seccomp_data, nr)),
-                           BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, SYS_openat2, 0, 1),
-                           BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ERRNO | EPERM),
-                           BPF_STMT(BPF_RET | BPF_K, SECCOMP_RET_ALLOW)};
-    const sock_fprog program{std::size(steps), steps};
-    ASSERT_EQ(prctl(PR_SET_NO_NEW_PRIVS, 1, 0, 0, 0), 0);
-    ASSERT_EQ(prctl(PR_SET_SECCOMP, SECCOMP_MODE_FILTER, &program), 0);
-}
-
-}  // namespace
-
-TEST(HostileInput, ACopiedFolderReachesNothingOutsideAndLosesNothing) { TryCopiedFolders(); }
-
-TEST(HostileInput, ACopiedFolderReachesNothingOutsideInASandbox) {
-    ForbidOpenat2();
-    TryCopiedFolders();
 }
 
 TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButTakesNoFolderOfOthers) {
