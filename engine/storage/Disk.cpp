@@ -49,11 +49,14 @@ DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread 
 
 // A folder within the data folder. Each step is taken by itself, so that none follows a link.
 Descriptor OpenBeneath(const std::string& name) {
-    Descriptor at(::openat(g_data.descriptor.number, ".", OnlyFolders));
-    for (const std::string& step : Split(name, '/'))
-        if (!step.empty() && at.number >= 0)
-            at = Descriptor(::openat(at.number, step.c_str(), OnlyFolders | O_NOFOLLOW));
-    return at;
+    Descriptor folder(-1);
+    int from = g_data.descriptor.number;
+    for (const std::string& step : Split(name, '/')) {
+        if (step.empty() || from < 0) continue;
+        folder = Descriptor(::openat(from, step.c_str(), OnlyFolders | O_NOFOLLOW));
+        from = folder.number;
+    }
+    return folder;
 }
 
 std::string FolderOf(const std::string& path) {
