@@ -8,6 +8,7 @@
 #include "game/Shop/ComprableItemPersonalTrainer.h"
 #include "game/Shop/ComprableItemWearable.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 
@@ -34,15 +35,13 @@ PrizeFacts Describe(const ComprableItemPersonalTrainer& trainer) {
 // As a part of what boots can add to the player's own skill.
 PrizeFacts Describe(const ComprableItemWearable& boots) {
     constexpr int MostMatches = 15;
-    const auto skill = [](const char* icon, const char* key, int bonus) {
-        const float shown = ComprableItemWearable::SkillPoints(bonus);
-        return PrizeFacts::Fact{icon, key, More(static_cast<int>(shown)), shown / 100};
-    };
-    return {.facts = {skill("Icon_Skill_Power", "K_Skill_Power", boots.Power()),
-                      skill("Icon_Skill_Technique", "K_Skill_Technique", boots.Technique()),
-                      skill("Icon_Skill_FreeKicks", "K_Skill_FreeKicks", boots.Freekicks()),
-                      skill("Icon_Skill_Vision", "K_Skill_Vision", boots.Vision())},
-            .matches = std::min(boots.DurMax(), MostMatches)};
+    PrizeFacts shown{.matches = std::min(boots.DurMax(), MostMatches)};
+    for (const auto& [skill, name] : FourSkills) {
+        const float points = ComprableItemWearable::SkillPoints(boots.Bonus(skill));
+        shown.facts.push_back({engine::format("Icon_Skill_{}", name), engine::format("K_Skill_{}", name),
+                               More(static_cast<int>(points)), points / 100});
+    }
+    return shown;
 }
 
 }  // namespace

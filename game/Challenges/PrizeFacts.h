@@ -10,8 +10,7 @@ class ChallengeData;
 // What can be told about a prize that helps for a while: agent, trainer or boots.
 struct PrizeFacts {
     struct Fact {
-        const char *icon, *key;
-        std::string value;
+        std::string icon, key, value;
         float share = 0;  // of a full bar; below 0 without a bar
     };
     std::vector<Fact> facts;

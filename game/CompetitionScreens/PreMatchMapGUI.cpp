@@ -157,21 +157,15 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
 
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
     const DifficultyMNG& rival = DifficultyMNG::Required();
-    struct Row {
-        const char* name;
-        float player, rival;
-    };
-    const std::array rows{Row{"Base_Skill_Power", skills.GetPower(), rival.rival_power},
-                          Row{"Base_Skill_Technique", skills.GetTechnique(), rival.rival_technique},
-                          Row{"Base_Skill_FreeKicks", skills.GetFreekicks(), rival.rival_fk},
-                          Row{"Base_Skill_Vision", skills.GetVision(), rival.rival_vision}};
     float ownSum = 0, rivalSum = 0;
-    for (const Row& row : rows) {
-        own.Find<Label>(std::string(row.name) + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(row.player));
-        rivals.Find<Label>(std::string(row.name) + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(row.rival * 100));
-        SetDataMatchSpriteArrow(row.name, CompareValues(row.player, row.rival), playerIsLocal);
-        ownSum += row.player;
-        rivalSum += row.rival * 100;
+    for (const auto& [skill, name] : FourSkills) {
+        const std::string row = engine::format("Base_Skill_{}", name);
+        const float player = skills.GetSkill(skill), other = rival.RivalSkill(skill);
+        own.Find<Label>(row + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(player));
+        rivals.Find<Label>(row + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(other * 100));
+        SetDataMatchSpriteArrow(row, CompareValues(player, other), playerIsLocal);
+        ownSum += player;
+        rivalSum += other * 100;
     }
     const auto showAverage = [](SceneObject& side, float sum, engine::Color color) {
         auto* number = side.Find<Label>("Base_Skill_Total/Label_Num");

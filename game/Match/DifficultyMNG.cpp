@@ -102,6 +102,10 @@ static std::pair<float, float> BoundsOfEvent(int level) {
 }
 
 // A rival's number gives it its character: always the same one, however often it is met.
+float DifficultyMNG::RivalSkill(SkillTypes skill) const {
+    return std::array{rival_power, rival_technique, rival_fk, rival_vision}.at(static_cast<std::size_t>(skill));
+}
+
 void DifficultyMNG::CalculateRivalSkills(int id) {
     const float lean = id % 3 == 0 ? 0 : id % 2 == 0 ? 0.05F : -0.05F;
     const float level = curveDifficultyByLevel.At(static_cast<float>(player_level));

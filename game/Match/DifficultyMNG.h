@@ -10,6 +10,7 @@
 namespace kickvane {
 
 class Encuentro;
+enum class SkillTypes;  // game/Training
 
 // Rates the user's footballer against the next rival, and decides scores before kick-off.
 class DifficultyMNG : public engine::Component, public engine::Single<DifficultyMNG> {
@@ -33,6 +34,7 @@ public:
     // The rival's skills as shares of 1.
     float rival_power = 0.05F, rival_technique = 0.05F, rival_fk = 0.05F, rival_vision = 0.05F;
     float goal_dif = 0;  // expected
+    float RivalSkill(SkillTypes skill) const;
     float RivalSkillsSum() const { return rival_power + rival_technique + rival_vision + rival_fk; }
     float GetGoalDif() const { return goal_dif; }
     float PlayerWinProbability = 50;  // percent, may lie outside 0 to 100

@@ -154,34 +154,15 @@ void PartidoMNG::RecordMissedMatch() {
 // --- the two sides
 
 std::array<float, 2> PartidoMNG::FillTeamSkill(SkillTypes skill) const {
-    const HabilidadesMNG& own = HabilidadesMNG::Required();
-    const DifficultyMNG& rival = DifficultyMNG::Required();
-    if (!m_currentEncuentro) return {};
-    std::array<float, 2> values{};
-    switch (skill) {
-        case SkillTypes::Potencia:
-            values = {own.GetPower(), rival.rival_power * 100};
-            break;
-        case SkillTypes::Tecnica:
-            values = {own.GetTechnique(), rival.rival_technique * 100};
-            break;
-        case SkillTypes::TirosLibres:
-            values = {own.GetFreekicks(), rival.rival_fk * 100};
-            break;
-        case SkillTypes::Vision:
-            values = {own.GetVision(), rival.rival_vision * 100};
-            break;
-        default:
-            return {};
-    }
-    if (!m_currentEncuentro->PlayerIsLocal()) std::swap(values[0], values[1]);
-    return {values[0] * 2, values[1] * 2};
+    if (!m_currentEncuentro || skill == SkillTypes::None) return {};
+    const float own = 2 * HabilidadesMNG::Required().GetSkill(skill);
+    const float rival = 2 * (DifficultyMNG::Required().RivalSkill(skill) * 100);
+    return m_currentEncuentro->PlayerIsLocal() ? std::array{own, rival} : std::array{rival, own};
 }
 
 std::array<float, 2> PartidoMNG::AverageSkills() const {
     std::array<float, 2> sums{};
-    for (const SkillTypes skill :
-         {SkillTypes::Potencia, SkillTypes::Tecnica, SkillTypes::TirosLibres, SkillTypes::Vision}) {
+    for (const auto& [skill, name] : FourSkills) {
         const auto [home, away] = FillTeamSkill(skill);
         sums[0] += home;
         sums[1] += away;

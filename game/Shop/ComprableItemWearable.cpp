@@ -31,6 +31,10 @@ std::string ComprableItemWearable::SetBootsName(const std::string& localizationK
     return engine::Localization::Get(localizationKey) + Numerals[std::clamp(LevelInName(*this), 0, 20)];
 }
 
+int ComprableItemWearable::Bonus(SkillTypes skill) const {
+    return std::array{Power(), Technique(), Freekicks(), Vision()}.at(static_cast<std::size_t>(skill));
+}
+
 float ComprableItemWearable::SkillPoints(int bonus) {
     constexpr float Scale = 100.0F / (100 - OvValues::MAX_BASE_SKILL);
     return Scale * static_cast<float>(bonus);

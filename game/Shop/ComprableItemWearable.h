@@ -4,6 +4,8 @@
 
 namespace kickvane {
 
+enum class SkillTypes;  // game/Training
+
 // A pair of boots.
 class ComprableItemWearable : public ComprableItem {
 public:
@@ -29,6 +31,7 @@ public:
     int Vision() const { return m_row.vision; }
     int Technique() const { return m_row.technique; }
     int Freekicks() const { return m_row.freekicks; }
+    int Bonus(SkillTypes skill) const;
     int Starman() const { return m_row.starman; }  // awards needed before they are sold
     int Goals() const { return m_row.goals; }      // career goals needed
     int Stock() const { return m_row.stock; }      // pairs on sale, 0: without limit

@@ -1,3 +1,4 @@
+#include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
@@ -23,6 +24,7 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/Entrenamiento3D_LS.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/Training/Screens/ContainerPopUpTraining.h"
 #include "game/Training/Screens/TrainingAttempsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -33,7 +35,6 @@ namespace kickvane {
 namespace {
 
 constexpr int Tries = 3;
-constexpr const char* Kinds[] = {"skillPotencia", "skillTecnica", "skillTiroLibre", "skillVision"};
 
 // The guide lets him try until he succeeds.
 bool TriesAreFree() { return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::TrainingAndEnergy); }
@@ -81,7 +82,7 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
     PlayerMNG::Required().AddEnergyPieces(-1);
     Stakes::PutEnergy(energy - PlayerMNG::Required().EnergyPieces());
     ShowTries(Tries);
-    const std::string key = PlayerPrefKeys::FIRST_TRAINING() + Kinds[static_cast<std::size_t>(kind)];
+    const std::string key = PlayerPrefKeys::FIRST_TRAINING().append(engine::EnumName(kind));
     if (engine::Settings::GetInt(key, -1) == -1) {
         engine::Settings::SetInt(key, 1);
         Routine(ShowIntro(kind));
@@ -94,8 +95,6 @@ engine::Task<> EntrenamientoMNG::BuildPlay() {
 }
 
 engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
-    constexpr const char* Texts[] = {"K_Tutorial_First_TrainPower", "K_Tutorial_First_TrainTechnique",
-                                     "K_Tutorial_First_TrainFreeKicks", "K_Tutorial_First_TrainVision"};
     constexpr float Seconds = 6;
     const Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
     const engine::Ref<engine::SceneObject> intro = scene.Child("3DManagers/IntroEntrenamiento"),
@@ -105,7 +104,8 @@ engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
     co_await engine::Until([] { return !LoadingScreenHelper::Required().IsCovering(); });
     if (!help) co_return;
     help->Find<engine::Label>("TutoGirl/Balloon_Tuto_Top/Label")
-        ->SetText(engine::Localized(Texts[static_cast<std::size_t>(kind)]));
+        ->SetText(engine::Localized(
+            engine::format("K_Tutorial_First_Train{}", FourSkills.at(static_cast<std::size_t>(kind)).second)));
     help->SetActive(true);
     co_await WaitForSecondsOrTap(Seconds);
     if (!help) co_return;

@@ -24,7 +24,6 @@ namespace {
 const CareerFile SkillsFile("Habilidades");
 
 bool IsSkill(int skill) { return skill >= 0 && skill < 4; }
-float WithBoots(float skill, int boots) { return std::clamp(skill + static_cast<float>(boots), 0.0F, 100.0F); }
 
 }  // namespace
 
@@ -47,10 +46,11 @@ engine::Event<>& HabilidadesMNG::EventOf(int skill) {
 
 // --- questions
 
-float HabilidadesMNG::GetPower() const { return WithBoots(m_skills[0], ItemsMNG::Required().GetItemsPower()); }
-float HabilidadesMNG::GetTechnique() const { return WithBoots(m_skills[1], ItemsMNG::Required().GetItemsTechnique()); }
-float HabilidadesMNG::GetFreekicks() const { return WithBoots(m_skills[2], ItemsMNG::Required().GetItemsFreekicks()); }
-float HabilidadesMNG::GetVision() const { return WithBoots(m_skills[3], ItemsMNG::Required().GetItemsVision()); }
+float HabilidadesMNG::GetSkill(SkillTypes skill) const {
+    const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
+    const int bonus = boots ? boots->Bonus(skill) : 0;
+    return std::clamp(GetSkillWithoutItem(skill) + static_cast<float>(bonus), 0.0F, 100.0F);
+}
 float HabilidadesMNG::PlayerSkillsSum() const { return GetPower() + GetTechnique() + GetFreekicks() + GetVision(); }
 
 int HabilidadesMNG::Shown(float skill) { return engine::RoundToEven(2 * skill); }

@@ -10,6 +10,10 @@
 namespace kickvane {
 
 enum class SkillTypes { Potencia, Tecnica, TirosLibres, Vision, None };
+// The four, and how objects, icons and texts call them: "Base_Skill_FreeKicks", "K_Skill_FreeKicks".
+constexpr std::array FourSkills{std::pair{SkillTypes::Potencia, "Power"}, std::pair{SkillTypes::Tecnica, "Technique"},
+                                std::pair{SkillTypes::TirosLibres, "FreeKicks"},
+                                std::pair{SkillTypes::Vision, "Vision"}};
 
 // The four skills: what training gave (0 to 50), with and without the boots, and the drills left until the next match.
 class HabilidadesMNG : public engine::Component, public engine::Single<HabilidadesMNG> {
@@ -25,10 +29,11 @@ public:
     bool HabilitiesLoaded() const { return m_loaded; }
 
     // --- with boots, 0 to 100
-    float GetPower() const;
-    float GetTechnique() const;
-    float GetFreekicks() const;
-    float GetVision() const;
+    float GetSkill(SkillTypes skill) const;
+    float GetPower() const { return GetSkill(SkillTypes::Potencia); }
+    float GetTechnique() const { return GetSkill(SkillTypes::Tecnica); }
+    float GetFreekicks() const { return GetSkill(SkillTypes::TirosLibres); }
+    float GetVision() const { return GetSkill(SkillTypes::Vision); }
     float PlayerSkillsSum() const;
     // What all pages call such a value, also that of a rival: training brings it to 100, boots to 200.
     static int Shown(float skill);

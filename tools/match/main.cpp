@@ -103,8 +103,7 @@ int main(int count, char** arguments) try {
             player.AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
             player.SetForzarSustituto(totals.matches % 5 == 4);
             player.SetLevel(1 + totals.matches * 20 / wanted);
-            for (const SkillTypes skill :
-                 {SkillTypes::Potencia, SkillTypes::Tecnica, SkillTypes::TirosLibres, SkillTypes::Vision})
+            for (const auto& [skill, name] : FourSkills)
                 HabilidadesMNG::Required().SetHability(skill, static_cast<float>(2 * player.Level()));
             if (CompetitionManager::Required().TemporadaActual()->TemporadaJugadorFinalizada())
                 CompetitionManager::Required().StartNextSeason();

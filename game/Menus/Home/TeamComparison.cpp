@@ -37,16 +37,13 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
     DifficultyMNG::Required().Calculate();
     CheckStrongerRival();
 
-    constexpr std::array Rows{
-        std::pair{"Base_Skill_Power", SkillTypes::Potencia}, std::pair{"Base_Skill_Technique", SkillTypes::Tecnica},
-        std::pair{"Base_Skill_FreeKicks", SkillTypes::TirosLibres}, std::pair{"Base_Skill_Vision", SkillTypes::Vision}};
     float leftSum = 0, rightSum = 0;
     m_playerIsLocal = playerIsLocal;
     const auto inWholeNumbers = [](float skill) { return std::to_string(HabilidadesMNG::Shown(skill)); };
-    for (const auto& [row, skill] : Rows) {
+    for (const auto& [skill, name] : FourSkills) {
         const auto [player, rival] = Of(skill);
         const float left = playerIsLocal ? player : rival, right = playerIsLocal ? rival : player;
-        FillTeamSkill(row, left, right, inWholeNumbers);
+        FillTeamSkill(engine::format("Base_Skill_{}", name), left, right, inWholeNumbers);
         leftSum += left;
         rightSum += right;
     }
@@ -54,21 +51,7 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
 }
 
 TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
-    const HabilidadesMNG& own = HabilidadesMNG::Required();
-    const DifficultyMNG& rival = DifficultyMNG::Required();
-    switch (skill) {
-        case SkillTypes::Potencia:
-            return {own.GetPower(), rival.rival_power * 100};
-        case SkillTypes::Tecnica:
-            return {own.GetTechnique(), rival.rival_technique * 100};
-        case SkillTypes::TirosLibres:
-            return {own.GetFreekicks(), rival.rival_fk * 100};
-        case SkillTypes::Vision:
-            return {own.GetVision(), rival.rival_vision * 100};
-        case SkillTypes::None:
-            break;
-    }
-    return {};
+    return {HabilidadesMNG::Required().GetSkill(skill), DifficultyMNG::Required().RivalSkill(skill) * 100};
 }
 
 bool TeamComparison::IsRivalClearlyStronger() {
@@ -81,9 +64,9 @@ void TeamComparison::CheckStrongerRival() {
         ->SetActive(IsRivalClearlyStronger() && !TutorialManager::Required().PlayingTutorial());
 }
 
-void TeamComparison::FillTeamSkill(const char* row, float left, float right, std::string (*shown)(float)) {
+void TeamComparison::FillTeamSkill(const std::string& row, float left, float right, std::string (*shown)(float)) {
     const auto write = [&](SceneObject& side, float value, bool isPlayers) {
-        auto* number = side.Find<engine::Label>(std::string(row) + "/Label_Num");
+        auto* number = side.Find<engine::Label>(row + "/Label_Num");
         number->SetText(shown(value));
         number->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team));
     };

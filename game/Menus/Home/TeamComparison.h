@@ -27,7 +27,7 @@ public:
 private:
     void CheckStrongerRival();
     engine::SceneObject* Side(bool left) const;
-    void FillTeamSkill(const char* row, float left, float right, std::string (*shown)(float));
+    void FillTeamSkill(const std::string& row, float left, float right, std::string (*shown)(float));
     engine::Ref<engine::SceneObject> m_card;
     bool m_playerIsLocal = true;
 };

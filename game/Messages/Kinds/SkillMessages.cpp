@@ -15,15 +15,6 @@ using namespace messages;
 
 namespace {
 
-struct Skill {
-    SkillTypes type;
-    const char* key;
-};
-constexpr Skill Skills[] = {{SkillTypes::Potencia, "K_Skill_Power"},
-                            {SkillTypes::Tecnica, "K_Skill_Technique"},
-                            {SkillTypes::TirosLibres, "K_Skill_FreeKicks"},
-                            {SkillTypes::Vision, "K_Skill_Vision"}};
-
 HabilidadesMNG& Training() { return HabilidadesMNG::Required(); }
 int WeeksWithout(SkillTypes skill) { return Season().SemanasTotales() - Training().LastJornada(skill); }
 
@@ -32,10 +23,9 @@ int ThisWeek() { return 100 * Season().AñoActual() + Season().SemanasTotales();
 std::vector<SkillTypes> RustySkills() {
     const int period = Training().CalcularJornadaPerdidaHabilidades();
     std::vector<SkillTypes> rusty;
-    for (const Skill& skill : Skills) {
-        const int weeks = WeeksWithout(skill.type);
-        if (weeks != 0 && weeks % period == 0 && Training().GetSkillWithoutItem(skill.type) > 1)
-            rusty.push_back(skill.type);
+    for (const auto& [skill, name] : FourSkills) {
+        const int weeks = WeeksWithout(skill);
+        if (weeks != 0 && weeks % period == 0 && Training().GetSkillWithoutItem(skill) > 1) rusty.push_back(skill);
     }
     return rusty;
 }
@@ -62,8 +52,9 @@ int Message_SKILLS::CalculatePriority() {
 
 void Message_SKILLS::Generate() {
     std::string names;
-    for (const Skill& skill : Skills)
-        if (Contains(m_skills, skill.type)) names += (names.empty() ? "" : ", ") + Localized(skill.key);
+    for (const auto& [skill, name] : FourSkills)
+        if (Contains(m_skills, skill))
+            names += (names.empty() ? "" : ", ") + Localized(engine::format("K_Skill_{}", name));
     m_text = Localized("K_Msg_perdidohab") + names;
 }
 
@@ -99,11 +90,11 @@ int Message_TRAINER::CalculatePriority() {
     m_text.clear();
     if (!EntrenadorPersonalMNG::Required().hasTrainer()) return MessagesPriorities::NOT_NOW;
     const int period = Training().CalcularJornadaPerdidaHabilidades();
-    for (const Skill& skill : Skills) {
-        const int weeks = WeeksWithout(skill.type);
-        if (weeks % period == period - 1 && engine::RoundToEven(Training().GetSkillWithoutItem(skill.type)) >= 1)
+    for (const auto& [skill, name] : FourSkills) {
+        const int weeks = WeeksWithout(skill);
+        if (weeks % period == period - 1 && engine::RoundToEven(Training().GetSkillWithoutItem(skill)) >= 1)
             m_text += Sentence(
-                "-" + Localized(skill.key) + " " +
+                "-" + Localized(engine::format("K_Skill_{}", name)) + " " +
                 engine::ReplaceAll(Localized(weeks < 2 ? "K_Week" : "K_Weeks"), "$value", std::to_string(weeks)));
     }
     if (m_text.empty()) return MessagesPriorities::NOT_NOW;

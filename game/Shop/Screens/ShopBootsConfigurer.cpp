@@ -14,6 +14,7 @@
 #include "game/Shop/Screens/ShopBaseGUI.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
 #include "game/Training/BootsTestingMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 
@@ -178,16 +179,13 @@ void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, Sh
 // --- skills
 
 void ShopBootsConfigurer::FillSkillBars(const ComprableItemWearable& boots) const {
-    const std::pair<const char*, int> skills[] = {{"Power", boots.Power()},
-                                                  {"Technique", boots.Technique()},
-                                                  {"FreeKicks", boots.Freekicks()},
-                                                  {"Vision", boots.Vision()}};
-    for (const auto& [name, bonus] : skills) {
-        const SceneObject& row = *Child("Container_Boots_Skills")->Child(std::string("Base_Skill_") + name);
+    for (const auto& [skill, name] : FourSkills) {
+        const int bonus = boots.Bonus(skill);
+        const SceneObject& row = *Child("Container_Boots_Skills")->Child(engine::format("Base_Skill_{}", name));
         const float points = ComprableItemWearable::SkillPoints(bonus);
         auto* number = row.Find<Label>("Label_Num");
         number->SetText("+" + std::to_string(static_cast<int>(points)));
-        const SceneObject& bar = *row.Child(std::string("Progress_Bar_") + name);
+        const SceneObject& bar = *row.Child(engine::format("Progress_Bar_{}", name));
         bar.Require<engine::ProgressBar>().SetValue(points / 100);
         if (bonus >= 1) continue;
         number->Object().SetActive(false);

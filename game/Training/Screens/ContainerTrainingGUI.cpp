@@ -27,9 +27,8 @@ ENGINE_COMPONENT(ContainerTrainingGUI);
 namespace {
 constexpr const char* Page = "Panel_MainNav/ScrollView/Table/Container_Training/";
 constexpr const char* Bar = "Panel_MainNav/Container_MainNav";
-constexpr std::array Skills{"Power", "Technique", "FreeKicks", "Vision"};
 std::string RowOf(int skill) {
-    return std::string(Page) + "Container_Skills/Container_Skill_" + Skills[static_cast<std::size_t>(skill)];
+    return std::string(Page) + "Container_Skills/Container_Skill_" + FourSkills[static_cast<std::size_t>(skill)].second;
 }
 constexpr float PageWidth = 1536, SlideSeconds = 0.35F;
 constexpr int MostStars = 3 * EntrenamientoMNG::LevelCount;
@@ -44,7 +43,7 @@ void ContainerTrainingGUI::OnCreated() {
     boots->Tapped.Add(home, &ContainerHomeGUI::OnBootsButtonClicked);
     m_trainer.emplace(&trainer->Object(), "Trainer");
     m_boots.emplace(&boots->Object(), "Boots");
-    for (int skill = 0; skill < static_cast<int>(Skills.size()); ++skill)
+    for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill)
         Find<engine::Button>(RowOf(skill) + "/Button_Train")->Tapped.Add(this, [this, skill] {
             OnTrainButtonClicked(static_cast<MiniGameType>(skill));
         });
@@ -68,7 +67,7 @@ void ContainerTrainingGUI::OnMainNavigationEnabled() {
 void ContainerTrainingGUI::UpdateTrainingWeeksData() {
     const Temporada* season = CurrentSeason();
     if (!season) return;
-    for (int skill = 0; skill < static_cast<int>(Skills.size()); ++skill) {
+    for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill) {
         const engine::SceneObject& row = *Child(RowOf(skill));
         const int stars = EntrenamientoMNG::Required().GetTotalStars(skill);
         row.Find<engine::Label>("Label_Stars")->SetText(engine::format("{}/{}", stars, MostStars));

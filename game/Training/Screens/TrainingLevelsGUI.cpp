@@ -18,6 +18,7 @@
 #include "game/Plays/MiniGameType.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/Training/Screens/TrainingButtonData.h"
 #include "game/Training/Screens/TrainingUpdaters.h"
 #include "game/Training/Screens/TrainingsLevelGroup.h"
@@ -56,8 +57,7 @@ void TrainingLevelsGUI::SetTrainingType(MiniGameType kind) {
 }
 
 void TrainingLevelsGUI::ShowNameOf(MiniGameType drill, engine::SceneObject& row) {
-    static constexpr std::array Names{"Power", "Technique", "FreeKicks", "Vision"};
-    const std::string name = Names.at(static_cast<std::size_t>(drill));
+    const std::string name = FourSkills.at(static_cast<std::size_t>(drill)).second;
     row.Find<engine::Sprite>("Icon")->SetSprite("Icon_Skill_" + name);
     row.Find<engine::Label>("Label")->SetKey("K_Skill_" + name);
 }

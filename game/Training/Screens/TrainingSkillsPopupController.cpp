@@ -9,15 +9,11 @@ namespace kickvane {
 ENGINE_COMPONENT(TrainingSkillsPopupController);
 
 std::vector<SharePointsPopup::Row> TrainingSkillsPopupController::Rows() const {
-    const std::pair<const char*, SkillTypes> skills[] = {{"Power", SkillTypes::Potencia},
-                                                         {"Technique", SkillTypes::Tecnica},
-                                                         {"FreeKicks", SkillTypes::TirosLibres},
-                                                         {"Vision", SkillTypes::Vision}};
     auto& trained = HabilidadesMNG::Required();
     std::vector<Row> rows;
-    for (const auto& [name, skill] : skills) {
+    for (const auto& [skill, name] : FourSkills) {
         const float value = trained.GetSkillWithoutItem(skill);
-        rows.push_back({.container = std::string("Container_Skill_") + name,
+        rows.push_back({.container = engine::format("Container_Skill_{}", name),
                         .percent = engine::RoundToEven(value / HabilidadesMNG::MAX_SKILL * 100),
                         .isFull = value >= static_cast<float>(trained.GetMaxSkillsAtCurrentLevel()),
                         .raise = [this, &trained, skill] {

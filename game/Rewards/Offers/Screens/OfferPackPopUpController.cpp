@@ -15,6 +15,7 @@
 #include "game/Shop/Screens/ShopBaseGUI.h"
 #include "game/Shop/Screens/ShopBootsConfigurer.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 
@@ -96,11 +97,11 @@ bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, c
     container.Find<Label>(nameLabel)->SetText(boots->ItemLocalization());
     container.Find<engine::Sprite>("Item")->SetSprite(boots->SpriteName());
     container.Find<Label>("Calendar_Num/Label")->SetNumber(boots->DurMax());
-    for (const auto& [skill, bonus] :
-         {std::pair("Power", boots->Power()), std::pair("Technique", boots->Technique()),
-          std::pair("FreeKicks", boots->Freekicks()), std::pair("Vision", boots->Vision())})
-        container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", skill))
-            ->SetText("+" + engine::LocalizedDecimal(engine::ShortestText(ComprableItemWearable::SkillPoints(bonus))));
+    for (const auto& [skill, name] : FourSkills) {
+        const float points = ComprableItemWearable::SkillPoints(boots->Bonus(skill));
+        container.Find<Label>(engine::format("Base_Skill_{}/Label_Num", name))
+            ->SetText("+" + engine::LocalizedDecimal(engine::ShortestText(points)));
+    }
     return true;
 }
 
