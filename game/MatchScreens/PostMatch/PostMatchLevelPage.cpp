@@ -12,14 +12,15 @@
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/Career/Screens/SocialUpdaters.h"
 #include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
 #include "game/Menus/Colors.h"
+#include "game/Menus/PopUps/BarKinds.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
+#include "game/Menus/Updaters/ProgressBarUpdater.h"
 #include "game/Menus/WaitOrTap.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
@@ -56,11 +57,6 @@ bool ShowsRelationsInTutorial() {
     return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::PostMatchRelations);
 }
 
-template <typename Club, typename Nation>
-ProgressBarUpdater* UpdaterOn(SceneObject& bar, bool national) {
-    return national ? static_cast<ProgressBarUpdater*>(bar.GetOrAdd<Nation>()) : bar.GetOrAdd<Club>();
-}
-
 }  // namespace
 
 void PostMatchLevelPage::DescribeFields(engine::FieldList& fields) { fields("levelUp", m_levelUp); }
@@ -68,37 +64,17 @@ void PostMatchLevelPage::DescribeFields(engine::FieldList& fields) { fields("lev
 // --- the page
 
 void PostMatchLevelPage::PrepareRelations(bool national) {
-    m_relations = {{{MatchReward::Coach,
-                     "Progress_Social_Coach",
-                     national ? RelacionesMNG::NAT_COACH : RelacionesMNG::COACH,
-                     "K_Coach",
-                     "K_Selection_Coach",
-                     {}},
-                    {MatchReward::Team,
-                     "Progress_Social_Team",
-                     national ? RelacionesMNG::NAT_TEAM : RelacionesMNG::TEAM,
-                     "K_Team",
-                     "K_Selection_Team",
-                     {}},
-                    {MatchReward::Fans,
-                     "Progress_Social_Fans",
-                     national ? RelacionesMNG::NAT_FANS : RelacionesMNG::FANS,
-                     "K_Fans",
-                     "K_Selection_Fans",
-                     {}}}};
-    const auto bar = [this](int place) -> SceneObject& {
-        return *Child(m_relations[static_cast<std::size_t>(place)].bar);
-    };
-    m_relations[0].updater =
-        UpdaterOn<CoachRelationProgressBarUpdater, SelectionCoachRelationProgressBarUpdater>(bar(0), national);
-    m_relations[1].updater =
-        UpdaterOn<TeamRelationProgressBarUpdater, SelectionTeamRelationProgressBarUpdater>(bar(1), national);
-    m_relations[2].updater =
-        UpdaterOn<FansRelationProgressBarUpdater, SelectionFansRelationProgressBarUpdater>(bar(2), national);
-    for (const Relation& relation : m_relations) {
-        SceneObject& object = *Child(relation.bar);
-        object.Child("Container_Target")->SetActive(false);
-        object.Find<Label>("Label_Caption")->SetKey(national ? relation.nationalCaption : relation.caption);
+    using Relations = RelacionesMNG;
+    m_relations = {
+        {{MatchReward::Coach, "Progress_Social_Coach", national ? Relations::NAT_COACH : Relations::COACH, {}},
+         {MatchReward::Team, "Progress_Social_Team", national ? Relations::NAT_TEAM : Relations::TEAM, {}},
+         {MatchReward::Fans, "Progress_Social_Fans", national ? Relations::NAT_FANS : Relations::FANS, {}}}};
+    for (Relation& relation : m_relations) {
+        const BarKind& kind = *FindBarKind(relation.key);
+        SceneObject& bar = *Child(relation.bar);
+        relation.updater = kind.AddUpdater(bar);
+        bar.Child("Container_Target")->SetActive(false);
+        bar.Find<Label>("Label_Caption")->SetKey(kind.key);
     }
 }
 

@@ -28,7 +28,7 @@ public:
 private:
     struct Relation {
         MatchReward reward;
-        const char *bar, *key, *caption, *nationalCaption;
+        const char *bar, *key;
         engine::Ref<ProgressBarUpdater> updater;
     };
     engine::Task<> SetPerformanceValues();

@@ -39,6 +39,10 @@ constexpr BarKind Kinds[] = {
 
 }  // namespace
 
+ProgressBarUpdater* BarKind::AddUpdater(engine::SceneObject& bar) const {
+    return updater ? dynamic_cast<ProgressBarUpdater*>(bar.Add(updater())) : nullptr;
+}
+
 const BarKind* FindBarKind(std::string_view type) {
     const auto* found = std::ranges::find(Kinds, type, &BarKind::type);
     return found == std::end(Kinds) ? nullptr : found;

@@ -4,15 +4,20 @@
 
 namespace engine {
 class ComponentType;
-}
+class SceneObject;
+}  // namespace engine
 
 namespace kickvane {
 
-// A relation, skill or other value that popups show as a bar.
+class ProgressBarUpdater;
+
+// A relation, skill or other value that is shown as a bar.
 struct BarKind {
     std::string_view type;  // one of PopUpBarConfig's
     const char *key, *icon;
     const engine::ComponentType& (*updater)();  // the component that lets a bar follow the career, or none
+
+    ProgressBarUpdater* AddUpdater(engine::SceneObject& bar) const;
 };
 
 const BarKind* FindBarKind(std::string_view type);  // or none

@@ -18,7 +18,7 @@ void FillBar(engine::SceneObject& bar, const BarKind& kind, const std::string& n
              const std::string& icon = {}) {
     bar.Find<engine::Label>("Label")->SetText(name.empty() ? engine::Localized(kind.key) : name);
     bar.Find<engine::Sprite>("Icon")->SetSprite(icon.empty() ? kind.icon : icon);
-    if (kind.updater) bar.Add(kind.updater());
+    kind.AddUpdater(bar);
 }
 
 }  // namespace

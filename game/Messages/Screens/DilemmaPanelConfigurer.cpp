@@ -54,7 +54,7 @@ void DilemmaPanelConfigurer::SetRelationUpdater(Side& side, const std::string& r
     button.Find<engine::Sprite>("Progress_Bar/Icon")->SetSprite(kind->icon);
     button.Find<engine::Sprite>(picture)->SetSprite(SuitorOf(relation).picture);
     button.Find<engine::Label>("Label_Wish")->SetKey(Wordings::Next(SuitorOf(relation).wish));
-    side.updater = dynamic_cast<ProgressBarUpdater*>(button.Add(kind->updater()));
+    side.updater = kind->AddUpdater(button);
     side.updater->SetPersistantChanges();
 }
 

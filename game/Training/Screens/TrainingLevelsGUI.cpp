@@ -14,13 +14,14 @@
 #include "engine/ui/Touch.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/OvGameManager.h"
+#include "game/Menus/PopUps/BarKinds.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/Menus/Updaters/ProgressBarUpdater.h"
 #include "game/Plays/MiniGameType.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Training/Screens/TrainingButtonData.h"
-#include "game/Training/Screens/TrainingUpdaters.h"
 #include "game/Training/Screens/TrainingsLevelGroup.h"
 
 namespace kickvane {
@@ -31,19 +32,6 @@ namespace {
 constexpr const char *List = "Panel_MainNav/Container_TrainingLevels/Container_Levels/",
                      *Groups = "Panel_MainNav/Container_TrainingLevels/Container_Levels/Scroll View/Table",
                      *DrillsLeft = "Panel_MainNav/Container_TrainingLevels/Bottom/Label_DrillsLeft";
-
-ProgressBarUpdater* AddBarOf(int skill, engine::SceneObject& header) {
-    switch (static_cast<SkillTypes>(skill)) {
-        case SkillTypes::Potencia:
-            return header.Add<TrainingPowerProgressBarUpdater>();
-        case SkillTypes::Tecnica:
-            return header.Add<TrainingTechniqueProgressBarUpdater>();
-        case SkillTypes::TirosLibres:
-            return header.Add<TrainingFreeKicksProgressBarUpdater>();
-        default:
-            return header.Add<TrainingVisionProgressBarUpdater>();
-    }
-}
 
 void ShowNotice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), true); }
 }  // namespace
@@ -67,7 +55,8 @@ void TrainingLevelsGUI::ShowSkill() {
     const int skill = static_cast<int>(m_kind);
     ShowNameOf(m_kind, *header.Child("Progress_Bar"));
     if (m_bar) header.Remove(m_bar);
-    m_bar = AddBarOf(skill, header);
+    m_bar =
+        FindBarKind(engine::ToUpperAscii(FourSkills.at(static_cast<std::size_t>(skill)).second))->AddUpdater(header);
     m_bar->SetReferences();
     m_bar->SetValue();
     header.Find<engine::Label>("Label")->SetText(
