@@ -145,13 +145,8 @@ void MainNavigationGUI::ShowOfferPackDelayed(float seconds) {
 // --- gems for a video
 
 void MainNavigationGUI::OnButtonVideoGemsPressed() {
-    LoadingScreen::ShowVideoLS(10);
-    const auto fail = [] {
-        LoadingScreen::HideVideoLS();
-        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
-    };
+    const auto fail = [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video")); };
     const auto reward = [self = engine::Ref(this)] {
-        LoadingScreen::HideVideoLS();
         if (!self) return;
         if (AdsMNG::maxDailyReward > 0) {
             PlayerMNG::Required().AddGems(AdsMNG::maxDailyReward);

@@ -9,7 +9,6 @@
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/Stakes.h"
-#include "game/Framework/LoadingScreen.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/OvGameEventsMNG.h"
@@ -176,21 +175,11 @@ void EntrenamientoMNG::OnAcceptFinishTraining() {
 
 void EntrenamientoMNG::RewardedVideoButtonClick() {
     FX::Clear();
-    LoadingScreen::ShowVideoLS(10);
     const auto failed = [this] { ShowVideoError(); };
-    RewardedVideoBridge::Request(
-        RewardedVideoMNG::Placement::TRAINING,
-        [this] {
-            LoadingScreen::HideVideoLS();
-            VideoReplayTraining();
-        },
-        failed, failed);
+    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::TRAINING, [this] { VideoReplayTraining(); }, failed);
 }
 
-void EntrenamientoMNG::ShowVideoError() {
-    OvPopUpMNG::Required().ShowNotice(engine::Localized("K_Error_Video"));
-    LoadingScreen::HideVideoLS();
-}
+void EntrenamientoMNG::ShowVideoError() { OvPopUpMNG::Required().ShowNotice(engine::Localized("K_Error_Video")); }
 
 void EntrenamientoMNG::VideoReplayTraining() {
     Entrenamiento3D_LS* scene = Entrenamiento3D_LS::Instance();

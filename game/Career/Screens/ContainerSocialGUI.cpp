@@ -11,7 +11,6 @@
 #include "game/Career/Screens/SocialUpdaters.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/Framework/LoadingScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/Pairs/FindThePairGameGUI.h"
@@ -166,7 +165,6 @@ void ContainerSocialGUI::OnSponsorsRewardedPlayButton() {
 
 void ContainerSocialGUI::RewardedVideoStart() {
     FX::Clear();
-    LoadingScreen::ShowVideoLS(10);
     const double now = engine::Clock::RealTime();
     RewardedVideoBridge::Request(
         RewardedVideoMNG::Placement::SOCIAL, &ContainerSocialGUI::GiveVideoReward, [now] { CancelledVideo(now); },
@@ -176,7 +174,6 @@ void ContainerSocialGUI::RewardedVideoStart() {
 void ContainerSocialGUI::GiveVideoReward() {
     RelacionesMNG& relations = RelacionesMNG::Required();
     relations.DecreaseRelacionesMax();
-    LoadingScreen::HideVideoLS();
     relations.IncrementarRelacion(RelacionesMNG::SPONSORS, VideoPrize);
     SetMusicVolume(SoundMNG::MusicVolume);
     SoundMNG::Required().PlayMusica();
@@ -185,16 +182,12 @@ void ContainerSocialGUI::GiveVideoReward() {
 }
 
 void ContainerSocialGUI::CancelledVideo(double requested) {
-    LoadingScreen::HideVideoLS();
     if (engine::Clock::RealTime() - requested < RewardedVideoBridge::LeastSeconds)
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
     SetMusicVolume(SoundMNG::MusicVolume);
     SoundMNG::Required().PlayMusica();
 }
 
-void ContainerSocialGUI::VideoNotAvailable() {
-    Tell("K_Error_Video");
-    LoadingScreen::HideVideoLS();
-}
+void ContainerSocialGUI::VideoNotAvailable() { Tell("K_Error_Video"); }
 
 }  // namespace kickvane

@@ -16,7 +16,6 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Framework/LoadingScreen.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/Menus/Colors.h"
@@ -290,8 +289,6 @@ void PostMatchEarningsPage::RewardedVideoButtonClick() {
     FX::Clear();
     ShowEarningValuesWithNoWait();
     SetEnergyValuesWithNoWait();
-    constexpr float LongestWait = 10;
-    LoadingScreen::ShowVideoLS(LongestWait);
     m_timeVideoRequest = engine::Clock::Time();
     const engine::Ref<PostMatchEarningsPage> page = this;
     const auto tell = [page](void (PostMatchEarningsPage::*outcome)()) {
@@ -306,7 +303,6 @@ void PostMatchEarningsPage::RewardedVideoButtonClick() {
 
 void PostMatchEarningsPage::GiveVideoReward() {
     constexpr int Pieces = 2;
-    LoadingScreen::HideVideoLS();
     if (!m_buttonEnabled) return;
     FlyEnergy("Button_VideoReward/Button_Off/Icon_RecoveryEnergy", Pieces);
     EnableRewardedVideoButton(false);
@@ -315,14 +311,10 @@ void PostMatchEarningsPage::GiveVideoReward() {
 }
 
 void PostMatchEarningsPage::CancelledVideo() {
-    LoadingScreen::HideVideoLS();
     if (engine::Clock::Time() - m_timeVideoRequest < RewardedVideoBridge::LeastSeconds)
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
 }
 
-void PostMatchEarningsPage::VideoNotAvailable() {
-    LoadingScreen::HideVideoLS();
-    OvPopUpMNG::Required().ShowNotice(Localized("K_Error_Video"));
-}
+void PostMatchEarningsPage::VideoNotAvailable() { OvPopUpMNG::Required().ShowNotice(Localized("K_Error_Video")); }
 
 }  // namespace kickvane

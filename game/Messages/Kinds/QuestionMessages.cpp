@@ -3,7 +3,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/ui/LocalizedNumber.h"
-#include "game/Framework/LoadingScreen.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
@@ -77,7 +76,6 @@ void Message_QUESTION::OnAccept() {
 
 // The popup stays open until the video was watched, as it may fail.
 void Message_QUESTION::OnExtra() {
-    LoadingScreen::ShowVideoLS(10);
     m_videoRequest = engine::Clock::RealTime();
     const auto message = std::static_pointer_cast<Message_QUESTION>(shared_from_this());
     const auto watched = [message] { message->OnVideoWatched(); };
@@ -87,7 +85,6 @@ void Message_QUESTION::OnExtra() {
 
 void Message_QUESTION::OnVideoWatched() {
     constexpr float Thanks = 5;
-    LoadingScreen::HideVideoLS();
     const int change = Relations().ShownChange(m_relation, Thanks);
     Relations().IncrementarRelacionPorMensaje(m_relation, Thanks);
     if (m_popUp) {
@@ -99,7 +96,6 @@ void Message_QUESTION::OnVideoWatched() {
 }
 
 void Message_QUESTION::OnVideoMissed() {
-    LoadingScreen::HideVideoLS();
     if (engine::Clock::RealTime() - m_videoRequest < RewardedVideoBridge::LeastSeconds) PopUps().DismissAndClear();
 }
 

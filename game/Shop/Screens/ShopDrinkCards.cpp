@@ -7,7 +7,6 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Framework/LoadingScreen.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/RewardedVideoBridge.h"
@@ -85,12 +84,9 @@ void ShopEnergyVideoConfigurer::SetContainerConfig() {
 
 namespace {
 
-constexpr float VideoOverlaySeconds = 10;
-
 void Notice(const char* key, bool lock) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), lock); }
 
 void GiveVideoReward() {
-    LoadingScreen::HideVideoLS();
     for (const std::string& key : {PlayerPrefKeys::VIDEO_ENERGY_COUNT(), PlayerPrefKeys::VIDEO_COUNT()})
         engine::Settings::SetInt(key, engine::Settings::GetInt(key) + 1);
     if (auto* panel = EnergyPurchaseGUI::Instance()) panel->OnButtonClose();
@@ -101,18 +97,12 @@ void GiveVideoReward() {
 
 void ShopEnergyVideoConfigurer::OnButtonVideoClick() {
     if (PlayerMNG::Required().HasMaxEnergy()) return Notice("K_FullEnergy", true);
-    LoadingScreen::ShowVideoLS(VideoOverlaySeconds);
     const double asked = engine::Clock::Time();
-    const auto fail = [] {
-        Notice("K_Error_Video", false);
-        LoadingScreen::HideVideoLS();
-    };
     // Whoever closes a video himself needs no message.
-    const auto cancel = [asked, fail] {
-        if (engine::Clock::Time() - asked < RewardedVideoBridge::LeastSeconds) return fail();
-        LoadingScreen::HideVideoLS();
+    const auto cancel = [asked] {
+        if (engine::Clock::Time() - asked < RewardedVideoBridge::LeastSeconds) Notice("K_Error_Video", false);
     };
-    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::ENERGY, &GiveVideoReward, cancel, fail);
+    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::ENERGY, &GiveVideoReward, cancel);
 }
 
 // --- drinks
