@@ -18,6 +18,9 @@ std::string Component::Description() const {
 }
 SceneObject* Component::Child(std::string_view path) const { return m_object->Child(path); }
 SceneObject* Component::ChildOptional(std::string_view path) const { return m_object->ChildOptional(path); }
+void Component::ShowEither(std::string_view first, std::string_view other, bool isFirst) const {
+    m_object->ShowEither(first, other, isFirst);
+}
 
 void Component::SetEnabled(bool enabled) {
     m_enabled = enabled;

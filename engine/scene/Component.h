@@ -37,6 +37,7 @@ public:
     // --- look-ups on the object, see SceneObject
     SceneObject* Child(std::string_view path) const;
     SceneObject* ChildOptional(std::string_view path) const;
+    void ShowEither(std::string_view first, std::string_view other, bool isFirst) const;
     template <typename T>
     T* Get() const;
     template <typename T>

@@ -217,6 +217,11 @@ SceneObject* SceneObject::Child(std::string_view path) const {
     return found;
 }
 
+void SceneObject::ShowEither(std::string_view first, std::string_view other, bool isFirst) const {
+    Child(first)->SetActive(isFirst);
+    Child(other)->SetActive(!isFirst);
+}
+
 SceneObject* SceneObject::ChildOptional(std::string_view path) const {
     const std::size_t slash = path.find('/');
     if (slash == std::string_view::npos) return ChildNamed(path);

@@ -58,6 +58,8 @@ public:
     // the thing is not there; their twins that end in Optional answer none.
     SceneObject* Child(std::string_view path) const;
     SceneObject* ChildOptional(std::string_view path) const;
+    // Of two children that take turns: the first one, or the other.
+    void ShowEither(std::string_view first, std::string_view other, bool isFirst) const;
     // The first child with this name at any depth.
     SceneObject* Descendant(std::string_view name) const;
     SceneObject* DescendantOptional(std::string_view name) const;

@@ -176,8 +176,7 @@ void CompetitionsGUI::SetActiveTab(Tab tab) {
     for (const Page& page : pages) {
         const bool isShown = &page - pages == static_cast<int>(tab);
         SceneObject& button = *m_info->Child(std::string("Tab_") + page.name);
-        button.Child(std::string("Tab_On_") + page.name)->SetActive(isShown);
-        button.Child(std::string("Tab_Off_") + page.name)->SetActive(!isShown);
+        button.ShowEither(std::string("Tab_On_") + page.name, std::string("Tab_Off_") + page.name, isShown);
         page.view->SetActive(isShown);
     }
 }
@@ -185,8 +184,7 @@ void CompetitionsGUI::SetActiveTab(Tab tab) {
 void CompetitionsGUI::EnableStatisticsTab(bool enabled) {
     SceneObject& tab = *m_info->Child("Tab_Statistics");
     tab.Require<engine::TapArea>().SetEnabled(enabled);
-    tab.Child("Tab_Off_Statistics/Label")->SetActive(enabled);
-    tab.Child("Tab_Off_Statistics/Lock")->SetActive(!enabled);
+    tab.ShowEither("Tab_Off_Statistics/Label", "Tab_Off_Statistics/Lock", enabled);
     tab.Find<engine::Widget>("Tab_Off_Statistics/Base_Tab")
         ->SetColor(Colors::GetColor(enabled ? Colors::ColorBlue02 : Colors::ColorBlue01));
 }

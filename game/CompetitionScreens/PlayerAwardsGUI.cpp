@@ -96,8 +96,7 @@ void PlayerAwardsGUI::ShowAwards() {
         const auto award = static_cast<PlayerAward>(place);
         const bool isWon = won && Contains(*won, award);
         SceneObject& row = *View()->Child(std::string("Grid_Awards/Container_POTY_") + AwardRows[place]);
-        row.Child("Container_Award")->SetActive(isWon);
-        row.Child("Container_Award_Off")->SetActive(!isWon);
+        row.ShowEither("Container_Award", "Container_Award_Off", isWon);
         SceneObject& card = *row.Child(isWon ? "Container_Award" : "Container_Award_Off");
         m_cards[place] = &card;
         const auto [kind, name] = EarnedWith(award);

@@ -260,8 +260,7 @@ void PreMatchMapGUI::ShowContainer() {
     energy.Child("Container_Energy24")->SetActive(isFree);
     SceneObject& button = *m_containerActivate->Child("Button_Play");
     button.SetActive(true);
-    button.Child("Energy_Value")->SetActive(!isFree);
-    button.Child("Label_Play_Centered")->SetActive(isFree);
+    button.ShowEither("Label_Play_Centered", "Energy_Value", isFree);
     m_containerMap->Child("Button_Prev_Screen")->SetActive(true);
 }
 

@@ -90,8 +90,7 @@ void HeaderMatchGUI::FillPowerBars() {
         SceneObject& bar = *PowerBar(left);
         const float average = averages[left ? 0 : 1];
         const bool isStronger = average > averages[left ? 1 : 0];
-        bar.Child("Bar_Fill_Upper")->SetActive(isStronger);
-        bar.Child("Bar_Fill_Lower")->SetActive(!isStronger);
+        bar.ShowEither("Bar_Fill_Upper", "Bar_Fill_Lower", isStronger);
         bar.Child("Bar_Pre_Fill")->SetActive(false);
         bar.Find<engine::ProgressBar>(isStronger ? "Bar_Fill_Upper" : "Bar_Fill_Lower")->SetValue(average / 100);
         auto* number = bar.Find<LabelLerper>("Label_Media_Value");

@@ -89,8 +89,7 @@ void ContainerMainNavGUI::SetActiveTab(MainNavContainer page) {
     for (const Tab& tab : Tabs) {
         const bool isOn = tab.page == page;
         const engine::SceneObject* button = Child(std::string(BarButtons) + tab.button);
-        button->Child("Base_Circle_On")->SetActive(isOn);
-        button->Child("Base_Circle_Off")->SetActive(!isOn);
+        button->ShowEither("Base_Circle_On", "Base_Circle_Off", isOn);
         Child(std::string(Dots) + tab.dot)->SetActive(isOn);
     }
     // "New!" stands above the small picture, and beside the large one of the chosen tab.

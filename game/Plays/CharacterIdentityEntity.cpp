@@ -13,8 +13,7 @@ ENGINE_COMPONENT(CharacterIdentityEntity);
 ENGINE_COMPONENT(FacingTargetComponnet);
 
 void CharacterIdentityEntity::Initialize(int number, bool isPlayer) {
-    Child("Mate")->SetActive(!isPlayer);
-    Child("PlayerTriangle")->SetActive(isPlayer);
+    ShowEither("PlayerTriangle", "Mate", isPlayer);
     Find<Text3D>("Mate/Number")->SetText(std::to_string(number));
 }
 

@@ -289,8 +289,7 @@ void AppearancePageGUI::ShowButton(const AppearanceShopItem& item) {
                                                            : "Base_Blue";
     for (const char* one : {"Base_Blue", "Base_Green", "Base_Purple", "Base_Grey"})
         button.Child(one)->SetActive(std::string_view(one) == base);
-    button.Child("Label_Price")->SetActive(isSold);
-    button.Child("Label_Txt")->SetActive(!isSold);
+    button.ShowEither("Label_Price", "Label_Txt", isSold);
     if (isSold) {
         auto* price = button.Find<Label>("Label_Price");
         price->Find<Sprite>("Icon")->SetSprite(item.NeedGems ? "1f48e" : "coin");

@@ -205,8 +205,7 @@ void PersonalizationPanelGUI::ShowBonuses(const ComprableItemLuxury& good) const
 void PersonalizationPanelGUI::ShowPurchase(const ComprableItemLuxury& good) const {
     const SceneObject& button = *Child(InfoBox)->Child("Button_Buy");
     const bool isFull = IsFull(good), isOwned = IsOwned(good);
-    button.Child("Base_Green")->SetActive(!isOwned);
-    button.Child("Base_Blue")->SetActive(isOwned);
+    button.ShowEither("Base_Blue", "Base_Green", isOwned);
     button.Child("Label_Txt")->SetActive(isFull);
     button.Child("Icon_Repair")->SetActive(isOwned && !isFull);
     button.Child("Label_Price")->SetActive(!isFull);

@@ -52,10 +52,8 @@ void UserProfileAppearanceGUI::OnCreated() {
 void UserProfileAppearanceGUI::ShowOutfit(bool soccer) {
     m_wearsKit = soccer;
     const SceneObject& toggle = *Child("Toggle_SoccerStreet");
-    toggle.Child("OutfitSoccer_On")->SetActive(soccer);
-    toggle.Child("OutfitStreet_On")->SetActive(!soccer);
-    Child(Soccer)->SetActive(soccer);
-    Child(Street)->SetActive(!soccer);
+    toggle.ShowEither("OutfitSoccer_On", "OutfitStreet_On", soccer);
+    ShowEither(Soccer, Street, soccer);
     soccer ? TabSoccer(*Child(Soccer)->ChildAt(0)) : TabStreet(*Child(Street)->ChildAt(0));
 }
 

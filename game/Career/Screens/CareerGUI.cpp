@@ -245,8 +245,7 @@ void CareerGUI::SetAgentButton() {
     const bool hasAgent = AgentePersonalMNG::Required().hasAgente();
     auto* button = Panel()->Find<Button>("Data_Contract/Data_Earnings/Button_Agent");
     button->SetInteractive(!hasAgent);
-    button->Child("Button_On")->SetActive(!hasAgent);
-    button->Child("Button_Off")->SetActive(hasAgent);
+    button->ShowEither("Button_Off", "Button_On", hasAgent);
     button->Find<Sprite>("Base_Icon_Agent")
         ->SetColor(Colors::GetColor(hasAgent ? Colors::ColorGreen01 : Colors::ColorRed01));
 }

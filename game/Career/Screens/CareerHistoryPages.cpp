@@ -138,8 +138,7 @@ void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
             row->Find<Label>("Label_Competition")->SetText(CompetitionWords(record).Title());
             row->Find<Label>("Label_Position")->SetText(CompetitionWords::ResultOf(record));
             row->Find<Sprite>("Award_Off")->SetSprite(record.CompetitionSpriteName);
-            row->Child("Award_Off")->SetActive(!record.CompetitionWon);
-            row->Child("Container_Award_Won")->SetActive(record.CompetitionWon);
+            row->ShowEither("Container_Award_Won", "Award_Off", record.CompetitionWon);
             if (record.CompetitionWon)
                 row->Find<Sprite>("Container_Award_Won/Award")->SetSprite(record.CompetitionSpriteName);
         }

@@ -85,8 +85,7 @@ void ContainerSocialGUI::ConfigureButtons() {
         ->SetSprite(std::to_string(PlayerMNG::Required().NacionID()));
     for (const char* name : {"Button_PlayCards", "Button_Video"}) {
         const engine::SceneObject& button = PlayButton("Sponsors", name)->Object();
-        button.Child("Button_On")->SetActive(HasSponsors());
-        button.Child("Button_Off")->SetActive(!HasSponsors());
+        button.ShowEither("Button_On", "Button_Off", HasSponsors());
     }
     if (SocialRelationNotificationUtil::PlaysForNationNext()) m_nationalSelectionInfoActive = true;
     SwitchSocialRelations();
@@ -106,8 +105,7 @@ void ContainerSocialGUI::SwitchSocialRelations() {
         show("Container_Social_" + party, !m_nationalSelectionInfoActive);
         show("Container_Social_Selection_" + party, m_nationalSelectionInfoActive);
     }
-    m_toggle->Child("Button_Local")->SetActive(!m_nationalSelectionInfoActive);
-    m_toggle->Child("Button_International")->SetActive(m_nationalSelectionInfoActive);
+    m_toggle->ShowEither("Button_International", "Button_Local", m_nationalSelectionInfoActive);
     RefreshRelationNotifications();
 }
 

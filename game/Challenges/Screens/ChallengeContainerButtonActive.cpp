@@ -18,8 +18,7 @@ ChallengeContainerButtonActive::ChallengeContainerButtonActive(const std::string
     : m_event(std::move(event)), m_row(engine::Instantiate(rowTemplate, &table)) {
     m_isEventEnabled = IsChallengeEnabled(*m_event);
     m_variant = m_row->Child(m_isEventEnabled ? "Container_Button_Available" : "Container_Button_Off");
-    m_row->Child("Container_Button_Available")->SetActive(m_isEventEnabled);
-    m_row->Child("Container_Button_Off")->SetActive(!m_isEventEnabled);
+    m_row->ShowEither("Container_Button_Available", "Container_Button_Off", m_isEventEnabled);
     SettingReferencesNormalCase();
 }
 

@@ -13,8 +13,7 @@ void ChallengeContainerButtonFinish::SettingReferences() {
     const bool won = events.State().CurrentChallengePlayerData()->NumVictoriesPlayer >= m_event->TotalStages;
     engine::SceneObject& over = *Child("Container_Over");
     over.SetActive(true);
-    over.Child("Won")->SetActive(won);
-    over.Child("Lost")->SetActive(!won);
+    over.ShowEither("Won", "Lost", won);
     Child("Button_PlayEvent_Centre")->SetActive(false);
     Child("Container_Rival")->SetActive(false);
     // A defeat in an event that costs coins brings nothing: he only leaves it.

@@ -133,8 +133,7 @@ void ChallengePopupInfo::ShowPlayButtons() {
             WithValue("K_Challenge_LevelTooLow", ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit));
     for (SceneObject* button : {paid, free}) {
         button->Require<Button>().Tapped.Add(this, &ChallengePopupInfo::PlayChallenge);
-        button->Child("Button_On")->SetActive(isLevelEnough);
-        button->Child("Button_Off")->SetActive(!isLevelEnough);
+        button->ShowEither("Button_On", "Button_Off", isLevelEnough);
     }
     for (const char* look : {"Button_On", "Button_Off"}) {
         paid->Child(look)->Find<Label>("Label_Price")->SetNumber(m_event->EntryPrice);

@@ -55,8 +55,7 @@ std::string EventLook::Banner(const ChallengeData& event) {
 void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData& event) {
     using enum ChallengeData::HolidayEType;
     const bool isOwnClub = event.Type == ChallengeData::ChallengeType::OWN_TEAM;
-    icons.Child("Face")->SetActive(isOwnClub);
-    icons.Child("Icon_Event")->SetActive(!isOwnClub);
+    icons.ShowEither("Face", "Icon_Event", isOwnClub);
     icons.Find<engine::Sprite>("Icon_Event")->SetSprite(event.GetNameIconEvent());
     icons.Child("Icon_Halloween")->SetActive(event.HolidayType == HALLOWEEN);
     icons.Child("Icon_Christmas")->SetActive(event.HolidayType == CHRISTMAS);
@@ -102,14 +101,12 @@ void EventLook::ShowHistory(engine::SceneObject& history, const ChallengeData& e
 
 engine::SceneObject& EventLook::ShowName(const engine::SceneObject& row, const ChallengeData& event) {
     const std::string time = TimeText(event);
-    row.Child("Base_NoTime")->SetActive(time.empty());
-    row.Child("Base_Time")->SetActive(!time.empty());
+    row.ShowEither("Base_NoTime", "Base_Time", time.empty());
     engine::SceneObject& shown = *row.Child(time.empty() ? "Base_NoTime" : "Base_Time");
     shown.Find<engine::Label>("Label_Event_Name")->SetText(event.Name);
     if (time.empty()) return shown;
     const bool isOpen = IsTimeUp(event) || event.BeginChallengeDate <= engine::Clock::Now();
-    shown.Child("Container_Time_EndsIn")->SetActive(isOpen);
-    shown.Child("Container_Time_StartIn")->SetActive(!isOpen);
+    shown.ShowEither("Container_Time_EndsIn", "Container_Time_StartIn", isOpen);
     shown
         .Find<engine::Label>(isOpen ? "Container_Time_EndsIn/Label_TimeEndsIn"
                                     : "Container_Time_StartIn/Label_TimeStartIn")

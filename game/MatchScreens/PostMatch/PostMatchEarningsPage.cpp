@@ -224,8 +224,7 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
         SceneObject& button = *Child(path);
         button.Find<engine::Sprite>(icon)->SetColor(
             Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
-        button.Child("Button_On")->SetActive(!hired);
-        button.Child("Button_Off")->SetActive(hired);
+        button.ShowEither("Button_Off", "Button_On", hired);
         button.Require<engine::TapArea>().SetEnabled(!hired);
     };
     showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", hasAgent);
@@ -245,8 +244,7 @@ void PostMatchEarningsPage::ShowTrainer(int pieces) {
     auto& trainers = EntrenadorPersonalMNG::Required();
     const bool hasTrainer = trainers.hasTrainer();
     SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
-    row.Child("Container_On")->SetActive(hasTrainer);
-    row.Child("Container_Off")->SetActive(!hasTrainer);
+    row.ShowEither("Container_On", "Container_Off", hasTrainer);
     if (const auto* trainer = hasTrainer ? trainers.GetCurrentEquipedTrainer() : nullptr) {
         row.Find<engine::Sprite>("Container_On/Item_Trainer")->SetSprite(trainer->SpriteName());
         row.Find<Label>("Container_On/Label_Trainer")->SetText(trainer->ItemLocalization());
@@ -280,8 +278,7 @@ void PostMatchEarningsPage::RewardedVideoInit() {
 void PostMatchEarningsPage::EnableRewardedVideoButton(bool enabled) {
     m_buttonEnabled = enabled;
     SceneObject& button = *Child("Button_VideoReward");
-    button.Child("Button_On")->SetActive(enabled);
-    button.Child("Button_Off")->SetActive(!enabled);
+    button.ShowEither("Button_On", "Button_Off", enabled);
 }
 
 void PostMatchEarningsPage::RewardedVideoButtonClick() {

@@ -49,8 +49,7 @@ void NextMatchCard::ShowSides() {
 
 void NextMatchCard::ShowStage(const CompeticionBase& competition) {
     const bool isFinal = CompetitionWords(competition).IsFinal();
-    m_card->Child("Label_Final")->SetActive(isFinal);
-    m_card->Child("Label_Stage")->SetActive(!isFinal);
+    m_card->ShowEither("Label_Final", "Label_Stage", isFinal);
     auto* stage = m_card->Find<Label>("Label_Stage");
     if (competition.IsLiga())
         stage->SetText(CompetitionWords::Matchday(competition.JornadaActual()));

@@ -87,8 +87,7 @@ void NewProfileGUI::BindButtons() {
     m_shirtStep->Find<Button>("Button_Prev_Num")->Tapped.Add(this, &NewProfileGUI::ButtonPrevTShirt);
     // Who has no career yet has nowhere to go back to.
     const bool first = ProfileManager::Required().profiles.IsEmpty();
-    m_shirtStep->Child("Buttons_AceptAndCancel")->SetActive(!first);
-    m_shirtStep->Child("Button_Accept_Centered")->SetActive(first);
+    m_shirtStep->ShowEither("Button_Accept_Centered", "Buttons_AceptAndCancel", first);
     m_accept = m_shirtStep->Find<Button>(first ? "Button_Accept_Centered" : "Buttons_AceptAndCancel/Button_Accept");
     m_accept->Tapped.Add(this, &NewProfileGUI::ButtonAcceptClick);
     m_shirtStep->Find<Button>("Buttons_AceptAndCancel/Button_Cancel")

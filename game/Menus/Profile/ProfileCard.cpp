@@ -139,8 +139,7 @@ void ProfileCard::FillSkills(const UserProfileData& profile) {
 void ProfileCard::ShowBoots(const std::string& name) {
     const GiftLook boots = GiftLook::Of("Item", name);
     const SceneObject& card = *Info().Child("Boots");
-    card.Child("On")->SetActive(!boots.sprite.empty());
-    card.Child("Off")->SetActive(boots.sprite.empty());
+    card.ShowEither("Off", "On", boots.sprite.empty());
     if (boots.sprite.empty()) return;
     card.Find<Sprite>("On/Item")->SetSprite(boots.sprite);
     card.Find<Sprite>("On/Base_Type")->SetPaint(engine::Theme::GetPaint(boots.paint));
@@ -158,8 +157,7 @@ void ProfileCard::ShowOutfit() {
     if (!m_avatar) m_avatar = engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
     Dress(*m_avatar, m_wearsKit);
     const SceneObject& toggle = *Info().Child("Player/Toggle_SoccerStreet");
-    toggle.Child("OutfitSoccer_On")->SetActive(m_wearsKit);
-    toggle.Child("OutfitStreet_On")->SetActive(!m_wearsKit);
+    toggle.ShowEither("OutfitSoccer_On", "OutfitStreet_On", m_wearsKit);
 }
 
 // --- the trophies

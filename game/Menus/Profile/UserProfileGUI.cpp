@@ -112,15 +112,11 @@ void UserProfileGUI::OnClickAppearance() {
 }
 
 void UserProfileGUI::ShowTab(bool info) {
-    const auto show = [](const SceneObject& tab, bool on) {
-        tab.Child("Tab_On")->SetActive(on);
-        tab.Child("Tab_Off")->SetActive(!on);
-    };
+    const auto show = [](const SceneObject& tab, bool on) { tab.ShowEither("Tab_On", "Tab_Off", on); };
     show(*Child("Tab_UserInfo"), info);
     show(*Child("Tab_Appearance"), !info);
     Child("ScrollView_Player_Info")->SetActive(info);
-    Child("Edge")->SetActive(info);
-    Child("Data_Appearance")->SetActive(!info);
+    ShowEither("Edge", "Data_Appearance", info);
 }
 
 void UserProfileGUI::Dress(SceneObject& avatar, bool soccer) { Avatar3DMNG::Required().Initialize(avatar, soccer); }

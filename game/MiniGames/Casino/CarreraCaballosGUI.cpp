@@ -114,8 +114,7 @@ void CarreraCaballosGUI::ShowRow(int horse, Row look) const {
     const SceneObject& row = TableRow(horse);
     const bool betting = look == Row::Betting;
     row.Child("BotonApuesta")->SetActive(betting);
-    row.Child("Odds")->SetActive(betting);
-    row.Child("LabelPosicion")->SetActive(!betting);
+    row.ShowEither("Odds", "LabelPosicion", betting);
     row.Child("LabelMonedas")->SetActive(look == Row::Won);
     row.Child("SpriteMoneda")->SetActive(look == Row::Won);
     row.Child("FXFondo")->SetActive(look == Row::Won);

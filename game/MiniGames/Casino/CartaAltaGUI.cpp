@@ -47,8 +47,7 @@ void CartaAltaGUI::OnFrame() {
     const bool playing = game.IsPlaying();
     ShowStreak(game.Round().streak);
     ShowRanks(game.Round().current);
-    m_table->Child("Button_Play")->SetActive(!playing);
-    m_table->Child("Button_Higher")->SetActive(playing);
+    m_table->ShowEither("Button_Higher", "Button_Play", playing);
     m_table->Child("Button_Lower")->SetActive(playing);
     casino.ShowBetting(!playing);
 }

@@ -54,8 +54,7 @@ void WhatCard::Show(PlayingCard card, int number) {
         sprite->SetSprite(suit);
         sprite->SetColor(ink);
     }
-    face.Child("Middle")->SetActive(!isFigure);
-    face.Child("Figure")->SetActive(isFigure);
+    face.ShowEither("Figure", "Middle", isFigure);
     if (isFigure) face.Find<engine::Sprite>("Figure")->SetSprite(Figures[static_cast<std::size_t>(card.rank - 11)]);
 }
 

@@ -147,8 +147,7 @@ void FindThePairGameGUI::ShowEnd() {
     engine::SceneObject& end = *m_panel->Child("Container_End");
     end.SetActive(true);
     m_panel->Child("Title")->SetActive(won);  // what it says of a loss stands on the card now
-    end.Child("Won")->SetActive(won);
-    end.Child("Lost")->SetActive(!won);
+    end.ShowEither("Won", "Lost", won);
     if (!won) {
         end.Find<engine::Label>("Lost/Label")->SetKey(m_resolutionText);
         return;

@@ -45,8 +45,7 @@ engine::Task<> MemoryCard::Turn() {
     engine::SceneObject& sides = *Child("Sides");
     engine::BeginTween<engine::TweenScale>(sides, HalfTurnSeconds, {0.02F, 1.08F, 1});
     co_await engine::Seconds(HalfTurnSeconds);
-    sides.Child("Face")->SetActive(selected);
-    sides.Child("Back")->SetActive(!selected);
+    sides.ShowEither("Face", "Back", selected);
     engine::BeginTween<engine::TweenScale>(sides, HalfTurnSeconds, engine::One3);
 }
 

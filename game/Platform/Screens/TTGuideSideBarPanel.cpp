@@ -43,8 +43,7 @@ void TTGuideSideBarPanel::Refresh(bool isLaunchFromSideBar) {
     const bool isOpen = !Data().IsGetDailyAward(), isFirst = !Data().IsGetFirstAward();
     Child("Card/Button_GotoSideBar")->SetActive(isOpen && !isLaunchFromSideBar);
     Child("Card/Button_GetAward")->SetActive(isOpen && isLaunchFromSideBar);
-    Child("Card/Reward_First")->SetActive(isFirst);
-    Child("Card/Reward_Daily")->SetActive(!isFirst);
+    ShowEither("Card/Reward_First", "Card/Reward_Daily", isFirst);
 }
 
 void TTGuideSideBarPanel::OnGetAward() {

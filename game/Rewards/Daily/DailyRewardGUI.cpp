@@ -23,8 +23,7 @@ void DailyRewardGUI::OnStart() {
         if (engine::SceneObject* slot = engine::Instantiate("Assets/ArtRes/Prefabs/Parts/DailySlot", &slots))
             FillSlot(*slot, day);
     slots.Require<engine::Layout>().Reposition();
-    Child("Panel_Daily_Reward/Button_Buy")->SetActive(calendar.CanCollect());
-    Child("Panel_Daily_Reward/Button_Tomorrow")->SetActive(!calendar.CanCollect());
+    ShowEither("Panel_Daily_Reward/Button_Buy", "Panel_Daily_Reward/Button_Tomorrow", calendar.CanCollect());
     Find<Button>("Panel_Daily_Reward/Button_Buy")->Tapped.Add(this, &DailyRewardGUI::GiveRewards);
     Find<Button>("Panel_Daily_Reward/Button_Close")->Tapped.Add(this, &DailyRewardGUI::OnClose);
 }

@@ -83,8 +83,7 @@ void RewardChest::SetReady(bool ready) {
 
 void RewardChest::ShowOpen(bool open) {
     Child("Moving/Back")->SetActive(open);
-    Child("Moving/Light")->SetActive(open);
-    Child("Moving/Lid")->SetActive(!open);
+    ShowEither("Moving/Light", "Moving/Lid", open);
     Child("Moving/Medal")->SetLocalPosition({0, open ? -20.0F : 2.0F, 0});
 }
 

@@ -33,8 +33,7 @@ void PiggyBankPopupController::SetConfig() {
     const engine::SceneObject& panel = *Child("Panel_Piggy_Bank");
     const int gems = bank.GetAccumulatedHc();
     const bool isFull = gems >= PiggyBankMNG::MAX_HC_LIMIT;
-    panel.Child("Button_Buy")->SetActive(bank.CanPurchase());
-    panel.Child("Button_Dissabled")->SetActive(!bank.CanPurchase());
+    panel.ShowEither("Button_Buy", "Button_Dissabled", bank.CanPurchase());
     panel.Find<Label>("Button_Buy/Label_Buy")->SetText(PackStore::PriceOf(PiggyBankMNG::STORE_ID));
     panel.Find<Label>("Base_Comment/Label_Comment")
         ->SetKey(isFull                     ? "K_PiggyBank_Full"

@@ -32,8 +32,7 @@ constexpr const char *RedBox = "Tweener_Box_Free/Base", *GoldBox = "Tweener_Box_
 void ShowBox(const engine::SceneObject& box, bool isReady, bool showsRays) {
     box.Require<CollectTile>().SetReady(isReady);
     box.Child("Deco")->SetActive(showsRays);
-    box.Child("Button_Open")->SetActive(isReady);
-    box.Child("Label_Next")->SetActive(!isReady);
+    box.ShowEither("Button_Open", "Label_Next", isReady);
     box.Find<RewardChest>("Box")->SetReady(showsRays);
 }
 

@@ -45,8 +45,7 @@ void EnergyPurchaseGUI::OnCreated() {
 
 void EnergyPurchaseGUI::ShowPanel() {
     const bool isFull = PlayerMNG::Required().HasMaxEnergy();
-    Child(FullEnergy)->SetActive(isFull);
-    Child(Refill)->SetActive(!isFull);
+    ShowEither(FullEnergy, Refill, isFull);
     isFull ? ShowFullEnergyMode() : ShowRefillMode();
 }
 

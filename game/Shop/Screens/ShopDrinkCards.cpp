@@ -32,10 +32,7 @@ void ShopOnOffCard::Choose(const char* thing, std::initializer_list<const char*>
     m_thing = Child(thing);
 }
 
-void ShopOnOffCard::ShowOn(bool on) const {
-    m_thing->Child("Item_On")->SetActive(on);
-    m_thing->Child("Item_Off")->SetActive(!on);
-}
+void ShopOnOffCard::ShowOn(bool on) const { m_thing->ShowEither("Item_On", "Item_Off", on); }
 
 void ShopOnOffCard::Sell(const std::string& itemId, int price, ShopBaseGUI* shop) {
     for (const char* view : {"Item_On", "Item_Off"})

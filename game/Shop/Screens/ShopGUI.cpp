@@ -221,8 +221,7 @@ void ShopGUI::ShowFilters(Filter chosen, bool ofLuxury) {
         SceneObject& button = *Part("Container_Shop_Tabs/Panel_Filter/Filter_Resources/Tab_" + name);
         const bool isOn = chosen == static_cast<Filter>(i + 1);
         button.SetActive(Filters[i].isOfLuxury == ofLuxury);
-        button.Child(name + "_On")->SetActive(isOn);
-        button.Child(name + "_Off")->SetActive(!isOn);
+        button.ShowEither(name + "_On", name + "_Off", isOn);
     }
 }
 

@@ -26,8 +26,7 @@ void ShopPopUpGUI::ShowTabs(bool drinks, bool resources, bool coins) {
     const engine::SceneObject& tabs = *Child("Panel_ShopPopup/Container_Shop/Container_Shop_Tabs");
     tabs.Child("Tab_Drinks")->SetActive(drinks);
     tabs.Child("Tab_Resources")->SetActive(resources);
-    tabs.Child("Tab_Coins")->SetActive(coins);
-    tabs.Child("Tab_Coins_Alone")->SetActive(!coins);
+    tabs.ShowEither("Tab_Coins", "Tab_Coins_Alone", coins);
 }
 
 void ShopPopUpGUI::SetDrinksTabEnabled(Action onFinished) {

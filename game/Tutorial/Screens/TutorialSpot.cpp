@@ -132,8 +132,7 @@ void TutorialSpot::PlaceHand(Rect place) {
     constexpr float Room = 330, Overlap = 36;
     const bool fromBelow = place.y > Room - engine::Page::Height / 2;
     auto* hand = m_hand->Find<engine::Sprite>(fromBelow ? "Hand_Up" : "Hand_Down");
-    m_hand->Child("Hand_Up")->SetActive(fromBelow);
-    m_hand->Child("Hand_Down")->SetActive(!fromBelow);
+    m_hand->ShowEither("Hand_Up", "Hand_Down", fromBelow);
     const float reach = hand->Height() / 2 - Overlap;
     m_hand->SetLocalPosition({place.Centre().x, fromBelow ? place.y - reach : place.y + place.height + reach, 0});
 }

@@ -41,8 +41,7 @@ void PlayerRankingData::Show(const RankedEntry& player, int place) {
     const engine::SceneObject& row = *Child("Base");
     PFId = player.id;
     const bool hasMedal = place <= static_cast<int>(std::size(Medals));
-    row.Child("Medal")->SetActive(hasMedal);
-    row.Child("Label_Place")->SetActive(!hasMedal);
+    row.ShowEither("Medal", "Label_Place", hasMedal);
     row.Child("Base_Place")->SetActive(!hasMedal);
     if (hasMedal) row.Find<Sprite>("Medal")->SetSprite(Medals[place - 1]);
     row.Find<engine::Label>("Label_Place")->SetNumber(place);

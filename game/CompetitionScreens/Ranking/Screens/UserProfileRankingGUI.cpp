@@ -88,8 +88,7 @@ void UserProfileRankingGUI::ShowLeague() {
 
 void UserProfileRankingGUI::ShowLikes() {
     const bool canLike = ProfileLikes::CanLike(m_data->Name);
-    Child("Button_Like")->SetActive(canLike);
-    Child("Base_Liked")->SetActive(!canLike);
+    ShowEither("Button_Like", "Base_Liked", canLike);
     Find<engine::Label>("Base_Liked/Label")
         ->SetKey(RankingSeasonMNG::Required().Follows(m_data->PFId) ? "K_Ranking_IsFriend" : "K_Ranking_NoMoreLikes");
 }
