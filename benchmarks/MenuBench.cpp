@@ -17,8 +17,7 @@ namespace {
 // The main menu over a real career, going from page to page all the time.
 class BusyMenu {
 public:
-    BusyMenu() : m_home(Session::HomeFolder()), m_game(std::make_unique<CareerGame>(m_home + "/content", 1)) {
-        engine::Content::MountFolder(m_home + "/build/content");
+    BusyMenu() : m_home(Session::HomeFolder()), m_game(std::make_unique<CareerGame>(m_home, 1)) {
         m_game->NewCareer("Alex", AnyClub());
         engine::Scenes::LoadNow(OvGameManager::MainMenuScene);
         CareerGame::Frames(5);

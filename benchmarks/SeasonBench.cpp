@@ -17,7 +17,7 @@ namespace {
 // A career in England, whose continent has the most leagues.
 struct Career {
     Career() { game.NewCareer("Alex", 16201); }
-    CareerGame game{Session::HomeFolder() + "/content", 1};
+    CareerGame game{Session::HomeFolder(), 1};
     static CompetitionManager& Manager() { return CompetitionManager::Required(); }
     static void PlayToWeek(int week) {
         while (Manager().TemporadaActual()->SemanaActualJugador() < week)

@@ -12,8 +12,7 @@ namespace {
 // All the gear of the shop for a player who owns many boots.
 class FullShop {
 public:
-    FullShop() : m_home(Session::HomeFolder()), m_game(std::make_unique<CareerGame>(m_home + "/content", 1)) {
-        engine::Content::MountFolder(m_home + "/build/content");
+    FullShop() : m_home(Session::HomeFolder()), m_game(std::make_unique<CareerGame>(m_home, 1)) {
         const auto& teams = DataManager::Required().Equipos();
         m_game->NewCareer(
             "Alex", std::ranges::find_if(teams, [](const auto& team) { return team.second->GetLeague(); })->first);
