@@ -222,6 +222,10 @@ void SceneObject::ShowEither(std::string_view first, std::string_view other, boo
     Child(other)->SetActive(!isFirst);
 }
 
+void SceneObject::ShowFirst(int count) const {
+    for (int place = 0; place < ChildCount(); ++place) ChildAt(place)->SetActive(place < count);
+}
+
 SceneObject* SceneObject::ChildOptional(std::string_view path) const {
     const std::size_t slash = path.find('/');
     if (slash == std::string_view::npos) return ChildNamed(path);

@@ -60,6 +60,7 @@ public:
     SceneObject* ChildOptional(std::string_view path) const;
     // Of two children that take turns: the first one, or the other.
     void ShowEither(std::string_view first, std::string_view other, bool isFirst) const;
+    void ShowFirst(int count) const;  // so many of its children, and no others
     // The first child with this name at any depth.
     SceneObject* Descendant(std::string_view name) const;
     SceneObject* DescendantOptional(std::string_view name) const;

@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
@@ -167,6 +168,10 @@ int Localization::Compare(std::string_view a, std::string_view b) {
     if (U_FAILURE(status) || !table.collator) return a.compare(b);
     return table.collator->compareUTF8(icu::StringPiece(a.data(), static_cast<int32_t>(a.size())),
                                        icu::StringPiece(b.data(), static_cast<int32_t>(b.size())), status);
+}
+
+std::string Localized(std::string_view key, std::string_view value) {
+    return ReplaceAll(Localized(key), "$value", value);
 }
 
 }  // namespace engine

@@ -32,5 +32,6 @@ public:
 
 // The text of a key in the language shown.
 inline const std::string& Localized(std::string_view key) { return Localization::Get(key); }
+std::string Localized(std::string_view key, std::string_view value);  // with this where the text says "$value"
 
 }  // namespace engine

@@ -203,8 +203,7 @@ void ChallengeMNG::SetProgressBar(const engine::SceneObject& progressBar, int to
     const auto stage = static_cast<float>(stageWidth);
     lines->SetCell({stage, 0});
     lines->Object().SetLocalPosition({stage - Width / 2.0F, 0, 0});
-    for (int line = 0; line < lines->Object().ChildCount(); ++line)
-        lines->Object().ChildAt(line)->SetActive(line + 1 < totalStages);
+    lines->Object().ShowFirst(totalStages - 1);
     lines->Reposition();
     progressBar.Require<engine::ProgressBar>().SetSteps(0);
     progressBar.Require<engine::ProgressBar>().SetValue(progress);

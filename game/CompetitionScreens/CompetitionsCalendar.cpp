@@ -47,8 +47,7 @@ void CompetitionsGUI::FillPlayerCalendar() {
     const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     for (const auto& [week, competitions] : season.CalendarioJugador()) {
         SceneObject* row = engine::Instantiate(m_calendarWeek, &weeks->Object());
-        row->Find<Label>("Label_Fixture")
-            ->SetText(engine::ReplaceAll(Localized("K_WeekNumber"), "$value", std::to_string(week)));
+        row->Find<Label>("Label_Fixture")->SetText(Localized("K_WeekNumber", std::to_string(week)));
         auto* matches = row->Find<engine::Layout>("Grid");
         for (std::size_t place = 0; place < competitions.size(); ++place) {
             const CompeticionBase& competition = DataManager::Required().GetCompeticion(competitions[place]);

@@ -43,13 +43,9 @@ std::string CompetitionWords::Named(int number) { return Localized("K_" + std::t
 
 std::string CompetitionWords::Season(int number) { return Localized("K_Season") + " " + std::to_string(number); }
 
-std::string CompetitionWords::Matchday(int number) {
-    return engine::ReplaceAll(Localized("K_Fixture"), "$value", std::to_string(number));
-}
+std::string CompetitionWords::Matchday(int number) { return Localized("K_Fixture", std::to_string(number)); }
 
-std::string CompetitionWords::Group(int number) {
-    return engine::ReplaceAll(Localized("K_Group"), "$value", std::to_string(number));
-}
+std::string CompetitionWords::Group(int number) { return Localized("K_Group", std::to_string(number)); }
 
 std::string CompetitionWords::ResultOf(const CompetitionHistory& record) {
     const CompetitionWords words(record);

@@ -123,9 +123,8 @@ void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {
     auto* glow = card.Find<engine::Widget>(std::string("Sides/Glow_") + side);
     glow->SetColor(
         Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(glow->Alpha()));
-    const auto stars = card.Child(engine::format("Container_Power/Base_{}/Star_Team", side))->Children();
-    for (std::size_t i = 0; i < stars.size(); ++i)
-        stars[i]->SetActive(static_cast<float>(i) < team->CalculateTeamStars());
+    card.Child(engine::format("Container_Power/Base_{}/Star_Team", side))
+        ->ShowFirst(static_cast<int>(team->CalculateTeamStars()));
 }
 
 }  // namespace kickvane

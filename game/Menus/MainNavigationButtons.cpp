@@ -204,7 +204,7 @@ void MainNavigationGUI::OfferDrinksRefund() {
         (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation))
         return;
     MatchBreak::TakeTurn(MatchBreak::Kind::News);
-    const std::string text = engine::ReplaceAll(Localized("K_DrinkRefund"), "$value", engine::LocalizedNumber(coins));
+    const std::string text = Localized("K_DrinkRefund", engine::LocalizedNumber(coins));
     OvPopUpMNG::Required().ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
         OvPopUpMNG::Required().DismissPopUp();
         BebidasMNG::Required().RefundDrinks();

@@ -39,8 +39,7 @@ RemoteAccountDeleteComponent::Result RemoteAccountDeleteComponent::ParseResponse
     }
     if (!json->IsObject() || !json->Has("code") || (*json)["code"].Int() == 0) return {true, ""};
     const std::string& message = (*json)["msg"].Text();
-    return {false, message.empty() ? engine::ReplaceAll(engine::Localized("K_DeleteAccount_Refused"), "$value",
-                                                        std::to_string((*json)["code"].Int()))
+    return {false, message.empty() ? engine::Localized("K_DeleteAccount_Refused", std::to_string((*json)["code"].Int()))
                                    : message};
 }
 

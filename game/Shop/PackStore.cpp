@@ -26,8 +26,8 @@ std::string PackStore::PriceOf(const std::string& storeId) {
 static engine::Task<> AskToTake(std::string price, std::function<void(bool)> finished) {
     co_await engine::Seconds(0.4);
     const engine::Ref question = OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(
-        engine::ReplaceAll(Localized("K_Store_NoMoney"), "$value", price), Localized("K_Store_Title"),
-        Localized("K_Store_Take"), Localized("K_Cancel"), [finished](PopUpButtons button) {
+        Localized("K_Store_NoMoney", price), Localized("K_Store_Title"), Localized("K_Store_Take"),
+        Localized("K_Cancel"), [finished](PopUpButtons button) {
             OvPopUpMNG::Required().DismissPopUp();
             finished(button == PopUpButtons::BT_OK);
         });

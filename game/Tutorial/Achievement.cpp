@@ -148,8 +148,7 @@ std::string Achievement::GetName() const {
     using enum AchievementTypes;
     const bool hasSingular = m_type == Hattrick || m_type == Starman || m_type == SponsorCount;
     if (objective == 1 && hasSingular) return engine::Localization::Get(m_definition.Description + "1");
-    return engine::ReplaceAll(engine::Localization::Get(m_definition.Description), "$value",
-                              engine::LocalizedNumber(objective));
+    return engine::Localized(m_definition.Description, engine::LocalizedNumber(objective));
 }
 
 std::string Achievement::GetProgressText() const {

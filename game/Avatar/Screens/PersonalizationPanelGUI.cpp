@@ -191,9 +191,7 @@ void PersonalizationPanelGUI::ShowBonuses(const ComprableItemLuxury& good) const
     const std::string value = std::to_string((good.*kind.bonus)());
     bonuses.Find<Sprite>("Container_Bonus_01/Icon")->SetSprite(kind.icon);
     bonuses.Find<Label>("Container_Bonus_01/Label_Num")
-        ->SetText(kind.type == LuxuryType::PROPERTY
-                      ? engine::ReplaceAll(engine::Localized("K_Luxury_Minutes"), "$value", value)
-                      : "+" + value);
+        ->SetText(kind.type == LuxuryType::PROPERTY ? engine::Localized("K_Luxury_Minutes", value) : "+" + value);
     bonuses.Find<Label>("Container_Bonus_01/Label_Info")->SetKey(kind.caption);
     bonuses.Find<Label>("Container_Bonus_02/Label_Num")->SetText("+" + std::to_string(good.Luxury()));
     const bool isWorn = IsOwned(good) && !IsFull(good);

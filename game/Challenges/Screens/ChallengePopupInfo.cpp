@@ -32,9 +32,7 @@ using Guard = ChallengeFlagsLockerButtons;
 
 namespace {
 
-std::string WithValue(const char* key, int value) {
-    return engine::ReplaceAll(Localized(key), "$value", engine::LocalizedNumber(value));
-}
+std::string WithValue(const char* key, int value) { return Localized(key, engine::LocalizedNumber(value)); }
 
 }  // namespace
 

@@ -39,11 +39,10 @@ bool IsTimeUp(const ChallengeData& event) {
 std::string EventLook::TimeText(const ChallengeData& event) {
     if (IsTimeUp(event)) return Localized("K_Events_TimeUp");
     const engine::DateTime now = engine::Clock::Now();
-    if (now < event.BeginChallengeDate)
-        return engine::ReplaceAll(Localized("K_Events_StartsIn"), "$value", SpanText(event.BeginChallengeDate - now));
+    if (now < event.BeginChallengeDate) return Localized("K_Events_StartsIn", SpanText(event.BeginChallengeDate - now));
     if (event.IsNeverEnd) return {};
     if (event.EndChallengeDate <= now) return Localized("K_Events_TimeUp");
-    return engine::ReplaceAll(Localized("K_Events_EndsIn"), "$value", SpanText(event.EndChallengeDate - now));
+    return Localized("K_Events_EndsIn", SpanText(event.EndChallengeDate - now));
 }
 
 std::string EventLook::Banner(const ChallengeData& event) {

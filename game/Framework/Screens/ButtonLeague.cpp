@@ -41,12 +41,7 @@ void ButtonLeague::Show(bool selected) {
     if (selected) Object().MoveToLast();
 }
 
-void ButtonLeague::ShowStars(float stars) {
-    engine::SceneObject* row = Child("Star_Team");
-    for (int i = 0; i < row->ChildCount(); ++i) row->ChildAt(i)->SetActive(false);
-    for (int i = 0; static_cast<float>(i) < stars; ++i)
-        if (engine::SceneObject* star = row->ChildOptional(engine::format("Star_0{}", i))) star->SetActive(true);
-}
+void ButtonLeague::ShowStars(float stars) { Child("Star_Team")->ShowFirst(static_cast<int>(stars)); }
 
 void ButtonLeague::ShowIcon(std::string_view team) {
     const auto* club = std::ranges::find(ClubOffers::NortheastClubs, team, &ClubOffers::NortheastClub::name);

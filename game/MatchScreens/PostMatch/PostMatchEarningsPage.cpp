@@ -249,8 +249,7 @@ void PostMatchEarningsPage::ShowTrainer(int pieces) {
         row.Find<engine::Sprite>("Container_On/Item_Trainer")->SetSprite(trainer->SpriteName());
         row.Find<Label>("Container_On/Label_Trainer")->SetText(trainer->ItemLocalization());
     }
-    const auto icons = row.Child("Icon_Recovery")->Children();
-    for (std::size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(static_cast<int>(i) < pieces);
+    row.Child("Icon_Recovery")->ShowFirst(pieces);
 }
 
 void PostMatchEarningsPage::OnClickAgentButton() {

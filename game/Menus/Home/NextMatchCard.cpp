@@ -62,9 +62,7 @@ void NextMatchCard::ShowTeam(SceneObject& side, const char* shirt, const EquipoB
     side.Find<Label>("Label_Team")->SetText(team.ShownName());
     for (const char* label : {"Label_Team", "Label"}) side.Find<Label>(label)->SetColor(color);
     side.Find<TeamShirt>(shirt)->ShowWorn(team);
-    const auto stars = side.Child("Star_Team")->Children();
-    for (std::size_t i = 0; i < stars.size(); ++i)
-        stars[i]->SetActive(static_cast<float>(i) < team.CalculateTeamStars());
+    side.Child("Star_Team")->ShowFirst(static_cast<int>(team.CalculateTeamStars()));
 }
 
 void NextMatchCard::ShowPositions(Positions positions) {

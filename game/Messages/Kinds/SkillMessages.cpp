@@ -93,9 +93,8 @@ int Message_TRAINER::CalculatePriority() {
     for (const auto& [skill, name] : FourSkills) {
         const int weeks = WeeksWithout(skill);
         if (weeks % period == period - 1 && engine::RoundToEven(Training().GetSkillWithoutItem(skill)) >= 1)
-            m_text += Sentence(
-                "-" + Localized(engine::format("K_Skill_{}", name)) + " " +
-                engine::ReplaceAll(Localized(weeks < 2 ? "K_Week" : "K_Weeks"), "$value", std::to_string(weeks)));
+            m_text += Sentence("-" + Localized(engine::format("K_Skill_{}", name)) + " " +
+                               Localized(weeks < 2 ? "K_Week" : "K_Weeks", std::to_string(weeks)));
     }
     if (m_text.empty()) return MessagesPriorities::NOT_NOW;
     m_text = Localized(Wordings::Next("K_Msg_entrenadorrecuerda")) + "\n" + m_text;

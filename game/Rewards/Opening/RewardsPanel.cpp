@@ -280,8 +280,8 @@ bool RewardsPanel::IsDuplicated(const Gift& gift) const { return Contains(Duplic
 
 void RewardsPanel::ShowNotes(GiftCard& card, const Gift& gift) const {
     if (const auto tactic = gift.kind == "Tacticbooster" ? Boosters::FromName(gift.value) : std::nullopt)
-        card.SetDetail(engine::ReplaceAll(engine::Localized("K_Rewards_YouHave"), "$value",
-                                          std::to_string(BoostersMNG::Required().GetBoosterAmount(*tactic))));
+        card.SetDetail(
+            engine::Localized("K_Rewards_YouHave", std::to_string(BoostersMNG::Required().GetBoosterAmount(*tactic))));
     if (!IsDuplicated(gift)) return;
     if (gift.kind == "Luxury") return card.ShowRepaired();
     if (const Comprable* look = ShopMNG::Required().FindComprable(CrateLocalRewardFlow::AppearanceKey(gift.value)))

@@ -48,10 +48,8 @@ void PiggyBankPopupController::SetConfig() {
 
 // They lie in its belly, from the bottom up.
 void PiggyBankPopupController::ShowGems(int gems) const {
-    const auto pictures = Child("Panel_Piggy_Bank/Container_Piggy_Bank/Icon_Piggy_Bank/Gems")->Children();
-    const std::size_t shown = (static_cast<std::size_t>(gems) * pictures.size() + PiggyBankMNG::MAX_HC_LIMIT - 1) /
-                              PiggyBankMNG::MAX_HC_LIMIT;
-    for (std::size_t i = 0; i < pictures.size(); ++i) pictures[i]->SetActive(i < shown);
+    const engine::SceneObject& pictures = *Child("Panel_Piggy_Bank/Container_Piggy_Bank/Icon_Piggy_Bank/Gems");
+    pictures.ShowFirst((gems * pictures.ChildCount() + PiggyBankMNG::MAX_HC_LIMIT - 1) / PiggyBankMNG::MAX_HC_LIMIT);
 }
 
 void PiggyBankPopupController::OnBuyButton() {

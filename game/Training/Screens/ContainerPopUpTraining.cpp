@@ -76,7 +76,7 @@ void ContainerPopUpTraining::TellWhatIsNext(bool opensNext, bool hasAllStars) {
     const bool isOpen = PlayerMNG::Required().Level() >= opensAt;
     label->Object().SetActive(next < EntrenamientoMNG::LevelCount && (opensNext || (hasAllStars && !isOpen)));
     if (isOpen) return label->SetKey("K_Training_LevelUnlocked");
-    label->SetText(engine::ReplaceAll(engine::Localized("K_Training_OpensAt"), "$value", std::to_string(opensAt)));
+    label->SetText(engine::Localized("K_Training_OpensAt", std::to_string(opensAt)));
 }
 
 // What the drill was good for.
@@ -95,9 +95,9 @@ void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::Labe
     label.Object().SetActive(ChallengeInfoState::ComingMatch() && !TutorialManager::Required().PlayingTutorial());
     DifficultyMNG::Required().Calculate();
     const auto [player, rival] = TeamComparison::Of(skill);
-    label.SetText(engine::ReplaceAll(engine::ReplaceAll(engine::Localized("K_Training_Compared"), "$value",
-                                                        std::to_string(HabilidadesMNG::Shown(player))),
-                                     "$rival", std::to_string(HabilidadesMNG::Shown(rival))));
+    label.SetText(
+        engine::ReplaceAll(engine::Localized("K_Training_Compared", std::to_string(HabilidadesMNG::Shown(player))),
+                           "$rival", std::to_string(HabilidadesMNG::Shown(rival))));
     label.SetColor(Colors::GetColor(player >= rival ? Colors::ColorGreen01 : Colors::ColorRed01));
 }
 

@@ -79,8 +79,7 @@ void ContainerTrainingGUI::UpdateTrainingWeeksData() {
         else if (weeks == 0)
             text = engine::Localized("K_ThisWeek");
         else if (weeks > 0)
-            text = engine::ReplaceAll(engine::Localized(weeks == 1 ? "K_Week" : "K_Weeks"), "$value",
-                                      std::to_string(weeks));
+            text = engine::Localized(weeks == 1 ? "K_Week" : "K_Weeks", std::to_string(weeks));
         row.Find<engine::Label>("Label_LastTrained_Data")->SetText(text);
     }
 }

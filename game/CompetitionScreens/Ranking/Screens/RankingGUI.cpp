@@ -46,9 +46,7 @@ engine::Task<std::optional<Json>> AskForPlayers(const std::string& league) {
                                Json().Set("league", league).Set("goals", RankingSeasonMNG::Required().Goals()));
 }
 
-std::string WithNumber(const char* key, int number) {
-    return engine::ReplaceAll(Localized(key), "$value", std::to_string(number));
-}
+std::string WithNumber(const char* key, int number) { return Localized(key, std::to_string(number)); }
 
 std::vector<RankedEntry> EntriesOf(const Json& answer) {
     std::vector<RankedEntry> entries;

@@ -21,7 +21,7 @@ using engine::Localized;
 namespace {
 
 std::string WithAmount(const char* key, const std::string& amount) {
-    return engine::ReplaceAll(Localized(key), "$value", engine::LocalizedNumber(engine::ToInt(amount)));
+    return Localized(key, engine::LocalizedNumber(engine::ToInt(amount)));
 }
 
 // No pack holds such a can yet.
