@@ -94,10 +94,10 @@ void ContainerPopUpTraining::ShowGain() {
 void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::Label& label) {
     label.Object().SetActive(ChallengeInfoState::ComingMatch() && !TutorialManager::Required().PlayingTutorial());
     DifficultyMNG::Required().Calculate();
-    const auto [player, rival] = TeamComparison::Of(skill);
-    label.SetText(
-        engine::ReplaceAll(engine::Localized("K_Training_Compared", std::to_string(HabilidadesMNG::Shown(player))),
-                           "$rival", std::to_string(HabilidadesMNG::Shown(rival))));
+    const auto skills = TeamComparison::Of(skill);
+    const int player = HabilidadesMNG::Shown(skills.player), rival = HabilidadesMNG::Shown(skills.rival);
+    label.SetText(engine::ReplaceAll(engine::Localized("K_Training_Compared", std::to_string(player)), "$rival",
+                                     std::to_string(rival)));
     label.SetColor(Colors::GetColor(player >= rival ? Colors::ColorGreen01 : Colors::ColorRed01));
 }
 

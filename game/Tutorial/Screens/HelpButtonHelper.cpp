@@ -1,5 +1,6 @@
 #include "game/Tutorial/Screens/HelpButtonHelper.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/PlayTween.h"
@@ -43,6 +44,8 @@ void HelpButtonHelper::OnEnabled() {
     if (m_over.empty()) return;
     if (const engine::SceneObject* explained = engine::Scenes::Find(m_over))
         Object().SetPosition(explained->Position());
+    else
+        engine::LogError("a help mark explains \"{}\", which isn't there", m_over);
 }
 
 void HelpButtonHelper::OnStart() {
