@@ -218,8 +218,7 @@ void PreMatchMapGUI::ConfigBootsButton() {
     SceneObject& button = *m_containerActivate->Child("Button_Boots");
     button.SetActive(!TutorialManager::Required().PlayingTutorial());
     const ComprableItemWearable* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
-    button.Child("Container_On")->SetActive(boots != nullptr);
-    button.Child("Container_Off")->SetActive(!boots);
+    button.ShowEither("Container_On", "Container_Off", boots != nullptr);
     button.Child("Notification")->SetActive(!boots);
     if (!boots) return;
     button.Find<Sprite>("Container_On/Item_Boots")->SetSprite(boots->SpriteName());

@@ -1,7 +1,6 @@
 #include "game/Shop/ComprableEnergy.h"
 
-#include <array>
-
+#include "engine/core/EnumNames.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
@@ -30,11 +29,7 @@ float ComprableEnergy::PriceOfNext(float first) const {
 }
 
 std::optional<ComprableEnergyTypes> ComprableEnergy::ParseType(const std::string& name) {
-    static constexpr std::array Names{"EnergyOne",  "EnergyFull",  "Energy24",
-                                      "DrinkSkill", "DrinkSocial", "DrinkLightning"};
-    for (std::size_t i = 0; i < Names.size(); ++i)
-        if (name == Names[i]) return static_cast<ComprableEnergyTypes>(i);
-    return std::nullopt;
+    return engine::EnumNamed<ComprableEnergyTypes>(name);
 }
 
 }  // namespace kickvane

@@ -9,7 +9,7 @@
 
 namespace kickvane {
 
-enum class SkillTypes { Potencia, Tecnica, TirosLibres, Vision, None };
+enum class SkillTypes { Potencia, Tecnica, TirosLibres, Vision, None };  // stored by these names
 // The four, and how objects, icons and texts call them: "Base_Skill_FreeKicks", "K_Skill_FreeKicks".
 constexpr std::array FourSkills{std::pair{SkillTypes::Potencia, "Power"}, std::pair{SkillTypes::Tecnica, "Technique"},
                                 std::pair{SkillTypes::TirosLibres, "FreeKicks"},

@@ -1,4 +1,5 @@
 // The footballer himself: figures, relations, sponsors, contract, skills and training.
+#include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "game/Career/Contract.h"
 #include "game/Career/PatrocinadoresMNG.h"
@@ -13,13 +14,12 @@ using engine::Json;
 
 namespace {
 
-constexpr std::array SkillNames{"Potencia", "Tecnica", "TirosLibres", "Vision"};
+constexpr auto SkillNames = engine::EnumNames<SkillTypes>;
 constexpr std::array LevelNames{"LevelPotencia", "LevelTecnica", "LevelTiros", "LevelVision"};
 constexpr std::array WeekNames{"lJorPotencia", "lJorTecnica", "lJorTirosLibres", "lJorVision"};
 
 SkillTypes SkillOf(const std::string& name) {
-    for (std::size_t i = 0; i < SkillNames.size(); ++i)
-        if (name == SkillNames[i]) return static_cast<SkillTypes>(i);
+    if (const auto skill = engine::EnumNamed<SkillTypes>(name); skill && skill != SkillTypes::None) return *skill;
     throw engine::JsonError(engine::format("'{}' is no skill", name));
 }
 
