@@ -174,7 +174,9 @@ private:
     bool Close() {
         const Level level = m_open.back();
         m_open.pop_back();
-        if (m_values.size() == level.firstValue) return true;
+        const std::size_t items = m_values.size() - level.firstValue;
+        if (items == 0) return true;
+        if (items > m_limits.items) return Refuse(format("{} things are listed together", items));
         auto content = std::make_unique<Json::Content>();
         TakeFrom(m_values, level.firstValue, content->items);
         TakeFrom(m_names, level.firstName, content->names);

@@ -19,6 +19,7 @@ struct JsonLimits {
     std::size_t values = 20'000;  // texts, numbers, flags, lists and objects, with the outermost
     std::size_t depth = 16;       // lists and objects within each other
     std::size_t text = -1UZ;      // bytes of one text or name
+    std::size_t items = -1UZ;     // of one list or object
 };
 
 // A JSON document that keeps the order of its members and reads forgivingly: a missing member is an empty text, 0,

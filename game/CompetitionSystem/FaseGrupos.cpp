@@ -65,11 +65,15 @@ void FaseGrupos::GenerarCalendario() {
         m_grupos[static_cast<std::size_t>(*drawn)].AddEquipo(equipo);
         open.erase(drawn);
     }
-    for (Grupo& grupo : m_grupos) {
-        grupo.GenerarCalendario(m_data.id, m_data.formatoPartidos);
-        if (grupo.Calendario()) m_jornadasTotales = std::max(m_jornadasTotales, grupo.Calendario()->JornadasTotales());
-    }
+    for (Grupo& grupo : m_grupos) grupo.GenerarCalendario(m_data.id, m_data.formatoPartidos);
     m_data.comenzada = true;
+}
+
+int FaseGrupos::JornadasTotales() const {
+    int jornadas = 0;
+    for (const Grupo& grupo : m_grupos)
+        if (grupo.Calendario()) jornadas = std::max(jornadas, grupo.Calendario()->JornadasTotales());
+    return jornadas;
 }
 
 void FaseGrupos::SimularSiguienteJornada() {

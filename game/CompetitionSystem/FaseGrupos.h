@@ -37,8 +37,8 @@ private:
 class FaseGrupos final : public CompeticionBase {
 public:
     FaseGrupos(CompeticionData data, int numeroGrupos);
-    FaseGrupos(CompeticionData data, std::vector<Grupo> grupos, int jornadasTotales)
-        : CompeticionBase(std::move(data)), m_grupos(std::move(grupos)), m_jornadasTotales(jornadasTotales) {}
+    FaseGrupos(CompeticionData data, std::vector<Grupo> grupos)
+        : CompeticionBase(std::move(data)), m_grupos(std::move(grupos)) {}
 
     const std::vector<Grupo>& Grupos() const { return m_grupos; }
     int NumeroGrupos() const { return static_cast<int>(m_grupos.size()); }
@@ -50,11 +50,10 @@ public:
     void GenerarCalendario() override;
     void SimularSiguienteJornada() override;
     void Clear() override;
-    int JornadasTotales() const override { return m_jornadasTotales; }
+    int JornadasTotales() const override;  // of the largest group
 
 private:
     std::vector<Grupo> m_grupos;
-    int m_jornadasTotales = 0;
 };
 
 }  // namespace kickvane

@@ -32,11 +32,11 @@ public:
         Need(season.indiceSiguienteCompeticionJugador >= 0 && season.indiceSiguienteCompeticionTemporada >= 0,
              "a place in the calendar is below 0");
         for (const WeekCalendar* calendario : {&season.calendarioJugador, &season.calendarioTemporada})
-            for (const auto& [week, ids] : *calendario) CheckCompetitions(ids);
-        CheckCompetitions(season.competicionesVisibles);
+            for (const auto& [week, ids] : *calendario) CheckList(ids, m_competiciones);
+        CheckList(season.competicionesVisibles, m_competiciones);
         for (const auto& [nameID, group] : season.competitionGroups) {
             Need(!group->CompetitionPhases().empty(), "the competition {} has no phases", nameID);
-            CheckCompetitions(group->CompetitionPhases());
+            CheckList(group->CompetitionPhases(), m_competiciones);
         }
     }
 
@@ -53,73 +53,76 @@ public:
                 CheckNation(club->NacionID());
     }
 
-    // Matches grow with the square of the teams, and a team may be listed as often as a damaged file likes.
-    void CheckSizes() const {
-        constexpr std::size_t Most = 1'000'000;  // real seasons have a twentieth
-        std::size_t pairs = 0;
-        for (const auto& [id, competicion] : m_competiciones) {
-            const std::size_t teams = competicion->EquiposCompeticion().size();
-            Need((pairs += teams * teams) < Most, "competition {} comes to too many matches", id);
-        }
-    }
-
+    // Also one that hasn't begun must be one that the game would draw.
     void Check(const CompeticionBase& competicion) const {
         const int id = competicion.ID(), format = static_cast<int>(competicion.FormatoPartidos());
-        CheckTeams(competicion.EquiposCompeticion());
+        const bool isDrawn = competicion.CompeticionComenzada();
         Need(format >= 0 && format <= static_cast<int>(FormatoPartidos::CuatroRondas), "competition {} has format {}",
              id, format);
         constexpr int Most = 10'000;
         Need(std::abs(competicion.SemanaInicio()) < Most && std::abs(competicion.AñoInicio()) < 1'000'000,
              "competition {} starts in week {} of year {}", id, competicion.SemanaInicio(), competicion.AñoInicio());
-        if (competicion.CompeticionComenzada())
-            Need(competicion.JornadaActual() >= 1 &&
-                     competicion.JornadaActual() <= std::max(competicion.JornadasTotales(), 1) &&
-                     competicion.JornadasTotales() <= Most,
-                 "competition {} is at matchday {} of {}", id, competicion.JornadaActual(),
-                 competicion.JornadasTotales());
+        const int last = competicion.JornadasTotales();
+        Need(last <= Temporada::UltimaSemana &&
+                 (!isDrawn || (competicion.JornadaActual() >= 1 && competicion.JornadaActual() <= std::max(last, 1))),
+             "competition {} is at matchday {} of {}", id, competicion.JornadaActual(), last);
         if (const auto* liga = dynamic_cast<const Liga*>(&competicion)) {
-            CheckState(id, *liga, competicion.CompeticionComenzada());
+            CheckLeague(competicion, liga->EquiposCompeticion());
+            CheckState(competicion, *liga, isDrawn);
         } else if (const auto* fase = dynamic_cast<const FaseEliminatoria*>(&competicion)) {
-            Need(!competicion.CompeticionComenzada() || fase->Calendario(), "competition {} has no fixtures", id);
-            if (fase->Calendario()) CheckFixtures(*fase->Calendario());
-            CheckTeams(fase->EquiposClasificados());
-            CheckTeams(fase->EquiposEliminados());
+            Need(isDrawn == (fase->Calendario() != nullptr), "competition {} has no fixtures", id);
+            if (isDrawn) CheckFixtures(*fase->Calendario());
+            for (const auto* teams :
+                 {&fase->EquiposCompeticion(), &fase->EquiposClasificados(), &fase->EquiposEliminados()})
+                CheckList(*teams, m_equipos);
         } else if (const auto* grupos = dynamic_cast<const FaseGrupos*>(&competicion)) {
-            Need(!competicion.CompeticionComenzada() || grupos->NumeroGrupos() > 0, "competition {} has no groups", id);
+            CheckLeague(competicion, grupos->EquiposCompeticion(), grupos->NumeroGrupos());
+            Need(!isDrawn || grupos->NumeroGrupos() > 0, "competition {} has no groups", id);
             for (const Grupo& grupo : grupos->Grupos()) {
-                CheckTeams(grupo.Equipos());
-                CheckState(id, grupo, competicion.CompeticionComenzada() && !grupo.Equipos().empty());
+                Need(isDrawn || grupo.Equipos().empty(), "competition {} has groups before it begins", id);
+                CheckLeague(competicion, grupo.Equipos());
+                CheckState(competicion, grupo, !grupo.Equipos().empty());
             }
         }
     }
 
 private:
+    // Known ones, and each once.
+    template <typename Map>
+    void CheckList(std::vector<int> ids, const Map& known) const {
+        std::ranges::sort(ids);
+        Need(std::ranges::adjacent_find(ids) == ids.end(), "a list of {} names one twice", ids.size());
+        for (int id : ids) Need(known.Has(id), "{} is not among the season's teams or competitions", id);
+    }
+    // Everybody meets everybody, once a week.
+    void CheckLeague(const CompeticionBase& competicion, const std::vector<int>& teams, int groups = 1) const {
+        CheckList(teams, m_equipos);
+        const int rounds = std::max(static_cast<int>(competicion.FormatoPartidos()), 1);
+        Need(static_cast<int>(teams.size()) * rounds <= Temporada::UltimaSemana * groups,
+             "competition {} has {} teams, who can't all meet within a season", competicion.ID(), teams.size());
+    }
     template <typename Competition>
-    void CheckState(int id, const Competition& competicion, bool started) const {
-        Need(!started || (competicion.Calendario() && competicion.Clasificacion()),
-             "competition {} has no fixtures or no table", id);
-        if (competicion.Calendario()) CheckFixtures(*competicion.Calendario());
-        if (!competicion.Clasificacion()) return;
-        for (const DatosClasificacion& row : competicion.Clasificacion()->DatosClasificacion()) CheckTeam(row.EquipoID);
+    void CheckState(const CompeticionBase& whole, const Competition& competicion, bool isDrawn) const {
+        Need(isDrawn == (competicion.Calendario() && competicion.Clasificacion()),
+             "competition {} has no fixtures or no table", whole.ID());
+        if (!isDrawn) return;
+        CheckFixtures(*competicion.Calendario());
+        std::vector<int> teams;
+        for (const DatosClasificacion& row : competicion.Clasificacion()->DatosClasificacion())
+            teams.push_back(row.EquipoID);
+        CheckLeague(whole, teams);
     }
     void CheckFixtures(const Calendario& calendario) const {
-        for (const Jornada& jornada : calendario.Encuentros())
-            for (const auto& encuentro : jornada) {
-                CheckTeam(encuentro->EquipoLocalID());
-                CheckTeam(encuentro->EquipoVisitanteID());
-            }
-    }
-    void CheckTeam(int id) const { Need(m_equipos.Has(id), "the team {} is not among the teams", id); }
-    void CheckTeams(const std::vector<int>& ids) const {
-        for (int id : ids) CheckTeam(id);
+        for (const Jornada& jornada : calendario.Encuentros()) {
+            std::vector<int> teams;
+            for (const auto& encuentro : jornada)
+                teams.insert(teams.end(), {encuentro->EquipoLocalID(), encuentro->EquipoVisitanteID()});
+            CheckList(std::move(teams), m_equipos);
+        }
     }
     void CheckNation(int id) const {
         const auto* nation = m_equipos.Find(id);
         Need(nation && (*nation)->IsNation(), "the nation {} is not among the teams", id);
-    }
-    void CheckCompetitions(const std::vector<int>& ids) const {
-        Need(static_cast<int>(ids.size()) <= m_competiciones.Size(), "{} competitions are listed together", ids.size());
-        for (int id : ids) Need(m_competiciones.Has(id), "the competition {} is not among the competitions", id);
     }
 
     const EquipoMap& m_equipos;
@@ -135,7 +138,6 @@ std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equ
         checker.Check(temporada);
         checker.CheckSide(side);
         checker.CheckTeams();
-        checker.CheckSizes();
         for (const auto& [id, competicion] : competiciones) checker.Check(*competicion);
     } catch (const std::runtime_error& fault) {
         return fault.what();

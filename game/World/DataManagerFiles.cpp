@@ -28,9 +28,10 @@ std::string DataManager::PathOf(SaveFile file) {
                           Names[static_cast<int>(file)]);
 }
 
-// What a file of the season may hold, unpacked: several times as much as the largest.
+// What a file of the season may hold, unpacked: several times as much as the largest. Its longest list is that of the
+// teams, and pages show whole lists.
 static constexpr std::size_t LargestSeason = 16 << 20;
-static constexpr engine::JsonLimits SeasonLimits{.values = 200'000, .text = 200};
+static constexpr engine::JsonLimits SeasonLimits{.values = 200'000, .text = 200, .items = 1'000};
 
 // --- texts
 

@@ -184,7 +184,7 @@ std::shared_ptr<CompeticionBase> JsonSerializer::DeserializeCompeticion(const Js
             std::vector<Grupo> grupos;
             for (const Json& one : node["Grupos"].Items())
                 grupos.emplace_back(ReadInts(one["Equipos"]), ReadCalendar(one), ReadTable(one));
-            return std::make_shared<FaseGrupos>(std::move(data), std::move(grupos), node["JornadasTotales"].Int());
+            return std::make_shared<FaseGrupos>(std::move(data), std::move(grupos));
         }
     }
 }
@@ -211,12 +211,8 @@ Json JsonSerializer::SerializeCalendario(const Calendario& calendario) {
 }
 
 Calendario JsonSerializer::DeserializeCalendario(const Json& node) {
-    const int count = node["JornadasTotales"].Int();
-    constexpr int Most = 200;  // a damaged file may ask for any number
-    if (count > std::min(node["Encuentros"].Count(), Most))
-        throw engine::JsonError(engine::format("a calendar can't have its {} matchdays", count));
     std::vector<Jornada> jornadas;
-    for (int number = 1; number <= count; ++number) {
+    for (int number = 1; number <= node["Encuentros"].Count(); ++number) {
         Jornada& jornada = jornadas.emplace_back();
         for (const Json& one : node["Encuentros"][std::to_string(number)].Items()) {
             auto encuentro = std::make_shared<Encuentro>(one["EquipoLocalID"].Int(), one["EquipoVisitanteID"].Int());
@@ -250,8 +246,6 @@ Json JsonSerializer::SerializeClasificacion(const Clasificacion& clasificacion) 
 }
 
 Clasificacion JsonSerializer::DeserializeClasificacion(const Json& list) {
-    constexpr int Most = 200;
-    if (list.Count() > Most) throw engine::JsonError(engine::format("a table has {} rows", list.Count()));
     std::vector<DatosClasificacion> rows;
     for (const Json& node : list.Items()) {
         DatosClasificacion& row = rows.emplace_back();

@@ -123,41 +123,42 @@ TEST_F(LargeInput, ARealSeasonHasAmpleRoom) {
     }
 }
 
-TEST_F(LargeInput, ALeagueWithOneTeamCountlessTimes) {
-    using engine::Json;
-    const Json sound = Json::ParseOrThrow(
-        DataManager::DecompressSaveText(Encryption::Decrypt(Files::Read(PathOf("Competiciones")).value())),
-        {.values = 50'000});
-    Json forged = Json::List(), teams = Json::List();
-    for (int i = 0; i < 10'000; ++i) teams.Add(sound[0]["Equipos"][0]);
-    for (const Json& one : sound.Items())
-        forged.Add(Json(one).Set("Equipos", teams.Count() ? std::exchange(teams, Json::List()) : one["Equipos"]));
-    const std::string packed = Encryption::Encipher(DataManager::CompressSaveText(forged.WriteTexts()));
-    for (const char* end : {"", "_bkp"}) Files::WriteAtomic(PathOf("Competiciones") + end, packed);
-    const ExpectedLog lost("The season is lost"), aside("");
-    const Cost cost;
-    Restart();
-    The<CompetitionManager>().TemporadaActual()->PrepararSiguienteTemporada();
-    ExpectCheap(cost);
-}
-
-TEST_F(LargeInput, AWeekWithOneCompetitionCountlessTimes) {
-    using engine::Json;
-    Json season = Json::ParseOrThrow(
-        DataManager::DecompressSaveText(Encryption::Decrypt(Files::Read(PathOf("Temporada")).value())),
-        {.values = 50'000});
-    Json weeks = Json::List(), competitions = Json::List();
-    for (const Json& week : season["CalendarioJugador"].Items()) {
-        while (competitions.Count() < 40'000) competitions.Add(week["ListaCompeticiones"][0]);
-        weeks.Add(Json(week).Set("ListaCompeticiones", weeks.Count() ? week["ListaCompeticiones"] : competitions));
-    }
-    const std::string packed =
-        Encryption::Encipher(DataManager::CompressSaveText(season.Set("CalendarioJugador", weeks).WriteTexts()));
-    for (const char* end : {"", "_bkp"}) Files::WriteAtomic(PathOf("Temporada") + end, packed);
-    const ExpectedLog lost("The season is lost"), aside("");
-    const Cost cost;
-    Restart();
-    ExpectCheap(cost);
+// Each was drawn, sorted or shown once, and took all memory or minutes.
+TEST_F(LargeInput, SeasonsThatNoGameWouldDraw) {
+    Start(16201);
+    const auto read = [&](const char* name) {
+        return DataManager::DecompressSaveText(Encryption::Decrypt(Files::Read(PathOf(name)).value()));
+    };
+    const std::map<std::string, std::string> sound{{"Competiciones", read("Competiciones")},
+                                                   {"Temporada", read("Temporada")}};
+    const struct {
+        const char *name, *place;
+        Shape forged;
+    } cases[] = {
+        {"Competiciones", R"("Equipos":[ )", {R"("Equipos":[ )", R"("16201", )", ""}},
+        {"Competiciones", R"("Grupos":[ {"Equipos":[ ])", {R"("Grupos":[ {"Equipos":[ )", R"("16201", )", R"("1" ])"}},
+        {"Competiciones", R"("1":[ )", {R"("1":[ )", R"({"EquipoLocalID":"16201","EquipoVisitanteID":"1"}, )", ""}},
+        {"Competiciones", R"("Clasificacion":[ )", {R"("Clasificacion":[ )", R"({"EquipoID":"16201"}, )", ""}},
+        {"Temporada", R"("ListaCompeticiones":[ )", {R"("ListaCompeticiones":[ )", R"("20621", )", ""}},
+    };
+    for (const auto& [name, place, forged] : cases)
+        for (const int count : {900, 40'000}) {
+            SCOPED_TRACE(engine::format("{} times {}", count, place));
+            for (const auto& [file, text] : sound) {
+                std::string changed = text;
+                if (file == name) {
+                    ASSERT_TRUE(text.contains(place));
+                    changed.replace(text.find(place), std::strlen(place), forged.Text(Largest, count));
+                }
+                const std::string packed = Encryption::Encipher(DataManager::CompressSaveText(changed));
+                for (const char* end : {"", "_bkp"}) Files::WriteAtomic(PathOf(file) + end, packed);
+            }
+            const ExpectedLog lost("The season is lost"), aside("");
+            const Cost cost;
+            Restart();
+            The<CompetitionManager>().TemporadaActual()->PrepararSiguienteTemporada();
+            ExpectCheap(cost);
+        }
 }
 
 TEST_F(LargeInput, OtherDocuments) {

@@ -143,7 +143,7 @@ TEST_F(TablesTest, GroupsWithoutAMatchdayShowNoFixtures) {
                      Clasificacion(std::vector<DatosClasificacion>{}));
     };
     const FaseGrupos phase(Data(TipoCompeticion::FaseGruposNacional, FormatoPartidos::PartidoUnico, true),
-                           {group({{match}}), group({{match}, {match}})}, 2);
+                           {group({{match}}), group({{match}, {match}})});
     auto* view = m_fixtures->Get<CompetitionsFixturesGUI>();
     view->FillGroupFixtures(phase, 2);
     const auto blocks = m_fixtures->Child("ScrollView/Data_Format_GroupFixture/Table")->Children();
