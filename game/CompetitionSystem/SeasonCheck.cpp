@@ -41,16 +41,15 @@ public:
     }
 
     void CheckSide(const PlayerSide& side) const {
-        if (side.equipoID == 0) return;  // nobody has been selected yet
-        const auto* club = m_equipos.Find(side.equipoID);
-        Need(club && !(*club)->IsNation(), "the footballer's club {} is not among the teams", side.equipoID);
-        CheckNation(side.nacionID);
+        Need(side.equipoID == 0 || HasSides(m_equipos, side.equipoID, side.nacionID),  // 0: nobody is selected yet
+             "the footballer's club {} or nation {} is not among the teams", side.equipoID, side.nacionID);
     }
 
     void CheckTeams() const {
         for (const auto& [id, equipo] : m_equipos)
             if (const auto* club = dynamic_cast<const Equipo*>(equipo.get()); club && !club->CompeticionesID().empty())
-                CheckNation(club->NacionID());
+                Need(HasSides(m_equipos, id, club->NacionID()), "the nation {} is not among the teams",
+                     club->NacionID());
     }
 
     // Also one that hasn't begun must be one that the game would draw.
@@ -120,16 +119,17 @@ private:
             CheckList(std::move(teams), m_equipos);
         }
     }
-    void CheckNation(int id) const {
-        const auto* nation = m_equipos.Find(id);
-        Need(nation && (*nation)->IsNation(), "the nation {} is not among the teams", id);
-    }
 
     const EquipoMap& m_equipos;
     const CompeticionMap& m_competiciones;
 };
 
 }  // namespace
+
+bool HasSides(const EquipoMap& equipos, int equipoID, int nacionID) {
+    const auto *club = equipos.Find(equipoID), *nation = equipos.Find(nacionID);
+    return club && !(*club)->IsNation() && nation && (*nation)->IsNation();
+}
 
 std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equipos,
                             const CompeticionMap& competiciones, const PlayerSide& side) {

@@ -16,6 +16,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
+#include "game/CompetitionSystem/SeasonCheck.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
 #include "game/Match/PartidoMNG.h"
@@ -341,9 +342,7 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
 engine::Task<> OvGameManager::DoLoadCareer() {
     CompetitionManager& competitions = CompetitionManager::Required();
     const Profile& profile = ProfileManager::Required().CurrentProfile();
-    const DataManager& world = DataManager::Required();
-    const EquipoBase *club = world.FindEquipo(profile.TeamID), *nation = world.FindEquipo(profile.NationID);
-    if (!club || club->IsNation() || !nation || !nation->IsNation())  // no match would ever begin
+    if (!HasSides(DataManager::Required().Equipos(), profile.TeamID, profile.NationID))  // no match would ever begin
         throw std::runtime_error(
             engine::format("its club {} or nation {} is unknown", profile.TeamID, profile.NationID));
     competitions.InitCurrentTemporada();

@@ -11,12 +11,14 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
+#include "game/CompetitionSystem/SeasonCheck.h"
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/Encryption.h"
 #include "game/Persistence/FileIOSystem.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Persistence/SaveFile.h"
 #include "game/Platform/PassportSession.h"
+#include "game/World/DataManager.h"
 
 namespace kickvane {
 namespace {
@@ -84,6 +86,15 @@ void KeepReplaced(const std::string& path, const std::string& content) {
     for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; number += 1 + number / 8)
         kept = engine::format("{}.replaced-{}", path, number);
     engine::Files::WriteAtomic(kept, content);
+}
+
+// The season stays on the device, so a list of careers from another one may not fit it: after a transfer abroad there.
+void CheckFitsSeason(const engine::Json& careers) {
+    const auto teams = DataManager::LoadEquiposJson();
+    if (!teams) return;
+    for (const engine::Json& career : careers.Items())
+        if (!HasSides(*teams, career["TeamID"].Int(), career["NationID"].Int()))
+            throw engine::JsonError("the season here has no such club or nation");
 }
 
 // The level that a file tells: the player's, or that of the first career in the list. 0 where there is none.
@@ -399,8 +410,11 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
     std::string bytes;
     try {
         bytes = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue);
-        const bool isEmpty = SaveFile::Decode(bytes).Count() == 0;  // as only the list of careers may be
-        if (isEmpty && entry.UnderProfile) throw engine::JsonError("it holds nothing");
+        const engine::Json json = SaveFile::Decode(bytes);
+        if (!entry.UnderProfile)
+            CheckFitsSeason(json);
+        else if (json.Count() == 0)  // as only the list of careers may be
+            throw engine::JsonError("it holds nothing");
     } catch (const std::exception& error) {
         engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
         // It doesn't replace what can be read, nor may it keep that from being stored there.
@@ -415,7 +429,8 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
     const int level = std::max(LevelIn(local.value_or("")), LevelIn(copy.value_or("")));
     if (entry.FileId == "Profiles" || entry.FileId == "PlayerStats")
         g_hasSetback = g_hasSetback || LevelIn(bytes) < level;
-    file.Write(bytes);
+    // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
+    copy ? engine::Files::WriteAtomic(file.Path(), bytes) : file.Write(bytes);
     return true;
 }
 

@@ -50,7 +50,7 @@ public:
     void SaveEquiposJson(const EquipoMap& equipos);
     void SaveCompeticionesJson(const CompeticionMap& competiciones);
     void SaveTemporadaJson(const Temporada& temporada);
-    std::shared_ptr<EquipoMap> LoadEquiposJson();
+    static std::shared_ptr<EquipoMap> LoadEquiposJson();
     std::shared_ptr<CompeticionMap> LoadCompeticionesJson();
     std::unique_ptr<Temporada> LoadTemporadaJson();
 

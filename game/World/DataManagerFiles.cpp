@@ -10,6 +10,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/Encryption.h"
 #include "game/Persistence/SaveFile.h"
+#include "game/Persistence/SingleSaveProfilePaths.h"
 #include "game/World/DataManager.h"
 #include "game/World/JsonLists.h"
 #include "game/World/JsonSerializer.h"
@@ -24,8 +25,7 @@ std::string DataManager::PathOf(SaveFile file) {
     static constexpr const char* Names[] = {"Equipos.txt",        "Competiciones.txt",     "Temporada.txt",
                                             "SeasonsHistory.txt", "PlayerCareerStats.txt", "PlayerAwards.txt"};
 
-    return engine::format("{}/{}/{}", Files::DataFolder(), OvGameManager::Required().SelectedProfile(),
-                          Names[static_cast<int>(file)]);
+    return SingleSaveProfilePaths::GetProfileFilePath(Names[static_cast<int>(file)]);
 }
 
 // What a file of the season may hold, unpacked: several times as much as the largest. Its longest list is that of the

@@ -13,9 +13,11 @@
 #include "game/Persistence/CloudSaveBootstrap.h"
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/CloudSaveService.h"
+#include "game/Persistence/Encryption.h"
 #include "game/Persistence/LmRemoteSave.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/TouristLogin.h"
+#include "game/World/DataManager.h"
 #include "services/LocalServices.h"
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"
@@ -269,13 +271,15 @@ TEST_F(CloudSaveTest, DamagedSettingsDoNotEndTheUploads) {
 }
 
 TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
-    int version = 100;
+    int version = 100, setbacks = 0;
     const auto receive = [&](const char* content) {
         Await(CloudStoreApi().UpdateOneAsync(
             {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64(content), ++version}));
         Play("first");
         Pull();
         EXPECT_EQ(Files::Read(PathOf("PlayerStats")), content);
+        setbacks += CloudSaveService::TakeSetback();
+        engine::BackedFile(PathOf("PlayerStats")).Write(content);  // as the game does when it saves
     };
     const auto kept = [&] {
         std::set<std::string> contents;
@@ -289,10 +293,8 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
     engine::BackedFile(PathOf("PlayerStats")).Write(Best);
     PlayOn();
     Files::WriteAtomic(PathOf("PlayerStats"), "torn");
-    for (const char* worse : {"[1]", "[2]", "[3]"}) {
-        receive(worse);
-        EXPECT_EQ(CloudSaveService::TakeSetback(), worse == std::string("[1]"));
-    }
+    for (const char* worse : {"[1]", "[2]", "[3]"}) receive(worse);
+    EXPECT_EQ(setbacks, 1);
     EXPECT_EQ(kept(), (std::set<std::string>{Best, "torn", "[1]", "[2]"}));
 
     const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(40);
@@ -301,29 +303,62 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
     EXPECT_EQ(kept().size(), 4U) << "but not for ever";
 }
 
-TEST_F(CloudSaveTest, ACopyThatIsTornOrEmptyReplacesNothing) {
-    const auto send = [&](const char* install, const char* content) {
+TEST_F(CloudSaveTest, WhatIsDamagedOrDoesNotFitReplacesNothing) {
+    const auto send = [&](const char* install, const char* id, const char* content) {
         Play(install);
         Pull();
         CloudSaveService::MarkLocalDataReadyForUpload();
-        Save("PlayerStats", content);
+        Save(id, content);
         PlayOn();
     };
-    for (const char* broken : {"torn", "{}"}) {
+    const std::string teams = R"([{"ID":"7","NacionID":"42"},{"ID":"42"}])";
+    Files::WriteAtomic(m_folder / "first/0/Equipos.txt", Encryption::Encipher(DataManager::CompressSaveText(teams)));
+    constexpr const char* Career = R"([{"TeamID":"7","NationID":"42"}])";
+    const struct {
+        const char *id, *own, *broken;
+    } cases[] = {
+        {"PlayerStats", "[1]", "torn"},
+        {"PlayerStats", "[1]", "{}"},
+        {"Profiles", Career, R"([{"TeamID":"7","NationID":"0"}])"},
+        {"Profiles", Career, R"([{"TeamID":"7","NationID":"42"},{"TeamID":"8","NationID":"42"}])"},  // it went abroad
+        {"Profiles", Career, R"([{"TeamID":"42","NationID":"42"}])"},
+    };
+    for (const auto& [id, own, broken] : cases) {
         SCOPED_TRACE(broken);
-        send("first", "[1]");
-        send("second", broken);
+        send("first", id, own);
+        send("second", id, broken);
         Play("first");
-        const ExpectedLog refusal("PlayerStats");
+        const ExpectedLog refusal(id);
         Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
-        EXPECT_EQ(Files::Read(engine::BackedFile(PathOf("PlayerStats")).CopyPath()).value_or("[1]"), "[1]");
+        EXPECT_EQ(Files::Read(PathOf(id)), own);
+        EXPECT_EQ(Files::Read(engine::BackedFile(PathOf(id)).CopyPath()).value_or(own), own);
         CloudSaveService::MarkLocalDataReadyForUpload();
         PlayOn();
         Play("second");
         Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]") << "and what can be read takes its place";
+        EXPECT_EQ(Files::Read(PathOf(id)), own) << "and what can be read takes its place";
     }
+}
+
+TEST_F(CloudSaveTest, WhatTheGameCannotTakeGivesWayToWhatHeHad) {
+    const engine::BackedFile figures(PathOf("PlayerStats"));
+    Pull();
+    figures.Write("[1]");
+    Await(CloudStoreApi().UpdateOneAsync(
+        {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64("[2]"), 100}));
+    Play("first");
+    Pull();
+    {
+        const ExpectedLog refused("no figures"), restored("restored from its backup");
+        figures.Load([](const std::string& text) {
+            if (text != "[1]") throw std::runtime_error("no figures");
+        });
+    }
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    PlayOn();
+    Play("second");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
 }
 
 TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {
