@@ -137,7 +137,12 @@ void FindThePairGameGUI::ShowHint() const {
 void FindThePairGameGUI::CountGame() const {
     const Logic& logic = Board().oLogic;
     RelacionesMNG& relations = RelacionesMNG::Required();
-    if (logic.bGanar) relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
+    if (logic.bGanar) {
+        const int prize = relations.ShownChange(logic.NameRelation, Prize(m_relation));
+        m_panel->Find<engine::Label>("Container_End/Won/Label_Prize")
+            ->SetText(engine::LocalizedPercent(engine::format("+{}", prize)));
+        relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
+    }
     PlayerMNG::Required().AddEnergyPieces(-1);
     relations.DecreaseRelacionesMax();
 }
@@ -152,8 +157,6 @@ void FindThePairGameGUI::ShowEnd() {
         end.Find<engine::Label>("Lost/Label")->SetKey(m_resolutionText);
         return;
     }
-    const int prize = RelacionesMNG::Required().ShownChange(Board().oLogic.NameRelation, Prize(m_relation));
-    end.Find<engine::Label>("Won/Label_Prize")->SetText(engine::LocalizedPercent(engine::format("+{}", prize)));
     end.Find<engine::Sprite>("Won/Icon")
         ->SetSprite(m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SpriteName());
     end.Find<engine::ParticleSystem>("ParticulasPapeletas")->Play();

@@ -4,6 +4,7 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/MiniGames/Pairs/MemoryCard.h"
 #include "game/MiniGames/Pairs/Shuffle.h"
+#include "game/World/OvValues.h"
 #include "tests/game/Menus/MenuTest.h"
 #include "tests/support/Videos.h"
 
@@ -58,7 +59,10 @@ TEST_F(SocialPageTest, AGameOfCardsCountsOnceAndAsSoonAsItIsDecided) {
         return std::array{Player().EnergyPieces(), relations.EntrenamientosMax(),
                           static_cast<int>(relations.Entrenador())};
     };
+    auto& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::COACH, OvValues::MAX_BASE_RELATION - 12 - relations.Entrenador());
     const auto [energy, plays, coach] = state();
+    const int before = relations.ShownPercent(RelacionesMNG::COACH);
     fingers::Tap(*engine::Scenes::Find("Container_Social_Relations/Container_Social_Coach/Button_PlayCards"));
     Wait(8);
     const auto& cards = Menu().Object().GetInChildren<Shuffle>(true)->Cards();
@@ -69,6 +73,8 @@ TEST_F(SocialPageTest, AGameOfCardsCountsOnceAndAsSoonAsItIsDecided) {
         Wait(seconds);
         EXPECT_EQ(state(), (std::array{energy - 1, plays - 1, coach + 10})) << seconds;
     }
+    EXPECT_EQ(engine::Scenes::Find("Container_End/Won/Label_Prize")->Get<engine::Label>()->Text(),
+              engine::format("+{}%", relations.ShownPercent(RelacionesMNG::COACH) - before));
 }
 
 }  // namespace
