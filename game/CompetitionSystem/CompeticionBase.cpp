@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "game/CompetitionSystem/Calendario.h"
 #include "game/CompetitionSystem/Clasificacion.h"
+#include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
@@ -69,6 +71,17 @@ bool CompeticionBase::JugadorParticipa() const {
 }
 
 bool CompeticionBase::HasEquipo(int equipoID) const { return Contains(m_data.equipos, equipoID); }
+
+int CompeticionBase::MostEquiposPorGrupo() const {
+    return Temporada::UltimaSemana / std::max(1, static_cast<int>(m_data.formatoPartidos));
+}
+
+void CompeticionBase::AddEquipo(int equipoID) {
+    if (!IsFaseEliminatoria() &&
+        static_cast<int>(m_data.equipos.size()) >= MostEquiposPorGrupo() * std::max(1, NumeroGrupos()))
+        return engine::LogWarning("Competition {} has no room for the team {}", m_data.id, equipoID);
+    m_data.equipos.push_back(equipoID);
+}
 
 void CompeticionBase::RemoveEquipo(int equipoID) {
     if (const auto place = std::ranges::find(m_data.equipos, equipoID); place != m_data.equipos.end())

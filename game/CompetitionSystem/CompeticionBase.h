@@ -74,12 +74,16 @@ public:
     // The fixtures among which the team's are; none before the draw.
     virtual const Calendario* CalendarioDe(int equipoID) const = 0;
     int PosicionDe(int equipoID) const;
+    // How many may play in a league or a group, where everybody meets everybody, once a week, within a season.
+    int MostEquiposPorGrupo() const;
+    virtual int NumeroGrupos() const { return 1; }
     // The user's club, or his nation where nations play.
     int GetPlayerTeam() const;
     // That one does; in a competition of national teams only when he is called up.
     bool JugadorParticipa() const;
 
-    void AddEquipo(int equipoID) { m_data.equipos.push_back(equipoID); }
+    // One for whom there is no room stays outside: a damaged career's rules could send the whole world.
+    void AddEquipo(int equipoID);
     bool HasEquipo(int equipoID) const;
     void RemoveEquipo(int equipoID);
     void ClearEquipos() { m_data.equipos.clear(); }

@@ -41,7 +41,7 @@ public:
         : CompeticionBase(std::move(data)), m_grupos(std::move(grupos)) {}
 
     const std::vector<Grupo>& Grupos() const { return m_grupos; }
-    int NumeroGrupos() const { return static_cast<int>(m_grupos.size()); }
+    int NumeroGrupos() const override { return static_cast<int>(m_grupos.size()); }
     // From 0; -1 when the team is in none.
     int BuscarGrupoDeEquipo(int equipoID) const;
 

@@ -52,6 +52,21 @@ public:
                      club->NacionID());
     }
 
+    // What may yet be drawn has to fit into the season's file.
+    void CheckSizes() const {
+        constexpr int MostCompetitions = 200, MostMatches = 10'000;  // a real season has 74 and 2,000
+        int matches = 0;
+        for (const auto& [id, competicion] : m_competiciones) {
+            const int teams = static_cast<int>(competicion->EquiposCompeticion().size());
+            const int rounds = static_cast<int>(competicion->FormatoPartidos());
+            matches += competicion->IsFaseEliminatoria()
+                           ? teams
+                           : teams * teams * rounds / 2 / std::max(1, competicion->NumeroGrupos());
+        }
+        Need(m_competiciones.Size() <= MostCompetitions && matches <= MostMatches, "{} competitions come to {} matches",
+             m_competiciones.Size(), matches);
+    }
+
     // Also one that hasn't begun must be one that the game would draw.
     void Check(const CompeticionBase& competicion) const {
         const int id = competicion.ID(), format = static_cast<int>(competicion.FormatoPartidos());
@@ -96,8 +111,7 @@ private:
     // Everybody meets everybody, once a week.
     void CheckLeague(const CompeticionBase& competicion, const std::vector<int>& teams, int groups = 1) const {
         CheckList(teams, m_equipos);
-        const int rounds = std::max(static_cast<int>(competicion.FormatoPartidos()), 1);
-        Need(static_cast<int>(teams.size()) * rounds <= Temporada::UltimaSemana * groups,
+        Need(static_cast<int>(teams.size()) <= competicion.MostEquiposPorGrupo() * groups,
              "competition {} has {} teams, who can't all meet within a season", competicion.ID(), teams.size());
     }
     template <typename Competition>
@@ -139,6 +153,7 @@ std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equ
         checker.CheckSide(side);
         checker.CheckTeams();
         for (const auto& [id, competicion] : competiciones) checker.Check(*competicion);
+        checker.CheckSizes();
     } catch (const std::runtime_error& fault) {
         return fault.what();
     }

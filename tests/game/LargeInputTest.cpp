@@ -139,6 +139,7 @@ TEST_F(LargeInput, SeasonsThatNoGameWouldDraw) {
         {"Competiciones", R"("Grupos":[ {"Equipos":[ ])", {R"("Grupos":[ {"Equipos":[ )", R"("16201", )", R"("1" ])"}},
         {"Competiciones", R"("1":[ )", {R"("1":[ )", R"({"EquipoLocalID":"16201","EquipoVisitanteID":"1"}, )", ""}},
         {"Competiciones", R"("Clasificacion":[ )", {R"("Clasificacion":[ )", R"({"EquipoID":"16201"}, )", ""}},
+        {"Competiciones", R"([ {"Tipo)", {"[ ", R"({"ID":"-#","Equipos":["16201","16202"]}, )", R"({"Tipo)"}},
         {"Temporada", R"("ListaCompeticiones":[ )", {R"("ListaCompeticiones":[ )", R"("20621", )", ""}},
     };
     for (const auto& [name, place, forged] : cases)
