@@ -4,22 +4,30 @@
 
 namespace kickvane {
 
-void Statistics::AddPerformance(const PlayedMatch& match) {
-    Goals += match.goals;
-    Passes += match.passes;
-    Assists += match.assists;
-    if (match.goals > 2) ++Hattricks;
-    CumulativeScore += match.score;
-    if (match.score == 10) ++Starman;
-    BestGoal = std::max(BestGoal, match.bestGoal);
-    BestPass = std::max(BestPass, match.bestPass);
+static Statistics FiguresOf(const PlayedMatch& match) {
+    if (match.statusConvocado == 0) return {};
+    return {.Matches = 1,
+            .Goals = match.goals,
+            .Hattricks = match.goals > 2 ? 1 : 0,
+            .Passes = match.passes,
+            .Assists = match.assists,
+            .Starman = match.score == 10 ? 1 : 0,
+            .CumulativeScore = match.score,
+            .BestGoal = match.bestGoal,
+            .BestPass = match.bestPass};
+}
+
+void Statistics::Add(const Statistics& more) {
+    for (int Statistics::* counter : {&Statistics::Matches, &Statistics::Goals, &Statistics::Hattricks,
+                                      &Statistics::Passes, &Statistics::Assists, &Statistics::Starman})
+        this->*counter += more.*counter;
+    CumulativeScore += more.CumulativeScore;
+    BestGoal = std::max(BestGoal, more.BestGoal);
+    BestPass = std::max(BestPass, more.BestPass);
 }
 
 void Statistics::UpdateStatistics(const PlayedMatch& match) {
-    if (match.statusConvocado != 0) {
-        ++Matches;
-        AddPerformance(match);
-    }
+    Add(FiguresOf(match));
     if (match.result == MATCH_WON) ++MatchesWon;
     if (match.result == MATCH_DRAW) ++MatchesDraw;
     if (match.result == MATCH_LOST) ++MatchesLost;
@@ -31,10 +39,10 @@ float CompetitionStatistics::AverageScore() const {
 }
 
 void CompetitionStatistics::UpdateStatistics(const PlayedMatch& match) {
-    if (match.statusConvocado != NotCalled) AddPerformance(match);
+    Add(FiguresOf(match));
+    if (match.statusConvocado == NotCalled) ++Matches;
     if (match.statusConvocado == SubstitutePlayer) ++SubstituteMatches;
     if (match.statusConvocado == StartingPlayer) ++StartingMatches;
-    ++Matches;
 }
 
 }  // namespace kickvane

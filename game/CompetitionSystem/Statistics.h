@@ -11,7 +11,8 @@ struct PlayedMatch {
     int bestGoal = 0, bestPass = 0;
 };
 
-// What he has done in his matches: of a season, a career, or a year at one team.
+// What he has done in his matches: of a season, a career, or a year at one team. Matches of events don't belong to
+// them: their goals and number lie in the settings, CHALLENGE_GOALS and CHALLENGE_MATCHES, and his profile adds them.
 struct Statistics {
     static constexpr int MATCH_WON = 1, MATCH_DRAW = 0, MATCH_LOST = -1;
 
@@ -25,10 +26,8 @@ struct Statistics {
 
     float AverageScore() const { return Matches > 0 ? CumulativeScore / static_cast<float>(Matches) : 0; }
     void UpdateStatistics(const PlayedMatch& match);  // a match without him counts only as a result
+    void Add(const Statistics& more);                 // all but the results
     bool operator==(const Statistics&) const = default;
-
-protected:
-    void AddPerformance(const PlayedMatch& match);
 };
 
 // The same for one competition of a season. Here "Matches" counts those without him too.

@@ -93,16 +93,8 @@ int DataManager::GetBestGoalsInSeason() const {
 
 Statistics DataManager::GetStatisticsInTeam(const std::string& team) const {
     Statistics sum;
-    for (const TeamYear& entry : m_teamsHistoryStats) {
-        if (entry.team != team) continue;
-        const Statistics& year = entry.statistics;
-        for (int Statistics::* counter : {&Statistics::Matches, &Statistics::Goals, &Statistics::Hattricks,
-                                          &Statistics::Passes, &Statistics::Assists, &Statistics::Starman})
-            sum.*counter += year.*counter;
-        sum.CumulativeScore += year.CumulativeScore;
-        sum.BestGoal = std::max(sum.BestGoal, year.BestGoal);
-        sum.BestPass = std::max(sum.BestPass, year.BestPass);
-    }
+    for (const TeamYear& entry : m_teamsHistoryStats)
+        if (entry.team == team) sum.Add(entry.statistics);
     return sum;
 }
 

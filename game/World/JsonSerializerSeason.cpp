@@ -103,6 +103,10 @@ static constexpr std::pair<const char*, int Statistics::*> CareerCounters[] = {
     {"MatchesDraw", &Statistics::MatchesDraw},
     {"MatchesLost", &Statistics::MatchesLost},
 };
+// A group keeps no results.
+static_assert(std::size(CareerCounters) == sizeof(Statistics) / sizeof(int) &&
+                  std::size(GroupCounters) + 3 == sizeof(CompetitionStatistics) / sizeof(int),
+              "what has no name in these lists is lost when the game closes");
 
 template <typename Record, std::size_t N>
 static Json WriteCounters(const Record& record, const std::pair<const char*, int Record::*> (&counters)[N]) {
