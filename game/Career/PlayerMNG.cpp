@@ -258,6 +258,7 @@ XPBooster* PlayerMNG::SearchXPBoosterBought(const std::string& name) const {
 }
 
 void PlayerMNG::AddNewXPBooster(const std::string& name) {
+    if (!XPBooster::IsKind(name)) return engine::LogError("There is no experience booster '{}'", name);
     if (XPBooster* owned = SearchXPBoosterBought(name)) {
         owned->CurrentMatchDuration += owned->TotalMatchDuration;
     } else {

@@ -38,12 +38,10 @@ void PutAmount(const char* kind, int amount) {
 
 void GiveBackBoosterMatch(const std::string& name) {
     PlayerMNG& player = PlayerMNG::Required();
-    if (XPBooster* booster = player.SearchXPBoosterBought(name)) {
-        ++booster->CurrentMatchDuration;
-    } else {
-        player.AddNewXPBooster(name);
-        player.SearchXPBoosterBought(name)->CurrentMatchDuration = 1;
-    }
+    const bool isWornOut = !player.HasBoughtThisXPBooster(name);
+    if (isWornOut) player.AddNewXPBooster(name);
+    if (XPBooster* booster = player.SearchXPBoosterBought(name))
+        booster->CurrentMatchDuration = isWornOut ? 1 : booster->CurrentMatchDuration + 1;
     player.SaveAllXPBooster();
 }
 

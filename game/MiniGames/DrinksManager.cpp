@@ -62,7 +62,7 @@ void DrinksManager::OnStart() {
 void DrinksManager::PurchaseItem(const std::string& name) {
     ShopMNG& shop = ShopMNG::Required();
     const Comprable* item = shop.FindComprable(name);
-    const bool isSoldHere = item && (shop.GetEnergyItems().Has(name) || shop.GetDrinks().Has(name));
+    const bool isSoldHere = item && (shop.GetEnergyItems().Has(name) || XPBooster::IsKind(name));
     if (!isSoldHere || !shop.CanAfford(name)) return;
     SoundMNG::Required().SoundComprar();
     ConsumeItem(*item);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
+#include "game/Shop/XPBooster.h"
 
 namespace kickvane {
 
@@ -20,9 +21,7 @@ ComprableDrink::ComprableDrink(const std::array<std::string, 7>& texts)
     : ComprableDrink(texts[0], engine::ToInt(texts[2]), engine::ToInt(texts[3]), engine::ToBool(texts[4]),
                      engine::ToBool(texts[5]), engine::ToBool(texts[6]), false, engine::ToFloat(texts[1])) {}
 
-bool ComprableDrink::IsXPBooster() const {
-    return m_name == "BoosterXPx1" || m_name == "BoosterXPx2" || m_name == "BoosterXPx4";
-}
+bool ComprableDrink::IsXPBooster() const { return XPBooster::IsKind(m_name); }
 
 engine::Json ComprableDrink::GetSerialization() const {
     return Comprable::GetSerialization()

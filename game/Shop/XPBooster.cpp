@@ -38,6 +38,7 @@ XPBooster::XPBooster(std::string name)
       TotalMatchDuration(GetBoosterXPMatchDuration(NameBooster)),
       CurrentMatchDuration(TotalMatchDuration) {}
 
+bool XPBooster::IsKind(const std::string& name) { return &KindOf(name) != &NoKind; }
 float XPBooster::GetBoosterXPIncrement(const std::string& name) { return KindOf(name).increment; }
 int XPBooster::GetBoosterXPMatchDuration(const std::string& name) { return KindOf(name).matches; }
 std::string XPBooster::FromItemIDSToNameSprite(const std::string& name) { return KindOf(name).sprite; }

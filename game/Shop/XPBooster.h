@@ -11,6 +11,7 @@ namespace kickvane {
 // Multiplies the experience of the next matches.
 class XPBooster : public engine::Trackable {
 public:
+    // Matches of x1.5, x2 and x4: the names are older than these.
     static constexpr int DURATION_BOOSTERXP_X2 = 10;
     static constexpr int DURATION_BOOSTERXP_X4 = 10;
     static constexpr int DURATION_BOOSTERXP_X8 = 10;
@@ -25,6 +26,7 @@ public:
 
     void UpdateXPBoosterDuration() { --CurrentMatchDuration; }
 
+    static bool IsKind(const std::string& name);
     static float GetBoosterXPIncrement(const std::string& name);
     static int GetBoosterXPMatchDuration(const std::string& name);
     static std::string FromItemIDSToNameSprite(const std::string& name);  // empty for other names

@@ -115,8 +115,8 @@ void ShopGUI::SpawnCratesContainer(SceneObject& list) {
 
 void ShopGUI::SpawnXpBoosterContainers(SceneObject& table) {
     table.DestroyChildren();
-    for (const char* booster : {"BoosterXPx1", "BoosterXPx2", "BoosterXPx4"})
-        AddCard<ShopXPBoosterConfigurer>(table, "xp_booster/Container_Booster_XP", booster);
+    for (const auto& [name, drink] : ShopMNG::Required().GetDrinks())
+        if (drink->IsXPBooster()) AddCard<ShopXPBoosterConfigurer>(table, "xp_booster/Container_Booster_XP", name);
     Reposition(&table);
 }
 

@@ -69,6 +69,8 @@ TEST_F(ShopTest, PricesFollowTheCareer) {
     EXPECT_EQ(Shop().GetDrinksPacks().At("LightningPack")->Price(), 3000);
     EXPECT_EQ(Shop().GetAgent().At("AgentAmateur")->Price(), 320);
     EXPECT_EQ(Shop().GetItems().At("TutoBoots1")->Price(), 200);
+    for (const auto& [name, item] : Shop().GetAllComprables())
+        if (item->NeedGems()) EXPECT_EQ(item->Price(), static_cast<int>(item->OriginalPrice())) << name;
 }
 
 TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
