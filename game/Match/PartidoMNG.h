@@ -89,7 +89,7 @@ public:
     bool IsDescanso() const { return m_timePaused; }
     bool IsMatchStarted() const { return m_part != NotStarted; }
     bool IsPlayed() const { return m_part >= FirstHalf && m_part <= SecondExtra; }  // also in the breaks
-    bool IsEndMatch() const { return m_part >= ShootOut; }
+    bool IsEndMatch() const { return m_part >= ShootOut; }                          // already while they shoot it out
     int StatusConvocado() const { return m_statusConvocado; }  // 0 not called, 1 substitute, 2 starter
     int iMinutePlayerOn = 0;                                   // 0 from the start, below 0 when he isn't on the pitch
     enum TieType { SingleMatch = 1, MayEndLevel = 2, SeveralLegs = 3 };

@@ -96,7 +96,8 @@ void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
 void MainNavigationGUI::ContinueEnterPreMatch(const std::shared_ptr<Message_Base>& message) {
     GUIUpdatersMNG::Required().OnPrematch();
     Menu_Production_LS::Required().DeactivateMainNavPanel();
-    if (message) MatchBreak::TakeTurn(message->Turn) ? message->Show() : message->OnCancel();
+    if (message)
+        MatchBreak::TakeTurn(message->Turn) ? message->Show() : MessagesMNG::Required().OnPrematchMessageCancel();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
     preMatch.LockButtons();
     preMatch.PanelPreMatch()->SetActive(true);

@@ -45,7 +45,7 @@ void Message_Base::Say(const std::string& key) {
 }
 
 void Message_Base::Illustrate(GenericPopupConfigurer* popUp) const {
-    if (popUp && engine::Sprites::Has(m_picture)) popUp->ShowPicture(m_picture);
+    if (popUp) popUp->ShowPicture(m_picture);
 }
 
 std::function<void(PopUpButtons)> Message_Base::Listener() {
