@@ -183,6 +183,14 @@ TEST_F(PlayerTest, ExperienceBoostersFollowEachOther) {
     EXPECT_EQ(Player().XPBoosterEquipped()->NameBooster, "BoosterXPx4");
     Player().AddNewXPBooster("BoosterXPx4");
     EXPECT_EQ(Player().XPBoosterEquipped()->CurrentMatchDuration, 20);
+
+    const ExpectedLog refused("no experience booster 'EngMax'");
+    Player().AddNewXPBooster("EngMax");
+    Player().AddCoins(1000);
+    const int coins = Player().Coins();
+    The<DrinksManager>().PurchaseItem("EngMax");
+    EXPECT_EQ(Player().Coins(), coins);
+    EXPECT_FALSE(Player().HasBoughtThisXPBooster("EngMax"));
 }
 
 TEST_F(PlayerTest, TheAgentPaysWhileHisMatchesLast) {
