@@ -1,5 +1,7 @@
 #include "engine/packages/PackageManifest.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
@@ -13,6 +15,7 @@ constexpr std::size_t DigestLength = 16;
 constexpr JsonLimits Limits{.values = 100'000};  // eight for each file
 // Of a bundle or an unpacked file, and of all bundles: several times what there is. Ten are on their way at once.
 constexpr long long LargestSize = 24 << 20, LargestPackage = 256 << 20;
+constexpr std::size_t MostBundles = 256;  // all are open while the game runs
 
 bool IsPlainName(std::string_view name) {
     return !name.empty() && !name.starts_with('.') && name.find_first_of("/\\") == std::string_view::npos &&
@@ -20,6 +23,7 @@ bool IsPlainName(std::string_view name) {
 }
 
 std::string FaultOf(const PackageManifest& manifest) {
+    if (manifest.bundles.size() > MostBundles) return "it has too many bundles";
     long long total = 0;
     for (const PackageBundle& bundle : manifest.bundles) {
         if (!IsPlainName(bundle.name)) return format("the name \"{}\" would leave the cache", bundle.name);
@@ -28,6 +32,7 @@ std::string FaultOf(const PackageManifest& manifest) {
         total += bundle.size;
     }
     if (total > LargestPackage) return "its bundles would fill the disk";
+    long long unpacked = 0;
     for (const PackageFile& file : manifest.files) {
         if (!Files::StaysBelow(file.path)) return format("the name \"{}\" would leave the cache", file.path);
         if (file.bundle < 0 || static_cast<std::size_t>(file.bundle) >= manifest.bundles.size())
@@ -36,7 +41,10 @@ std::string FaultOf(const PackageManifest& manifest) {
         if (file.offset < 0 || file.storedSize < 0 || file.size < 0 || file.size > LargestSize ||
             file.offset > bundleSize - file.storedSize)
             return format("{} lies outside its bundle", file.path);
+        unpacked += std::max(file.size, file.storedSize);
     }
+    // Many names for the same bytes would do it, and each is read.
+    if (unpacked > LargestPackage) return "its files are too large together";
     return {};
 }
 

@@ -18,8 +18,15 @@ TEST(PackageManifest, RefusesWhatCouldDoHarm) {
             R"({{"format":2,"package":"P","bundles":[["{}",100,"{}"]],"files":[["{}",0,{},10,10,"",false]]}})", bundle,
             digest, file, offset);
     };
-    std::string bundles;
-    for (int i = 0; i < 20; ++i) bundles += engine::format(R"({}["{}.bundle",20000000,"{}"])", i ? "," : "", i, digest);
+    const auto many = [&](int bundles, int size, int files) {
+        std::string text = R"({"format":2,"package":"P","bundles":[)";
+        for (int i = 0; i < bundles; ++i)
+            text += engine::format(R"({}["{}.bundle",{},"{}"])", i ? "," : "", i, size, digest);
+        text += R"(],"files":[)";
+        for (int i = 0; i < files; ++i)
+            text += engine::format(R"({}["{}.glb",0,0,{},{},"",false])", i ? "," : "", i, size, size);
+        return text + "]}";
+    };
     const struct {
         std::string text;
         const char* reason;  // empty when it is fine
@@ -33,7 +40,10 @@ TEST(PackageManifest, RefusesWhatCouldDoHarm) {
         {manifest("a.bundle", "Assets/a.txt", -1), "lies outside its bundle"},
         {engine::format(R"({{"format":2,"package":"P","bundles":[["a.bundle",1000000000,"{}"]]}})", digest),
          "has no valid size"},
-        {engine::format(R"({{"format":2,"package":"P","bundles":[{}]}})", bundles), "would fill the disk"},
+        {many(20, 20'000'000, 0), "would fill the disk"},
+        {many(200, 1, 200), ""},
+        {many(2000, 1, 0), "too many bundles"},
+        {many(1, 1'500'000, 2000), "too large together"},
         {R"({"format":2,"package":"P","bundles":"x"})", "a list or an object was expected"},
         {R"({"format":2,"package":"P","files":[7]})", "a list or an object was expected"},
         {R"({"format":3,"package":"P"})", "does not know its format"},
