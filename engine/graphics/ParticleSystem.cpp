@@ -13,6 +13,8 @@ ENGINE_COMPONENT(ParticleSystem);
 
 namespace {
 
+constexpr int MostOfAll = 2000;  // twice what any needs, whatever a file asks for
+
 float Between(Vector2 range) { return LooksRandom().Real(range.x, std::max(range.x, range.y)); }
 
 // A direction at most that many degrees away from up.
@@ -33,6 +35,7 @@ void ParticleSystem::DescribeFields(FieldList& fields) {
     fields("rate", m_rate);
     fields("burst", m_burst);
     fields("most", m_most);
+    m_most = std::clamp(m_most, 0, MostOfAll);
     fields("duration", m_duration);
     fields("loops", m_loops);
     fields("delay", m_delay);
@@ -129,7 +132,7 @@ void ParticleSystem::OnLateFrame() {
     if (!m_burstDone && m_burst > 0) Emit(m_burst);
     m_burstDone = true;
     m_due += m_rate * seconds;
-    Emit(int(m_due));
+    Emit(int(std::min(float(m_most), m_due)));
     m_due -= std::floor(m_due);
     if (m_time < m_duration) return;
     if (m_loops)

@@ -142,6 +142,14 @@ TEST_F(WorldTest, ParticlesBurstFallAndEnd) {
     EXPECT_TRUE(burst->Particles().empty());
 }
 
+TEST_F(WorldTest, NoFileAsksForMoreParticlesThanCanBeDrawn) {
+    const auto file = Template::FromText(R"(<template name="Flood"><ParticleSystem burst="2000000" rate="1e30"
+        most="2000000" life="9 9"/></template>)");
+    auto* flood = file->Instantiate()->Get<ParticleSystem>();
+    for (int i = 0; i < 3; ++i) Runtime::Step(0.02);
+    EXPECT_EQ(flood->Particles().size(), 2000U);
+}
+
 TEST_F(WorldTest, ACameraOnAPageDrawsItsWidgetsIntoATexture) {
     const auto file = Template::FromText(R"(<template name="Page"><Page fit="texture"/>
         <sprite name="Mark" sprite="white" color="#FF0000" size="1024 1024"/>
