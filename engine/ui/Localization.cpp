@@ -35,7 +35,10 @@ Table& All() {
     return table;
 }
 
-// The cells of a table with commas. A cell may stand in quotes and then hold commas, line ends and doubled quotes.
+constexpr std::size_t MostCells = 200'000;  // ten times what there is
+
+// The cells of a table with commas. A cell may stand in quotes and then hold commas, line ends and doubled quotes. What
+// a row has beyond the first row's cells is left out. None when the table is too large.
 std::vector<std::vector<std::string>> ReadCells(std::string_view text) {
     std::vector<std::vector<std::string>> rows(1);
     std::string cell;
@@ -52,8 +55,10 @@ std::vector<std::vector<std::string>> ReadCells(std::string_view text) {
         } else if (c == '"') {
             quoted = true;
         } else if (c == ',' || c == '\n') {
-            rows.back().push_back(std::exchange(cell, {}));
+            if (rows.size() == 1 || rows.back().size() < rows[0].size()) rows.back().push_back(std::move(cell));
+            cell.clear();
             if (c == '\n') rows.emplace_back();
+            if (rows.size() * rows[0].size() > MostCells) return {};
         } else if (c != '\r') {
             cell += c;
         }
@@ -100,7 +105,7 @@ void Localization::Load(std::string_view address) {
 
 bool Localization::LoadCSV(std::string_view text) {
     std::vector<std::vector<std::string>> rows = ReadCells(text);
-    if (rows[0].size() < 2) return false;
+    if (rows.empty() || rows[0].size() < 2) return false;
     Table& table = All();
     table.isRead = true;
     table.texts.clear();

@@ -6,6 +6,7 @@
 #include "engine/packages/PackageManifest.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Gzip.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/UserProfileData.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/BuildSettings.h"
@@ -196,6 +197,29 @@ TEST_F(LargeInput, OtherDocuments) {
                 read(text);
                 ExpectCheap(cost);
             }
+}
+
+TEST_F(LargeInput, TablesOfTexts) {
+    std::string manyLanguages(2000, ',');
+    for (int i = 0; i < 10'000; ++i) manyLanguages += engine::format("\n{},a", i);
+    const std::string start = "KEY,English\nK_Yes,Yes";
+    const struct {
+        std::string text;
+        bool isRead;
+    } cases[] = {
+        {start + std::string(20 << 20, ','), true},
+        {start + std::string(20 << 20, '\n'), false},
+        {std::string(20 << 20, ','), false},
+        {manyLanguages, false},
+    };
+    for (const auto& [text, isRead] : cases) {
+        SCOPED_TRACE(text.substr(0, 30));
+        const Cost cost;
+        EXPECT_EQ(engine::Localization::LoadCSV(text), isRead);
+        ExpectCheap(cost);
+        EXPECT_EQ(engine::Localized("K_Yes"), "Yes") << "a refused table changes nothing";
+    }
+    engine::Localization::Load();
 }
 
 TEST_F(LargeInput, ForgedRecords) {
