@@ -65,6 +65,7 @@ constexpr Language Languages[] = {
 };
 constexpr int LastLanguage = static_cast<int>(std::size(Languages)) - 1;
 
+// Each is on until he turns it off.
 bool ReadFlag(const std::string& key) { return engine::ToBool(Settings::GetText(key, "True")); }
 void WriteFlag(const std::string& key, bool value) { Settings::SetText(key, value ? "True" : "False"); }
 

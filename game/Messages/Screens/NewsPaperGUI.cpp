@@ -210,7 +210,7 @@ void NewsPaperGUI::CloseNewspaper() {
 std::string NewsPaperGUI::GetImg() {
     using enum MSG_NewsTypes;
     const MSG_NewsTypes story = MessagesMNG::LastMessage().Type;
-    const bool isGossip =
+    const bool isGossip =  // the first types, and two that came later
         story <= QUORE_GAMBLING || story == QUORE_GIRLBADRELATIONSHIP || story == QUORE_GIRLFRIEND_BREAK;
     return BuildSettings::PostPictures() + (isGossip ? "/gossip.png" : "/news.png");
 }
