@@ -118,7 +118,8 @@ struct Size {
 
 // What a PNG, JPEG or WebP file says of itself; none for others.
 Size ReadSize(std::string_view bytes) {
-    if (bytes.starts_with("\x89PNG")) return {Number(bytes, 16, 4), Number(bytes, 20, 4)};
+    if (bytes.starts_with("\x89PNG"))  // something else before its header would tell another size
+        return bytes.substr(0, 16).ends_with("IHDR") ? Size{Number(bytes, 16, 4), Number(bytes, 20, 4)} : Size{};
     if (bytes.starts_with("RIFF")) {
         const std::string_view kind = bytes.substr(std::min<std::size_t>(12, bytes.size()), 4);
         const auto number = [&](std::size_t place, std::size_t count) {

@@ -25,7 +25,10 @@ void PassportSession::LoadCachedToken() {
 }
 
 void PassportSession::SetToken(std::string_view token) {
-    if (token.empty() || token == g_token || token.find_first_of("\r\n") != std::string_view::npos) return;
+    constexpr std::size_t FitsInHeaders = 4000;
+    if (token.empty() || token == g_token || token.size() > FitsInHeaders ||
+        token.find_first_of("\r\n") != std::string_view::npos)
+        return;
     g_token = token;
     if (IsKept() || CloudSaveService::BeginsAfresh()) return Keep();
     // It is of who sent the careers. When they come back to him, they aren't as he left them.

@@ -415,6 +415,9 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
     }
     EXPECT_FALSE(engine::Picture::Decode(engine::Picture(5000, 8).EncodePng())) << "larger than any of the game's own";
     EXPECT_FALSE(engine::Picture::Decode(R"(<svg xmlns="http://www.w3.org/2000/svg" width="9999999" height="8"/>)"));
+    std::string hidden = engine::Picture(5000, 8).EncodePng();  // behind 12 bytes of text that look like a small header
+    hidden.insert(8, std::string("\0\0\0\x0CtEXt\0\0\0\x10\0\0\0\x08note\0\0\0\0", 24));
+    EXPECT_FALSE(engine::Picture::DecodeForeign(hidden, 16));
     std::string steps = pictures[1];
     for (int i = 0; i < 200; ++i) steps += "\xFF\xDA";
     EXPECT_FALSE(engine::Picture::DecodeForeign(steps, 16));

@@ -137,8 +137,11 @@ TEST_F(PlatformTest, ATokenInTheOpenSettingsLogsNobodyIn) {
         EXPECT_EQ(engine::Settings::GetText("user_id"), account) << "he has his own again";
         EXPECT_FALSE(engine::Settings::Has(key));
     }
-    PassportSession::SetToken("other\r\nX-Evil: 1");
-    EXPECT_FALSE(PassportSession::GetTokenForRequest().contains("other"));
+    const std::string token = PassportSession::GetTokenForRequest();
+    for (const std::string& harmful : {std::string("other\r\nX-Evil: 1"), std::string(9000, 'x')}) {
+        PassportSession::SetToken(harmful);
+        EXPECT_EQ(PassportSession::GetTokenForRequest(), token);
+    }
 }
 
 TEST(AccountReplyTest, ReadsWhatTheServiceMaySay) {
