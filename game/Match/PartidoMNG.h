@@ -298,6 +298,7 @@ private:
     void RemoveMiniJuego();
     void FoldResult();
     void FoldGoal(const char* key, const std::vector<int>& variants);
+    void CreditTraining();
     void FoldPass();
     void FoldFailure();
     void CheckGolDecisivo();
@@ -370,7 +371,7 @@ private:
 
     int m_chances = 0, m_goals = 0, m_assists = 0, m_passes = 0;
     std::vector<MiniGameType> m_failures;
-    bool m_golDecisivo = false;
+    bool m_golDecisivo = false, m_trainingCredited = false;
 
     std::vector<std::string> m_lines;
     Comment m_lineKind = Comment::Plain;

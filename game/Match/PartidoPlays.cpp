@@ -26,6 +26,7 @@
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/World/Contains.h"
 
 // The chances that the user plays himself: which play, how hard, and what its end means for the match.
@@ -352,8 +353,25 @@ void PartidoMNG::FoldResult() {
 void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
     AddGoal(EquipoOfensivo);
     AgregarJugada(key + std::to_string(Random::Pick(variants)), EquipoOfensivo, Comment::Goal);
+    CreditTraining();
     SwitchTeams();
     CheckPlayerGoalsScored();
+}
+
+// Once a match a goal says which of this week's drills has helped.
+void PartidoMNG::CreditTraining() {
+    using enum SkillTypes;
+    std::vector<SkillTypes> helped{Potencia, Tecnica};
+    if (m_playResult == ResultTypes::Asistencia) helped = {Vision, Tecnica};
+    if (m_play == MiniGameType::matchTiroLibre) helped = {TirosLibres};
+    if (m_play == MiniGameType::matchPenalti || m_trainingCredited) return;
+    const int week = CurrentSeason()->SemanasTotales();
+    const auto drilled = std::ranges::find_if(FourSkills, [&](const auto& entry) {
+        return week > 0 && Contains(helped, entry.first) && HabilidadesMNG::Required().LastJornada(entry.first) == week;
+    });
+    if (drilled == FourSkills.end()) return;
+    m_trainingCredited = true;
+    AgregarJugada(engine::format("K_PARTIDO_TRAINED_{}", drilled->second), EquipoOfensivo);
 }
 
 // A pass is praised, and then told what his teammate made of it.

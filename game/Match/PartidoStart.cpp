@@ -65,7 +65,7 @@ void PartidoMNG::InitTeams() {
 }
 
 void PartidoMNG::ResetMatch() {
-    EnergyConsumed = HardMode = GolOlimpico = m_golDecisivo = false;
+    EnergyConsumed = HardMode = GolOlimpico = m_golDecisivo = m_trainingCredited = false;
     m_playRuns = m_boosterDragged = false;
     m_shotGoesIn.reset();
     m_resultadoType = 1;

@@ -14,6 +14,7 @@
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tools/career/QuickMatch.h"
@@ -262,6 +263,30 @@ TEST_F(MatchTest, PaysOnePlayOnce) {
     OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(OvGameEvents::Gol));
     Match().FinishPlay();
     EXPECT_EQ(Match().getPlayerGoles(), 1);
+}
+
+TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
+    std::string told;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (key.starts_with("K_PARTIDO_TRAINED")) told += key.substr(0, key.find("_v")) + " ";
+    }));
+    const auto score = [&](const char* play) {
+        Match().PredefinedChanceForPlayer(play);
+        EndPlay(OvGameEvents::Gol);
+        Match().FinishPlay();
+    };
+    ASSERT_TRUE(QuickMatch::Play());
+    QuickMatch::Leave();
+    KickOff();
+    score("JugadaTL_0/1");
+    EXPECT_EQ(told, "") << "nothing was trained";
+    for (const SkillTypes skill : {SkillTypes::TirosLibres, SkillTypes::Vision})
+        The<HabilidadesMNG>().EntrenarHabilidad(skill, 2, Season().SemanasTotales());
+    score("jugadaarea_0/1");
+    EXPECT_EQ(told, "") << "neither helps a shot";
+    for (int goal = 0; goal < 2; ++goal) score("JugadaTL_0/1");
+    EXPECT_EQ(told, "K_PARTIDO_TRAINED_FreeKicks ");
 }
 
 TEST_F(MatchTest, TellsTheMinuteOnce) {
