@@ -125,14 +125,21 @@ struct DefaultClearCacheBundleOperation : IAssetPackageClearCacheBundleOperation
 class DefaultCreateDownloaderOperation : public IAssetPackageCreateDownloaderOperation {
 public:
     using Downloader = engine::PackageDownloader;
+    using Self = DefaultCreateDownloaderOperation;
 
-    DefaultCreateDownloaderOperation& BuildOnNeedUpdateCallback(NeedUpdate callback);
-    DefaultCreateDownloaderOperation& BuildDownloadingMaxNumber(int number);
-    DefaultCreateDownloaderOperation& BuildFailedTryAgain(int times);
-    DefaultCreateDownloaderOperation& BuildDownloaderFinish(decltype(Downloader::onFinish) callback);
-    DefaultCreateDownloaderOperation& BuildDownloaderUpdate(decltype(Downloader::onUpdate) callback);
-    DefaultCreateDownloaderOperation& BuildDownloaderError(decltype(Downloader::onError) callback);
-    DefaultCreateDownloaderOperation& BuildDownloaderFileBegin(decltype(Downloader::onFileBegin) callback);
+    Self& BuildOnNeedUpdateCallback(NeedUpdate callback) { return m_needUpdate = std::move(callback), *this; }
+    Self& BuildDownloadingMaxNumber(int number) { return m_atOnce = number, *this; }
+    Self& BuildFailedTryAgain(int times) { return m_triesAgain = times, *this; }
+    Self& BuildDownloaderFinish(decltype(Downloader::onFinish) callback) {
+        return m_finish = std::move(callback), *this;
+    }
+    Self& BuildDownloaderUpdate(decltype(Downloader::onUpdate) callback) {
+        return m_update = std::move(callback), *this;
+    }
+    Self& BuildDownloaderError(decltype(Downloader::onError) callback) { return m_error = std::move(callback), *this; }
+    Self& BuildDownloaderFileBegin(decltype(Downloader::onFileBegin) callback) {
+        return m_fileBegin = std::move(callback), *this;
+    }
 
     std::shared_ptr<Downloader> CreateDownloader(engine::Package& package) const override;
     const NeedUpdate& GetOnNeedUpdateCallback() const override { return m_needUpdate; }

@@ -14,21 +14,11 @@ const CareerFile AgentsFile("Agente");
 AgentePersonalMNG::AgentePersonalMNG()
     : PersonalHelper(AgentsFile, &ShopMNG::GetAgent, {"AgentAmateur", "AgentPro", "AgentExp"}) {}
 
-int AgentePersonalMNG::GetCurrentBonusSalary() const {
-    const auto* agent = Hired();
-    return agent ? agent->BonusSalary() : 0;
-}
-int AgentePersonalMNG::GetCurrentBonusGoals() const {
-    const auto* agent = Hired();
-    return agent ? agent->BonusGoals() : 0;
-}
-int AgentePersonalMNG::GetCurrentBonusAssists() const {
-    const auto* agent = Hired();
-    return agent ? agent->BonusAssists() : 0;
-}
+int AgentePersonalMNG::GetCurrentBonusSalary() const { return Hired() ? Hired()->BonusSalary() : 0; }
+int AgentePersonalMNG::GetCurrentBonusGoals() const { return Hired() ? Hired()->BonusGoals() : 0; }
+int AgentePersonalMNG::GetCurrentBonusAssists() const { return Hired() ? Hired()->BonusAssists() : 0; }
 int AgentePersonalMNG::GetCurrentBonusSponsors() const {
-    const auto* agent = Hired();
-    return agent ? agent->BonusSponsors() * PatrocinadoresMNG::Required().getTotalDesbloqueados() : 0;
+    return Hired() ? Hired()->BonusSponsors() * PatrocinadoresMNG::Required().getTotalDesbloqueados() : 0;
 }
 
 engine::Json AgentePersonalMNG::Write() { return JsonSerializer::SerializeAgentes(*this); }

@@ -4,7 +4,6 @@
 
 #include "engine/core/Text.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Career/ProgressionMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/DataManager.h"
 #include "game/World/OvValues.h"

@@ -14,10 +14,7 @@ const CareerFile TrainersFile("Entrenador");
 EntrenadorPersonalMNG::EntrenadorPersonalMNG()
     : PersonalHelper(TrainersFile, &ShopMNG::GetTrainer, {"TrainAmateur", "TrainPro", "TrainExp"}) {}
 
-int EntrenadorPersonalMNG::getEnergyRecoveryPieces() const {
-    const auto* trainer = Hired();
-    return trainer ? trainer->EnergyRecovery() : 0;
-}
+int EntrenadorPersonalMNG::getEnergyRecoveryPieces() const { return Hired() ? Hired()->EnergyRecovery() : 0; }
 
 void EntrenadorPersonalMNG::OnHiring(const ComprableItemPersonalTrainer& next) {
     HabilidadesMNG& skills = HabilidadesMNG::Required();

@@ -7,6 +7,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -17,8 +18,7 @@ Item* PersonalHelper<Item>::Find(const std::string& name) const {
 
 template <typename Item>
 int PersonalHelper<Item>::Tier(const std::string& name) const {
-    const auto found = std::ranges::find(m_namesByTier, name);
-    return found == m_namesByTier.end() ? 0 : static_cast<int>(found - m_namesByTier.begin()) + 1;
+    return IndexOf(m_namesByTier, name) + 1;
 }
 
 // --- changes

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/CurrentSeason.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/CurrentSeason.h"
@@ -16,6 +17,7 @@
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/World/Contains.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -276,8 +278,7 @@ void PlayerMNG::EquipXPBoosterByIndex(int index) {
 }
 
 void PlayerMNG::EquipXPBoosterByObject(const XPBooster* booster) {
-    const auto found = std::ranges::find(m_boosters, booster, &std::shared_ptr<XPBooster>::get);
-    if (found != m_boosters.end()) EquipXPBoosterByIndex(static_cast<int>(found - m_boosters.begin()));
+    EquipXPBoosterByIndex(IndexOf(m_boosters, booster, &std::shared_ptr<XPBooster>::get));
 }
 
 void PlayerMNG::UpdateXPBoosterDuration() {
@@ -297,8 +298,7 @@ void PlayerMNG::SaveAllXPBooster() { XPBooster::SaveData(m_boosters); }
 void PlayerMNG::LoadAllXPBooster(int profile) {
     m_boosters = XPBooster::LoadData(profile);
     m_equippedBooster.reset();
-    const auto marked = std::ranges::find(m_boosters, true, &XPBooster::IsEquipped);
-    EquipXPBoosterByIndex(marked == m_boosters.end() ? 0 : static_cast<int>(marked - m_boosters.begin()));
+    EquipXPBoosterByIndex(std::max(0, IndexOf(m_boosters, true, &XPBooster::IsEquipped)));
 }
 
 ENGINE_COMPONENT(PlayerMNG);

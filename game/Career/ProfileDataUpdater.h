@@ -5,8 +5,6 @@
 
 namespace kickvane {
 
-class UserProfileData;
-
 // Keeps the public profile in step with the managers that it copies from.
 class ProfileDataUpdater : public engine::Component, public engine::Single<ProfileDataUpdater> {
 public:
@@ -14,22 +12,15 @@ public:
     void UpdateTransferValue() { UpdateData(); }
     void UpdateCups() { UpdateData(); }
     void UpdateAge() { UpdateData(); }
-    void UpdateGoals();
-    void UpdateMatches();
-    void UpdateLifestylePercent();
-    void UpdateClub();
+    void UpdateGoals() { UpdateData(); }
+    void UpdateMatches() { UpdateData(); }
+    void UpdateLifestylePercent() { UpdateData(); }
+    void UpdateClub() { UpdateData(); }
     // From now on every change of a manager reaches the profile at once. Nothing calls it yet.
     void OnGetDataFinished();
 
 private:
     void UpdateLevel();
-    void UpdateMoney();
-    void UpdateExperience();
-    void UpdateSocialPercent();
-    void UpdateSkills();
-    void UpdateBoots();
-
-    engine::Ref<UserProfileData> m_profileData;  // none until the first refresh
 };
 
 }  // namespace kickvane

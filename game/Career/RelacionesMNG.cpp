@@ -11,6 +11,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/World/Contains.h"
 #include "game/World/JsonSerializer.h"
 #include "game/World/OvValues.h"
 
@@ -35,10 +36,7 @@ void RelacionesMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &RelacionesMNG::LoadData);
 }
 
-int RelacionesMNG::PlaceOf(std::string_view key) {
-    const auto found = std::ranges::find(Keys, key);
-    return found == Keys.end() ? -1 : static_cast<int>(found - Keys.begin());
-}
+int RelacionesMNG::PlaceOf(std::string_view key) { return IndexOf(Keys, key); }
 
 engine::Event<>& RelacionesMNG::EventOf(int place) {
     engine::Event<>* const events[] = {

@@ -4,7 +4,6 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"

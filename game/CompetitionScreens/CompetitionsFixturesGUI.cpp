@@ -2,7 +2,6 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"

@@ -2,7 +2,6 @@
 #include <set>
 
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"

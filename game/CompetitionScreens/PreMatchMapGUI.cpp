@@ -5,7 +5,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/graphics/Material.h"
-#include "engine/graphics/Picture.h"
 #include "engine/graphics/Recent.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/Template.h"
@@ -26,9 +25,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Menus/Colors.h"
-#include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
-#include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Menus/Updaters/PiecesBar.h"
 #include "game/MiniGames/DrinksManager.h"

@@ -1,8 +1,6 @@
 #include "game/CompetitionScreens/ReviewCompetitionGUI.h"
 
-#include "engine/core/Text.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
@@ -12,7 +10,6 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/World/Contains.h"

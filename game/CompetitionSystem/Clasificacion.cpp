@@ -4,6 +4,7 @@
 
 #include "engine/core/Text.h"
 #include "game/CompetitionSystem/Calendario.h"
+#include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -59,10 +60,7 @@ void Clasificacion::UpdateClasificacion(const Jornada& jornada, const Calendario
     for (int i = 0; i < count; ++i) m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion -= i;
 }
 
-Row* Clasificacion::Find(int equipoID) {
-    const auto row = std::ranges::find(m_datos, equipoID, &Row::EquipoID);
-    return row == m_datos.end() ? nullptr : &*row;
-}
+Row* Clasificacion::Find(int equipoID) { return FindIn(m_datos, equipoID, &Row::EquipoID); }
 
 int Clasificacion::GetClasificationPosition(int equipoID) const {
     const auto row = std::ranges::find(m_datos, equipoID, &Row::EquipoID);

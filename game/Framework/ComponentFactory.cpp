@@ -8,7 +8,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
-#include "engine/scene/SceneObject.h"
 
 namespace kickvane {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/Framework/FrameworkLog.h"
+#include "engine/core/Log.h"
 #include "game/Framework/GameRoot.h"
 
 namespace kickvane {
@@ -14,7 +14,7 @@ void EventCenterComponent::OnAcquire(const std::any& userData) {
 
 void EventCenterComponent::Remove(std::int64_t eventId, engine::Trackable* owner, const std::string& key) {
     const auto place = m_handlers.find(eventId);
-    if (place == m_handlers.end()) return FrameworkError(engine::format("事件{}不存在", eventId));
+    if (place == m_handlers.end()) return engine::LogError("事件{}不存在", eventId);
     auto& handlers = place->second;
     const auto handler =
         std::ranges::find_if(handlers, [&](const Handler& one) { return one.owner.Get() == owner && one.key == key; });

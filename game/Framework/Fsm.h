@@ -7,31 +7,10 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/OrderedMap.h"
-#include "game/Framework/FrameworkLog.h"
+#include "game/Framework/Entity.h"
 #include "game/Framework/Reference.h"
 
 namespace kickvane {
-
-// What a family of state machines shares: where its errors go and where its machines and data are pooled.
-struct EngineFsmHome {
-    static void Error(std::string_view message) { engine::Log(engine::LogLevel::Error, message); }
-    template <typename T>
-    static T* Acquire() {
-        return ReferencePool::Acquire<T>();
-    }
-    static void Release(IReference* reference) { ReferencePool::Release(reference); }
-};
-struct GameFsmHome {
-    static void Error(std::string_view message) { FrameworkError(message); }
-    template <typename T>
-    static T* Acquire() {
-        return Pool().template Acquire<T>();
-    }
-    static void Release(IReference* reference) { Pool().Release(reference); }
-
-private:
-    static ReferenceComponent& Pool();
-};
 
 class FsmBase : public IReference {
 public:
@@ -46,14 +25,14 @@ protected:
     bool m_isDestroyed = true;
 };
 
-template <typename T, typename Home>
+template <typename T>
 class Fsm;
 
 // One step of a flow. Overrides call the base.
-template <typename T, typename Home>
+template <typename T>
 class FsmState {
 public:
-    using Machine = Fsm<T, Home>;
+    using Machine = Fsm<T>;
     virtual ~FsmState() = default;
 
     T* Owner = nullptr;
@@ -71,30 +50,23 @@ private:
 };
 
 // A machine that drives a flow through its states: one state object per class, one of them current, and named data.
-template <typename T, typename Home>
+template <typename T>
 class Fsm final : public FsmBase {
 public:
-    using State = FsmState<T, Home>;
+    using State = FsmState<T>;
     using States = std::vector<std::unique_ptr<State>>;
 
     static Fsm* Create(T* owner) {
-        if (!owner) Home::Error("FSM owner is invalid.");
-        Fsm* fsm = Home::template Acquire<Fsm>();
+        if (!owner) engine::LogError("FSM owner is invalid.");
+        Fsm* fsm = ReferencePool::Acquire<Fsm>();
         fsm->m_owner = owner;
         fsm->m_isDestroyed = false;
         return fsm;
     }
     static Fsm* Create(T* owner, States states) {
-        if (states.empty()) Home::Error("FSM states is invalid.");
+        if (states.empty()) engine::LogError("FSM states is invalid.");
         Fsm* fsm = Create(owner);
-        for (auto& state : states) {
-            if (!state) {
-                Home::Error("FSM states is invalid.");
-                Home::Release(fsm);
-                throw std::invalid_argument("FSM states is invalid.");
-            }
-            fsm->AddState(std::move(state));
-        }
+        for (auto& state : states) fsm->AddState(std::move(state));
         return fsm;
     }
 
@@ -122,9 +94,9 @@ public:
         Start(GetState<S>(), typeid(S));
     }
     void ChangeState(State* state) {
-        if (!m_current) return Home::Error("Current state is invalid.");
+        if (!m_current) return engine::LogError("Current state is invalid.");
         if (state == m_current) return;
-        if (!state) return Home::Error("State is invalid.");
+        if (!state) return engine::LogError("State is invalid.");
         m_current->OnLeave(*this);
         m_current = state;
         m_current->OnEnter(*this);
@@ -145,17 +117,17 @@ public:
         if (!IsDataName(name)) return;
         IReference*& place = m_data[name];
         IReference* replaced = std::exchange(place, value);
-        if (replaced && replaced != value) Home::Release(replaced);
+        if (replaced && replaced != value) ReferencePool::Release(replaced);
     }
     bool RemoveData(const std::string& name) {
         if (!IsDataName(name) || !m_data.Has(name)) return false;
         IReference* value = m_data.At(name);
         m_data.Erase(name);
-        if (value) Home::Release(value);
+        if (value) ReferencePool::Release(value);
         return true;
     }
 
-    void Shutdown() override { Home::Release(this); }
+    void Shutdown() override { ReferencePool::Release(this); }
     void Clear() override {
         if (m_current) m_current->OnLeave(*this);
         for (auto& [type, state] : m_states) state->OnDestroy(*this);
@@ -163,7 +135,7 @@ public:
         m_current = nullptr;
         m_states.Clear();
         for (auto& [name, value] : std::exchange(m_data, {}))
-            if (value) Home::Release(value);
+            if (value) ReferencePool::Release(value);
         m_isDestroyed = true;
     }
 
@@ -173,18 +145,18 @@ public:
 
 private:
     [[noreturn]] static void Fail(const std::string& message) {
-        Home::Error(message);
+        engine::Log(engine::LogLevel::Error, message);
         throw std::logic_error(message);
     }
     static bool IsDataName(const std::string& name) {
-        if (name.empty()) Home::Error("Data name is invalid.");
+        if (name.empty()) engine::LogError("Data name is invalid.");
         return !name.empty();
     }
     void Start(State* state, const std::type_info& type) {
-        if (m_current) return Home::Error("FSM is running, can not start again.");
+        if (m_current) return engine::LogError("FSM is running, can not start again.");
         if (!state)
-            return Home::Error(engine::format("FSM '{}' can not start state '{}' which is not exist.",
-                                              FullClassName<Fsm>(), FullClassName(type)));
+            return engine::LogError("FSM '{}' can not start state '{}' which is not exist.", FullClassName<Fsm>(),
+                                    FullClassName(type));
         m_current = state;
         m_current->OnEnter(*this);
     }
@@ -196,16 +168,15 @@ private:
 };
 
 // Creates machines and ends the ones that are left when it is disposed.
-template <typename Home>
-class FsmContainer : public Entity, public ISingleton {
+class FsmEntity : public Entity, public ISingleton {
 public:
     template <typename T>
-    Fsm<T, Home>* CreateFsm(T* owner) {
-        return Keep(Fsm<T, Home>::Create(owner));
+    Fsm<T>* CreateFsm(T* owner) {
+        return Keep(Fsm<T>::Create(owner));
     }
     template <typename T>
-    Fsm<T, Home>* CreateFsm(T* owner, typename Fsm<T, Home>::States states) {
-        return Keep(Fsm<T, Home>::Create(owner, std::move(states)));
+    Fsm<T>* CreateFsm(T* owner, typename Fsm<T>::States states) {
+        return Keep(Fsm<T>::Create(owner, std::move(states)));
     }
     // False for a machine of another container, which goes on.
     bool DestroyFsm(FsmBase* fsm) {
@@ -229,8 +200,7 @@ private:
     std::vector<FsmBase*> m_fsms;
 };
 
-// The container for parts that work without the app root, and the one of the app root, GameRoot::Fsm.
-class FsmEntity : public FsmContainer<EngineFsmHome> {};
-class FsmComponent : public FsmContainer<GameFsmHome> {};
+// The one of the app root, GameRoot::Fsm.
+class FsmComponent : public FsmEntity {};
 
 }  // namespace kickvane

@@ -5,7 +5,6 @@
 #include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
-#include "engine/tasks/Waits.h"
 #include "game/AssetSystem/AssetLoaders.h"
 #include "game/AssetSystem/PatchEntity.h"
 #include "game/Framework/EventCenterComponent.h"

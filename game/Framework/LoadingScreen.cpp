@@ -36,8 +36,8 @@ void LoadingScreen::ShowLS(float timeoutSeconds) {
     if (!overlay) return;
     overlay->Show(LoadingLabel);
     if (timeoutSeconds <= 0) return;
-    overlay->StopRoutines();
-    overlay->Routine(overlay->HideAfter(timeoutSeconds));
+    overlay->CancelAfter(&LoadingScreen::HideLoadingScreen);
+    overlay->After(timeoutSeconds, &LoadingScreen::HideLoadingScreen);
 }
 
 void LoadingScreen::ShowSavingLS(float) {
@@ -50,12 +50,6 @@ void LoadingScreen::HideLS() {
 
 void LoadingScreen::HideLSAfterATime(float seconds) {
     if (LoadingScreen* overlay = Instance()) overlay->After(seconds, &LoadingScreen::HideLoadingScreen);
-}
-
-engine::Task<> LoadingScreen::HideAfter(float seconds) {
-    co_await engine::Seconds(seconds);
-    co_await engine::Until([] { return !InTransition(); });
-    HideLoadingScreen();
 }
 
 // Whoever asked has no reason to ask again, and the overlay would stay for good.

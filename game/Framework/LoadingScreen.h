@@ -21,7 +21,6 @@ public:
 private:
     void Show(const char* label);
     void HideLoadingScreen();
-    engine::Task<> HideAfter(float seconds);
     engine::Task<> HideAfterTransition();
 
     int m_timesShown = 0;

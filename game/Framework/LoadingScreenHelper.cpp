@@ -1,6 +1,5 @@
 #include "game/Framework/LoadingScreenHelper.h"
 
-#include "engine/core/Text.h"
 #include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"

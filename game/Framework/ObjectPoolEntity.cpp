@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
 #include "game/AssetSystem/AssetLoaders.h"
-#include "game/Framework/FrameworkLog.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/TemplateLoading.h"
 
@@ -110,7 +109,7 @@ void ObjectPoolEntity::Release(PoolEntity* entity) {
 
 void ObjectPoolEntity::DestroyPool(const std::type_info& type, const std::string& path) {
     const auto place = m_collections.find({type, path});
-    if (place == m_collections.end()) return FrameworkError("Pool doesn't exists: " + path);
+    if (place == m_collections.end()) return engine::LogError("Pool doesn't exists: {}", path);
     ObjectCollection* collection = place->second;
     m_collections.erase(place);
     ComponentFactory::Release(collection);

@@ -11,19 +11,18 @@ void ProcedureComponent::OnAcquire(const std::any& userData) {
 
 void ProcedureComponent::Dispose() {
     Entity::Dispose();
-    m_registeredProcedures.clear();
+    m_first = nullptr;
     if (m_fsm && GameRoot::Fsm) GameRoot::Fsm->DestroyFsm(m_fsm);
     m_fsm = nullptr;
 }
 
 void ProcedureComponent::AddProcedure(std::unique_ptr<ProcedureBase> procedure) {
-    ProcedureBase* added = procedure.get();
+    if (!m_first) m_first = procedure.get();
     m_fsm->AddState(std::move(procedure));
-    m_registeredProcedures.push_back(added);
 }
 
 void ProcedureComponent::StartProcedure() {
-    if (!m_registeredProcedures.empty()) m_fsm->Start(m_registeredProcedures.front());
+    if (m_first) m_fsm->Start(m_first);
 }
 
 ProcedureBase* ProcedureComponent::CurrentProcedure() const {

@@ -1,16 +1,14 @@
 #pragma once
 
-#include <vector>
-
 #include "game/Framework/Fsm.h"
 
 namespace kickvane {
 
 class ProcedureComponent;
-using ProcedureFsm = Fsm<ProcedureComponent, GameFsmHome>;
+using ProcedureFsm = Fsm<ProcedureComponent>;
 
 // A stage of the app's start: one is current.
-class ProcedureBase : public FsmState<ProcedureComponent, GameFsmHome> {};
+class ProcedureBase : public FsmState<ProcedureComponent> {};
 
 // Leads through the stages: GameRoot::Procedure.
 class ProcedureComponent : public Entity, public ISingleton {
@@ -26,7 +24,7 @@ public:
     void Dispose() override;
 
 private:
-    std::vector<ProcedureBase*> m_registeredProcedures;
+    ProcedureBase* m_first = nullptr;
     ProcedureFsm* m_fsm = nullptr;
 };
 

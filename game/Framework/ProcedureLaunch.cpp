@@ -1,7 +1,6 @@
 #include "game/Framework/ProcedureLaunch.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"

@@ -2,9 +2,8 @@
 
 #include <stdexcept>
 
+#include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
-#include "engine/scene/SceneObject.h"
-#include "game/Framework/FrameworkLog.h"
 
 namespace kickvane {
 
@@ -89,9 +88,9 @@ void ReferencePool::Release(IReference* reference) {
 
 void ReferenceComponent::Release(IReference* reference) {
     if (!reference)
-        FrameworkError("Reference is invalid.");
+        engine::LogError("Reference is invalid.");
     else if (!m_store.Release(reference))
-        FrameworkError(engine::format("The reference '{}' has been released.", FullClassName(typeid(*reference))));
+        engine::LogError("The reference '{}' has been released.", FullClassName(typeid(*reference)));
 }
 
 }  // namespace kickvane

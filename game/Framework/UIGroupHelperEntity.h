@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Log.h"
 #include "engine/core/OrderedMap.h"
 #include "game/Framework/UISystem.h"
 
@@ -22,7 +23,7 @@ public:
 // The panels of one layer, on a canvas page of their own.
 class UIGroupHelperEntity : public Entity {
 public:
-    void Init(UILayer layer, UISystem& system);
+    void Init(UILayer layer, const char* name, UISystem& system);
     void Dispose() override;
 
     // Raises an error when the panel can't be loaded, or is being loaded already.
@@ -31,24 +32,22 @@ public:
     bool IsOpen(const std::type_info& type) const;
     UIPanelEntity* Find(const std::type_info& type) const;
     UIPanelEntity* Topmost() const;  // of those that show, or none
-    void Close(UIPanelEntity* panel);
-    void Close(const std::type_info& type, IPanelArgs* args);
+    void Close(const std::type_info& type, IPanelArgs* args, engine::LogLevel whenNotOpen);
     void CloseAll();
     void Destroy(const std::type_info& type, IPanelArgs* args);
     void DestroyAll();
 
 private:
+    struct Held {
+        UIPanelLogicComponent* state = nullptr;
+        engine::Ref<UIPanelEntity> panel;  // none while it is loaded
+    };
     engine::Task<UIPanelEntity*> Load(const std::type_info& type, engine::SceneObject* parent);
-    UIPanelLogicComponent* StateOf(const std::type_info& type) const;
-    UIPanelLogicComponent* MakeState(const std::type_info& type, UIPanelState state);
-    void DropState(const std::type_info& type);
-    void Close(UIPanelEntity& panel, UIPanelLogicComponent& state, IPanelArgs* args);
-    void Destroy(UIPanelEntity& panel, IPanelArgs* args);
+    static void Close(const Held& held, IPanelArgs* args);
 
     UILayer m_layer = UILayer::Main;
     engine::Ref<engine::SceneObject> m_layerObject, m_preload;
-    engine::OrderedMap<std::type_index, engine::Ref<UIPanelEntity>> m_panels;
-    engine::OrderedMap<std::type_index, UIPanelLogicComponent*> m_states;
+    engine::OrderedMap<std::type_index, Held> m_panels;
 };
 
 }  // namespace kickvane

@@ -2,8 +2,7 @@
 
 #include <ranges>
 
-#include "engine/scene/Scenes.h"
-#include "game/Framework/FrameworkLog.h"
+#include "engine/core/Log.h"
 #include "game/Framework/UIGroupHelperEntity.h"
 
 namespace kickvane {
@@ -16,9 +15,10 @@ engine::Task<> Forgetting(engine::Task<UIPanelEntity*> opening) { co_await openi
 }  // namespace
 
 void UISystem::OnStart() {
-    for (const UILayer layer : {UILayer::Background, UILayer::Main, UILayer::Popup, UILayer::Top}) {
+    for (const auto& [layer, name] : {std::pair{UILayer::Background, "Background"}, std::pair{UILayer::Main, "Main"},
+                                      std::pair{UILayer::Popup, "Popup"}, std::pair{UILayer::Top, "Top"}}) {
         auto* group = AddComponent<UIGroupHelperEntity>();
-        group->Init(layer, *this);
+        group->Init(layer, name, *this);
         m_groups[layer] = group;
     }
 }
@@ -26,7 +26,7 @@ void UISystem::OnStart() {
 UIGroupHelperEntity* UISystem::GetUiGroupHelper(UILayer layer) {
     const auto group = m_groups.find(layer);
     if (group != m_groups.end()) return group->second;
-    FrameworkError(engine::format("界面层级{}不存在", static_cast<int>(layer)));
+    engine::LogError("界面层级{}不存在", static_cast<int>(layer));
     return nullptr;
 }
 
@@ -61,18 +61,19 @@ UIPanelEntity* UISystem::GetPanel(const std::type_info& type, UILayer layer) {
     const UIGroupHelperEntity* group = GetUiGroupHelper(layer);
     if (!group) return nullptr;
     UIPanelEntity* panel = group->IsOpen(type) ? group->Find(type) : nullptr;
-    if (!panel) FrameworkError(engine::format("界面{}不存在", FullClassName(type)));
+    if (!panel) engine::LogError("界面{}不存在", FullClassName(type));
     return panel;
 }
 
 void UISystem::ClosePanel(UIPanelEntity* panel) {
     const auto* state = panel->GetEntityComponent<UIPanelLogicComponent>();
-    if (!state) return FrameworkError(engine::format("界面{}不存在", FullClassName(typeid(*panel))));
-    if (UIGroupHelperEntity* group = GetUiGroupHelper(state->Layer)) group->Close(panel);
+    if (!state) return engine::LogError("界面{}不存在", FullClassName(typeid(*panel)));
+    if (UIGroupHelperEntity* group = GetUiGroupHelper(state->Layer))
+        group->Close(typeid(*panel), nullptr, engine::LogLevel::Error);
 }
 
 void UISystem::ClosePanel(const std::type_info& type, UILayer layer, IPanelArgs* args) {
-    if (UIGroupHelperEntity* group = GetUiGroupHelper(layer)) group->Close(type, args);
+    if (UIGroupHelperEntity* group = GetUiGroupHelper(layer)) group->Close(type, args, engine::LogLevel::Warning);
 }
 void UISystem::CloseAllPanels() {
     for (auto& [layer, group] : m_groups) group->CloseAll();

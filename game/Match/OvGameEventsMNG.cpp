@@ -1,6 +1,5 @@
 #include "game/Match/OvGameEventsMNG.h"
 
-#include <algorithm>
 #include <array>
 
 #include "engine/core/Clock.h"

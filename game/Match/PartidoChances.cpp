@@ -1,5 +1,4 @@
 #include "engine/core/Random.h"
-#include "engine/core/Text.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"

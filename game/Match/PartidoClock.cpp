@@ -6,7 +6,6 @@
 #include "engine/storage/Settings.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/Match/MatchScript.h"
 #include "game/Match/PartidoMNG.h"

@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"

@@ -3,7 +3,6 @@
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
-#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
@@ -29,7 +28,6 @@
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
-#include "game/Plays/NPCInfo.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"

@@ -1,4 +1,3 @@
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/figures/Animator.h"
 #include "engine/figures/Skeleton.h"

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
-#include "game/CompetitionSystem/Encuentro.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/TeamShirt.h"

@@ -9,7 +9,6 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Match/PartidoMNG.h"

@@ -1,7 +1,5 @@
 #include "game/MatchScreens/ReplayGUI.h"
 
-#include <algorithm>
-
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/tasks/Waits.h"

@@ -32,10 +32,6 @@ void BackupRestoreMNG::CopyFromZip() {
         throw std::runtime_error(m_zipFile + " can't be unpacked");
 }
 
-void BackupRestoreMNG::RestorePlayerData() {
-    LoadingScreen::ShowLS();
-    After(1, &BackupRestoreMNG::LoadFromBackend);
-}
-void BackupRestoreMNG::LoadFromBackend() { LoadingScreen::HideLS(); }
+void BackupRestoreMNG::RestorePlayerData() { LoadingScreen::ShowLS(1); }
 
 }  // namespace kickvane

@@ -19,7 +19,6 @@ public:
     static constexpr const char* TEMP_SAVE_FOLDER = "tempfolder";
 
 private:
-    void LoadFromBackend();
     std::string m_zipFile;
 };
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Text.h"
 #include "game/Persistence/PersistentDataPathSystem.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -26,8 +27,7 @@ bool CloudSaveFileCatalog::IsLoginOnlyPullFile(std::string_view fileId) {
 }
 
 const CloudSaveFileCatalog::Entry* CloudSaveFileCatalog::TryGetCloudSyncEntry(std::string_view fileId) {
-    const auto found = std::ranges::find(CloudSyncEntries(), fileId, &Entry::FileId);
-    return found == CloudSyncEntries().end() ? nullptr : &*found;
+    return FindIn(CloudSyncEntries(), fileId, &Entry::FileId);
 }
 
 std::string CloudSaveFileCatalog::GetAbsolutePath(int profileId, const Entry& entry) {

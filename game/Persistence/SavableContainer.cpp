@@ -4,12 +4,12 @@
 #include <stdexcept>
 
 #include "engine/core/Text.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
 const SavableContainer::Held* SavableContainer::Find(std::type_index type) const {
-    const auto found = std::ranges::find(m_records, type, &Held::type);
-    return found == m_records.end() ? nullptr : &*found;
+    return FindIn(m_records, type, &Held::type);
 }
 
 SavableData* SavableContainer::TryGet(std::type_index type) const {

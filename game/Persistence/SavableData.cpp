@@ -4,6 +4,7 @@
 
 #include "game/Persistence/SavableContainer.h"
 #include "game/Persistence/SaveCoordinator.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -27,8 +28,7 @@ std::vector<SavableType>& SavableDiscovery::All() {
 const std::vector<SavableType>& SavableDiscovery::Discover() { return All(); }
 
 const SavableType* SavableDiscovery::ResolveType(std::string_view name) {
-    const auto found = std::ranges::find(All(), name, &SavableType::name);
-    return found == All().end() ? nullptr : &*found;
+    return FindIn(All(), name, &SavableType::name);
 }
 
 bool SavableDiscovery::Register(SavableType type) {

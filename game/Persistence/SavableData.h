@@ -7,6 +7,7 @@
 #include <typeindex>
 #include <vector>
 
+#include "engine/core/Text.h"
 #include "engine/storage/BinaryRecord.h"
 #include "engine/tasks/Task.h"
 #include "game/Framework/ClassNames.h"

@@ -1,7 +1,6 @@
 #include "game/Career/Screens/ContractPaper.h"
 
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/Screens/Signature.h"

@@ -9,7 +9,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/Screens/ButtonNation.h"
-#include "game/CompetitionSystem/Continente.h"
 #include "game/CompetitionSystem/Nacion.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/FootballWorld.h"

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/Career/ClubSigning.h"
-#include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/CareerGUI.h"

@@ -9,7 +9,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "game/Avatar/NameGen_LS.h"
 #include "game/Career/PlayerMNG.h"

@@ -4,7 +4,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
-#include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -31,8 +30,6 @@
 #include "game/Presentation/FX.h"
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
 #include "game/Shop/Screens/EnergyUpdaters.h"
-#include "game/Shop/Screens/ShopHelperCards.h"
-#include "game/Shop/ShopMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {

@@ -12,7 +12,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/CompeticionBase.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
@@ -25,7 +24,6 @@
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
-#include "game/Shop/XPBooster.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/OvValues.h"
 

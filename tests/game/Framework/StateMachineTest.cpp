@@ -14,8 +14,8 @@ std::string g_story;
 struct Oven {
     int heat = 0;
 };
-using OvenFsm = Fsm<Oven, EngineFsmHome>;
-using OvenState = FsmState<Oven, EngineFsmHome>;
+using OvenFsm = Fsm<Oven>;
+using OvenState = FsmState<Oven>;
 
 template <char Letter>
 struct Step : OvenState {

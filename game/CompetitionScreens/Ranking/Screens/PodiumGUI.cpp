@@ -3,14 +3,12 @@
 #include <algorithm>
 #include <ranges>
 
-#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/figures/Animator.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Career/PlayerMNG.h"
