@@ -1,7 +1,6 @@
 #include "game/Framework/ProcedureLaunch.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "game/AssetSystem/AssetLoaders.h"
@@ -10,6 +9,7 @@
 #include "game/Framework/Screens/LoadingEvents.h"
 #include "game/Framework/TemplateLoading.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/Switches.h"
 #include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {
@@ -44,7 +44,7 @@ engine::Task<> ProcedureLaunch::Launch() {
     co_await engine::NextFrame();
     OvGameManager::Required().StartGame();
 
-    if (!engine::ToBool(engine::Settings::GetText(PlayerPrefKeys::SETTINGS_SOUNDS(), "true"))) {
+    if (!IsSwitchedOn(PlayerPrefKeys::SETTINGS_SOUNDS())) {
         SoundMNG::Required().playerMenu->SetVolume(0);
         SoundMNG::Required().StopMusica();
     }

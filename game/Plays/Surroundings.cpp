@@ -10,6 +10,7 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/Switches.h"
 #include "game/Plays/MatchOfPlays.h"
 #include "game/Plays/NPCInfo.h"
 #include "game/Shop/BoostersMNG.h"
@@ -126,10 +127,7 @@ bool Surroundings::InTutorialMatch() {
 
 // --- values
 
-bool Surroundings::ShowsMetres() {
-    const std::string choice = engine::Settings::GetText(PlayerPrefKeys::SETTINGS_MEASUREMENT_UNIT(), "true");
-    return engine::ToBool(choice);
-}
+bool Surroundings::ShowsMetres() { return IsSwitchedOn(PlayerPrefKeys::SETTINGS_MEASUREMENT_UNIT()); }
 int Surroundings::ShownDistance(float metres) {
     constexpr float YardsOfAMetre = 1.09361F;
     return engine::RoundToEven(ShowsMetres() ? metres : metres * YardsOfAMetre);

@@ -1,11 +1,12 @@
 #include "game/Presentation/QualityMNG.h"
 
-#include "engine/core/Text.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/Framework/ScreenSystem.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/Switches.h"
 #include "game/Presentation/Device.h"
 
 namespace kickvane {
@@ -39,7 +40,7 @@ DeviceQuality QualityMNG::TierOf(float score) {
 }
 
 float QualityMNG::EvaluateDevice() const {
-    return Score(ReadDevice(), engine::ToBool(engine::Settings::GetText("SETTINGS_QUALITY", "True")));
+    return Score(ReadDevice(), IsSwitchedOn(PlayerPrefKeys::SETTINGS_QUALITY()));
 }
 
 void QualityMNG::OnStart() {

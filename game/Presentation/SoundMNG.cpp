@@ -4,11 +4,11 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Text.h"
 #include "engine/storage/Content.h"
-#include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
+#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/Switches.h"
 #include "game/Presentation/Wordings.h"
 
 namespace kickvane {
@@ -69,8 +69,8 @@ void SoundMNG::OnButtonTapped(const std::string& sound) {
         PlaySoundOne(playerBebidas, sound);
 }
 
-bool SoundMNG::MusicIsOn() { return engine::ToBool(engine::Settings::GetText("SETTINGS_SOUNDS", "True")); }
-bool SoundMNG::EffectsAreOn() { return engine::ToBool(engine::Settings::GetText("SETTINGS_EFFECTS", "True")); }
+bool SoundMNG::MusicIsOn() { return IsSwitchedOn(PlayerPrefKeys::SETTINGS_SOUNDS()); }
+bool SoundMNG::EffectsAreOn() { return IsSwitchedOn(PlayerPrefKeys::SETTINGS_EFFECTS()); }
 
 std::shared_ptr<const engine::AudioClip> SoundMNG::Clip(std::string_view name) {
     auto& clip = m_clips[std::string(name)];

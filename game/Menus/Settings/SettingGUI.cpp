@@ -28,6 +28,7 @@
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Persistence/Switches.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/RemoteAccountDeleteComponent.h"
 #include "game/Presentation/OvNotifications.h"
@@ -65,11 +66,7 @@ constexpr Language Languages[] = {
 };
 constexpr int LastLanguage = static_cast<int>(std::size(Languages)) - 1;
 
-// Each is on until he turns it off.
-bool ReadFlag(const std::string& key) { return engine::ToBool(Settings::GetText(key, "True")); }
-void WriteFlag(const std::string& key, bool value) { Settings::SetText(key, value ? "True" : "False"); }
-
-bool IsMetric() { return ReadFlag(Keys::SETTINGS_MEASUREMENT_UNIT()); }
+bool IsMetric() { return IsSwitchedOn(Keys::SETTINGS_MEASUREMENT_UNIT()); }
 
 struct Switch {
     const char* toggle;
@@ -180,15 +177,15 @@ void SettingGUI::LoadData() {
 
 // With those that he never changed.
 void SettingGUI::SaveData() {
-    for (const Switch& one : Switches) WriteFlag(one.key(), ReadFlag(one.key()));
-    WriteFlag(Keys::SETTINGS_MEASUREMENT_UNIT(), IsMetric());
+    for (const Switch& one : Switches) SwitchOn(one.key(), IsSwitchedOn(one.key()));
+    SwitchOn(Keys::SETTINGS_MEASUREMENT_UNIT(), IsMetric());
     Settings::SetInt(Keys::SETTINGS_QUALITY_SLIDER(), m_resolutionLevel);
     Settings::SetText(Keys::SETTINGS_LANGUAGE(), engine::Localization::Language());
 }
 
 void SettingGUI::ShowData() {
     engine::SceneObject& data = Data();
-    for (const Switch& one : Switches) data.Find<engine::Toggle>(one.toggle)->SetOnQuietly(ReadFlag(one.key()));
+    for (const Switch& one : Switches) data.Find<engine::Toggle>(one.toggle)->SetOnQuietly(IsSwitchedOn(one.key()));
     data.Find<engine::Slider>("Quality_Slider/Slider_Quality")
         ->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
     data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Required().LOCAL_VERSION);
@@ -198,7 +195,7 @@ void SettingGUI::ShowData() {
 }
 
 void SettingGUI::Turn(const std::string& key) {
-    WriteFlag(key, !ReadFlag(key));
+    SwitchOn(key, !IsSwitchedOn(key));
     SaveData();
 }
 void SettingGUI::SwitchSonido() {
@@ -214,14 +211,14 @@ void SettingGUI::OnQualitySlider() {
     const int level = engine::RoundToEven(2 * value) + 1;
     if (level == m_resolutionLevel) return;
     m_resolutionLevel = level;
-    WriteFlag(Keys::SETTINGS_QUALITY(), value >= 1);
+    SwitchOn(Keys::SETTINGS_QUALITY(), value >= 1);
     Data().Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(value >= 1);
     SaveData();
     QualityMNG::Required().SetResolutionLevel(level);
 }
 
 void SettingGUI::ChooseMetres(bool metres) {
-    WriteFlag(Keys::SETTINGS_MEASUREMENT_UNIT(), metres);
+    SwitchOn(Keys::SETTINGS_MEASUREMENT_UNIT(), metres);
     ShowUnit();
     SaveData();
 }

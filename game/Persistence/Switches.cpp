@@ -1,0 +1,11 @@
+#include "game/Persistence/Switches.h"
+
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+
+namespace kickvane {
+
+bool IsSwitchedOn(const std::string& key) { return engine::ToBool(engine::Settings::GetText(key, "True")); }
+void SwitchOn(const std::string& key, bool on) { engine::Settings::SetText(key, on ? "True" : "False"); }
+
+}  // namespace kickvane
