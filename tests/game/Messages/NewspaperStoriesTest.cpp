@@ -44,6 +44,7 @@ protected:
         Player().SetLevel(played.level);
         match.StatsTemporales();
         match.MatchStats();
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
     }
     static const MessageNewspaper& Print() {
         const MessageNewspaper& story = The<MessagesMNG>().NewsPaper_GenerateMessages();
@@ -159,9 +160,10 @@ TEST_F(NewspaperStoriesTest, ASoldMatchIsSettledAlsoWhenAnotherStoryTakesThePage
 
 TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
     Temporada& season = *The<CompetitionManager>().TemporadaActual();
-    while (season.SemanaActualJugador() != season.CalendarioJugador().rbegin()->first)
-        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
-    EXPECT_EQ(After(Perfect), NEWS_TRANSFER_RUMOUR);
+    const int lastWeek = season.CalendarioJugador().rbegin()->first;
+    while (season.SemanaActualJugador() < lastWeek - 1) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    while (season.SemanaActualJugador() < lastWeek) Play(Perfect);
+    EXPECT_EQ(Print().Type, NEWS_TRANSFER_RUMOUR) << "one match is left";
 
     The<ProgressionMNG>().OnSeasonFinished();
     EXPECT_EQ(Print().Type, NEWS_STARMAN) << "he has won none";
