@@ -3,14 +3,19 @@
 #include <limits>
 
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 
-Comprable::Comprable(std::string name, float price, bool needGems)
-    : m_name(std::move(name)), m_price(price), m_originalPrice(price), m_needGems(needGems) {
+Comprable::Comprable(const engine::Json& row, std::string itemType)
+    : m_itemType(std::move(itemType)),
+      m_name(row["Name"].Text()),
+      m_price(row["Price"].Float()),
+      m_originalPrice(m_price),
+      m_needGems(row["NeedGems"].Flag()),
+      m_duplicatedRewardHC(row["DuplicatedRewardHC"].Int()),
+      m_duplicatedRewardSC(row["DuplicatedRewardSC"].Int()) {
     setSpriteName();
     setLocalization();
 }

@@ -3,10 +3,7 @@
 #include <string>
 
 #include "engine/core/Ref.h"
-
-namespace engine {
-class Json;
-}
+#include "engine/storage/Json.h"
 
 namespace kickvane {
 
@@ -27,7 +24,8 @@ public:
     static constexpr const char* APPEARANCE = "APPEARANCE";
     static constexpr const char* TACTIC_BOOSTER = "TACTICBOOSTER";
 
-    Comprable(std::string name, float price, bool needGems);
+    // Every kind reads itself from its row in the shop's tables.
+    explicit Comprable(const engine::Json& row, std::string itemType = "");
 
     const std::string& ItemType() const { return m_itemType; }
     const std::string& Name() const { return m_name; }

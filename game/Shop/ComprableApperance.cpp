@@ -4,18 +4,16 @@
 
 namespace kickvane {
 
-ComprableApperance::ComprableApperance(const Row& row)
-    : Comprable(row.name, row.price, row.needGems),
-      m_category(static_cast<AppearanceElement>(row.category)),
-      m_unlockLevel(row.unlockLevel),
-      m_unlockLikes(row.unlockLikes) {
-    m_localizationKey = row.localizationKey;
-    m_localization = engine::Localization::Get(row.localizationKey);
-    m_spriteName = row.spriteAndModelId;
-    m_rarity = row.rarity;
-    m_lockReason = row.lockReason;
-    m_duplicatedRewardHC = row.duplicatedRewardHC;
-    m_duplicatedRewardSC = row.duplicatedRewardSC;
+ComprableApperance::ComprableApperance(const engine::Json& row)
+    : Comprable(row),
+      m_category(static_cast<AppearanceElement>(row["Category"].Int())),
+      m_unlockLevel(row["UnlockLevel"].Int()),
+      m_unlockLikes(row["UnlockLikes"].Int()) {
+    m_localizationKey = row["Localization"].Text();
+    m_localization = engine::Localization::Get(m_localizationKey);
+    m_spriteName = row["SpriteAndModelId"].Text();
+    m_rarity = row["Rarity"].Text();
+    m_lockReason = row["LockReason"].Text();
 }
 
 }  // namespace kickvane

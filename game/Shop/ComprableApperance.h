@@ -9,14 +9,7 @@ enum class AppearanceElement { HairStyle, FacialFeatures, Tattoo, Number, Shirt,
 // Clothes and other looks. SpriteName is also the name of the model.
 class ComprableApperance : public Comprable {
 public:
-    struct Row {
-        std::string name, localizationKey, spriteAndModelId, rarity, lockReason;
-        int duplicatedRewardHC = 0, duplicatedRewardSC = 0;
-        float price = 0;
-        int category = 0, unlockLevel = 0, unlockLikes = 0;
-        bool needGems = false;
-    };
-    explicit ComprableApperance(const Row& row);
+    explicit ComprableApperance(const engine::Json& row);
 
     AppearanceElement Category() const { return m_category; }
     int UnlockLevel() const { return m_unlockLevel; }

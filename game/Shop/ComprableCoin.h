@@ -7,9 +7,14 @@ namespace kickvane {
 // A heap of coins, bought with gems.
 class ComprableCoin : public Comprable {
 public:
-    ComprableCoin(std::string name, int price, int amount);
+    explicit ComprableCoin(const engine::Json& row) : Comprable(row, COINS), m_coinsAmount(row["Amount"].Int()) {
+        m_needGems = true;
+        setDescription();
+    }
     int Amount() const { return m_coinsAmount; }  // in units of the coin scale
-    engine::Json GetSerialization() const override;
+    engine::Json GetSerialization() const override {
+        return Comprable::GetSerialization().Set("Amount", m_coinsAmount);
+    }
 
 private:
     int m_coinsAmount;

@@ -1,25 +1,26 @@
 #include "game/Shop/ComprableDrink.h"
 
-#include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "game/Shop/XPBooster.h"
 
 namespace kickvane {
 
-ComprableDrink::ComprableDrink(std::string name, int amount, int energy, bool skill, bool relationship, bool isBote,
-                               bool needGems, float price)
-    : Comprable(std::move(name), price, needGems),
-      m_amount(amount),
-      m_energy(energy),
-      m_skill(skill),
-      m_relationship(relationship),
-      m_isBote(isBote) {
-    m_itemType = DRINK;
-}
+ComprableDrink::ComprableDrink(const engine::Json& row)
+    : Comprable(row, DRINK),
+      m_amount(row["Amount"].Int()),
+      m_energy(row["Energy"].Int()),
+      m_skill(row["Skill"].Flag()),
+      m_relationship(row["Relationship"].Flag()),
+      m_isBote(row["IsBote"].Flag()) {}
 
 ComprableDrink::ComprableDrink(const std::array<std::string, 7>& texts)
-    : ComprableDrink(texts[0], engine::ToInt(texts[2]), engine::ToInt(texts[3]), engine::ToBool(texts[4]),
-                     engine::ToBool(texts[5]), engine::ToBool(texts[6]), false, engine::ToFloat(texts[1])) {}
+    : ComprableDrink(engine::Json::Object()
+                         .Set("Name", texts[0])
+                         .Set("Price", texts[1])
+                         .Set("Amount", texts[2])
+                         .Set("Energy", texts[3])
+                         .Set("Skill", texts[4])
+                         .Set("Relationship", texts[5])
+                         .Set("IsBote", texts[6])) {}
 
 bool ComprableDrink::IsXPBooster() const { return XPBooster::IsKind(m_name); }
 

@@ -8,8 +8,7 @@ namespace kickvane {
 
 class ComprableDrink : public Comprable {
 public:
-    ComprableDrink(std::string name, int amount, int energy, bool skill, bool relationship, bool isBote, bool needGems,
-                   float price);
+    explicit ComprableDrink(const engine::Json& row);
     // Name, price in coins, amount, energy, and "True" or "False" for skill, relationship and isBote. No table has this
     // form.
     explicit ComprableDrink(const std::array<std::string, 7>& texts);

@@ -5,15 +5,13 @@
 
 namespace kickvane {
 
-ComprableEnergy::ComprableEnergy(std::string name, ComprableEnergyTypes type, int maxPurchases, bool needGems,
-                                 int energy, int skillPoints, int socialPoints, float price)
-    : Comprable(std::move(name), price, needGems),
-      m_type(type),
-      m_energy(energy),
-      m_skillPoints(skillPoints),
-      m_socialPoints(socialPoints) {
-    m_itemType = ENERGY;
-    m_maxPurchases = maxPurchases;
+ComprableEnergy::ComprableEnergy(const engine::Json& row)
+    : Comprable(row, ENERGY),
+      m_type(ParseType(row["Type"].Text()).value()),
+      m_energy(row["Energy"].Int()),
+      m_skillPoints(row["SkillPoints"].Int()),
+      m_socialPoints(row["SocialPoints"].Int()) {
+    m_maxPurchases = row["MaxPurchases"].Int();
 }
 
 float ComprableEnergy::PriceOfNext(float first) const {

@@ -10,8 +10,7 @@ enum class ComprableEnergyTypes { EnergyOne, EnergyFull, Energy24, DrinkSkill, D
 
 class ComprableEnergy : public Comprable {
 public:
-    ComprableEnergy(std::string name, ComprableEnergyTypes type, int maxPurchases, bool needGems, int energy,
-                    int skillPoints, int socialPoints, float price);
+    explicit ComprableEnergy(const engine::Json& row);  // with a type that ParseType knows
 
     ComprableEnergyTypes Type() const { return m_type; }
     int Energy() const { return m_energy; }  // pieces

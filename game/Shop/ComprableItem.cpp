@@ -1,11 +1,12 @@
 #include "game/Shop/ComprableItem.h"
 
-#include "engine/storage/Json.h"
-
 namespace kickvane {
 
-ComprableItem::ComprableItem(std::string name, float price, int durMax, int durRest, bool needGems)
-    : Comprable(std::move(name), price, needGems), m_durMax(durMax), m_durRest(durRest), m_tableDurRest(durRest) {}
+ComprableItem::ComprableItem(const engine::Json& row, std::string itemType)
+    : Comprable(row, std::move(itemType)),
+      m_durMax(row["DurMax"].Int()),
+      m_durRest(row["DurRest"].Int()),
+      m_tableDurRest(m_durRest) {}
 
 const std::string& ComprableItem::ItemAgeComparer(const ComprableItem& other) const {
     return other.m_durMax - other.m_durRest > m_durMax - m_durRest ? other.m_name : m_name;

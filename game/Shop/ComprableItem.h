@@ -7,7 +7,7 @@ namespace kickvane {
 // A thing that wears out: boots by uses, all others by match days.
 class ComprableItem : public Comprable {
 public:
-    ComprableItem(std::string name, float price, int durMax, int durRest, bool needGems);
+    ComprableItem(const engine::Json& row, std::string itemType);
 
     int DurMax() const { return m_durMax; }    // what one purchase gives
     int DurRest() const { return m_durRest; }  // what the player has left

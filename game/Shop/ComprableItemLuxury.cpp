@@ -1,22 +1,18 @@
 #include "game/Shop/ComprableItemLuxury.h"
 
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
 
-ComprableItemLuxury::ComprableItemLuxury(const Row& row)
-    : ComprableItem(row.name, row.price, row.durMax, row.durRest, row.needGems),
-      m_energy(row.energy),
-      m_luxury(row.luxury),
-      m_category(static_cast<LuxuryType>(row.category)),
-      m_fansBonus(row.fansBonus),
-      m_teamBonus(row.teamBonus),
-      m_coachBonus(row.coachBonus) {
-    m_itemType = LUXURY;
-    m_duplicatedRewardHC = row.duplicatedRewardHC;
-    m_duplicatedRewardSC = row.duplicatedRewardSC;
+ComprableItemLuxury::ComprableItemLuxury(const engine::Json& row)
+    : ComprableItem(row, LUXURY),
+      m_energy(row["Energy"].Int()),
+      m_luxury(row["Luxury"].Int()),
+      m_category(static_cast<LuxuryType>(row["Category"].Int())),
+      m_fansBonus(row["FansBonus"].Int()),
+      m_teamBonus(row["TeamBonus"].Int()),
+      m_coachBonus(row["CoachBonus"].Int()) {
     setDescription();
     if (m_energy > 0)
         m_description = engine::ReplaceAll(std::move(m_description), "$value", engine::format("-{}", m_energy));

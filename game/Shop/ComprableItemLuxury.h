@@ -8,15 +8,7 @@ enum class LuxuryType { GADGET = 1, VEHICLE = 2, PROPERTY = 3, GYM = 4 };
 
 class ComprableItemLuxury : public ComprableItem {
 public:
-    struct Row {
-        std::string name;
-        int durRest = 0, durMax = 0, energy = 0, luxury = 0, category = 0;
-        int fansBonus = 0, teamBonus = 0, coachBonus = 0;
-        float price = 0;
-        bool needGems = false;
-        int duplicatedRewardHC = 0, duplicatedRewardSC = 0;
-    };
-    explicit ComprableItemLuxury(const Row& row);
+    explicit ComprableItemLuxury(const engine::Json& row);
 
     int Energy() const { return m_energy; }  // minutes off the wait for energy
     int Luxury() const { return m_luxury; }  // lifestyle points

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
 #include "game/World/OvValues.h"
 
@@ -17,11 +16,23 @@ int LevelInName(const ComprableItemWearable& boots) {
 }
 }  // namespace
 
-ComprableItemWearable::ComprableItemWearable(Row row)
-    : ComprableItem(row.name, row.price, row.durMax, row.durRest, row.needGems), m_row(std::move(row)) {
-    m_itemType = REGULAR_ITEM;
-    m_spriteName = m_row.spriteName;
-    m_localization = SetBootsName(m_row.localizationKey);
+ComprableItemWearable::ComprableItemWearable(const engine::Json& row)
+    : ComprableItem(row, REGULAR_ITEM),
+      m_category(row["Category"].Int()),
+      m_level(row["Level"].Int()),
+      m_unlockLevel(row["UnlockLevel"].Int()),
+      m_power(row["Power"].Int()),
+      m_vision(row["Vision"].Int()),
+      m_technique(row["Technique"].Int()),
+      m_freekicks(row["Freekicks"].Int()),
+      m_starman(row["Starman"].Int()),
+      m_goals(row["Goals"].Int()),
+      m_stock(row["Stock"].Int()),
+      m_time(row["Time"].Int()),
+      m_materialId(row["MaterialID"].Int()),
+      m_onlyInPack(row["OnlyInPack"].Flag()) {
+    m_spriteName = row["SpriteName"].Text();
+    m_localization = SetBootsName(row["Localization"].Text());
 }
 
 std::string ComprableItemWearable::SetBootsName(const std::string& localizationKey) const {
@@ -42,13 +53,13 @@ float ComprableItemWearable::SkillPoints(int bonus) {
 
 engine::Json ComprableItemWearable::GetSerialization() const {
     return ComprableItem::GetSerialization()
-        .Set("Type", m_row.category)
-        .Set("Level", m_row.level)
-        .Set("UnlockLevel", m_row.unlockLevel)
-        .Set("Power", m_row.power)
-        .Set("Freekicks", m_row.freekicks)
-        .Set("Vision", m_row.vision)
-        .Set("Technique", m_row.technique);
+        .Set("Type", m_category)
+        .Set("Level", m_level)
+        .Set("UnlockLevel", m_unlockLevel)
+        .Set("Power", m_power)
+        .Set("Freekicks", m_freekicks)
+        .Set("Vision", m_vision)
+        .Set("Technique", m_technique);
 }
 
 }  // namespace kickvane

@@ -104,8 +104,8 @@ private:
     void OnProfileLoaded(int profile);
     void ForgetPurchases();
     template <typename T>
-    void Keep(std::unique_ptr<T> record, ComprableTable<T>& table);
-    void ReadTables(const std::vector<std::string>& texts);
+    void Keep(const engine::Json& row, ComprableTable<T>& table);
+    void ReadTables();
     int UnlockedSponsors() const;
 
     std::vector<std::unique_ptr<Comprable>> m_records;

@@ -27,7 +27,6 @@ namespace {
 
 using engine::Label;
 using engine::SceneObject;
-using Boots = ComprableItemWearable::Row;
 
 // The shop's page alone over a new career, with popups.
 class ShopScreensTest : public CareerTest {
@@ -107,29 +106,25 @@ TEST_F(ShopScreensTest, BootsCards) {
     DataManager::Required().NationCareerStats().Starman = 2;
     struct Case {
         const char* what;
-        Boots boots;
+        const char* row;
         const char* offers;
     };
     const Case cases[] = {
-        {"within reach", {.unlockLevel = 14}, "Buy 300, TryIt K_Shop_TryIt, gives 10"},
-        {"for gems", {.unlockLevel = 14, .needGems = true}, "Buy_Gem 300, TryIt K_Shop_TryIt, gives 10"},
-        {"enough awards", {.unlockLevel = 12, .starman = 2}, "Buy 300, TryIt K_Shop_TryIt, gives 10"},
-        {"awards missing",
-         {.unlockLevel = 12, .starman = 5, .goals = 30},
+        {"within reach", R"({"UnlockLevel": 14})", "Buy 300, TryIt K_Shop_TryIt, gives 10"},
+        {"for gems", R"({"UnlockLevel": 14, "NeedGems": true})", "Buy_Gem 300, TryIt K_Shop_TryIt, gives 10"},
+        {"enough awards", R"({"UnlockLevel": 12, "Starman": 2})", "Buy 300, TryIt K_Shop_TryIt, gives 10"},
+        {"awards missing", R"({"UnlockLevel": 12, "Starman": 5, "Goals": 30})",
          "TryIt K_Shop_TryIt, 12 done, 30/30 done, 2/5"},
-        {"level missing", {.unlockLevel = 16, .starman = 1}, "16, 2/1 done"},
-        {"partly used", {.durRest = 3, .unlockLevel = 16}, "Buy 300, 02 K_Equip, gives 10, left 3"},
-        {"outgrown", {.durRest = 3, .unlockLevel = 13}, "Buy K_Equip, left 3"},
-        {"a gift", {.durRest = 3, .unlockLevel = 16, .onlyInPack = true}, "Buy K_Equip, left 3"},
-        {"more than full", {.durRest = 12, .unlockLevel = 16}, "Buy K_Equip, left 12"},
+        {"level missing", R"({"UnlockLevel": 16, "Starman": 1})", "16, 2/1 done"},
+        {"partly used", R"({"DurRest": 3, "UnlockLevel": 16})", "Buy 300, 02 K_Equip, gives 10, left 3"},
+        {"outgrown", R"({"DurRest": 3, "UnlockLevel": 13})", "Buy K_Equip, left 3"},
+        {"a gift", R"({"DurRest": 3, "UnlockLevel": 16, "OnlyInPack": true})", "Buy K_Equip, left 3"},
+        {"more than full", R"({"DurRest": 12, "UnlockLevel": 16})", "Buy K_Equip, left 12"},
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.what);
-        Boots row = one.boots;
-        row.name = "Test";
-        row.durMax = 10;
-        row.price = 300;
-        row.localizationKey = "K_BasicBoots";
+        engine::Json row = engine::Json::ParseOrThrow(one.row);
+        row.Set("Name", "Test").Set("DurMax", 10).Set("Price", 300).Set("Localization", "K_BasicBoots");
         const ComprableItemWearable boots(row);
         SceneObject* card = engine::Instantiate("Assets/ArtRes/GameRes/shopcontainers/Container_Shop_Boots_Common",
                                                 &Table("Resources"));

@@ -16,40 +16,45 @@ using ShopTest = CareerTest;
 
 namespace {
 
-ComprableEnergy CappedEnergy(float price, ComprableEnergyTypes type, bool gems = true) {
-    return {"Test", type, 10, gems, 4, 0, 0, price};
+ComprableEnergy CappedEnergy(float price, const char* type, bool gems = true) {
+    return ComprableEnergy(engine::Json::Object()
+                               .Set("Name", "Test")
+                               .Set("Type", type)
+                               .Set("MaxPurchases", 10)
+                               .Set("NeedGems", gems)
+                               .Set("Energy", 4)
+                               .Set("Price", price));
 }
 
 }  // namespace
 
 TEST_F(ShopTest, EnergyGetsDearerPieceByPiece) {
     using Prices = std::vector<int>;
-    const auto pricesFrom = [](float first) {
-        return Shop().GetEnergyOnePrices(CappedEnergy(first, ComprableEnergyTypes::EnergyOne));
-    };
+    const auto pricesFrom = [](float first) { return Shop().GetEnergyOnePrices(CappedEnergy(first, "EnergyOne")); };
     EXPECT_EQ(pricesFrom(100), (Prices{100, 150, 200, 300, 450, 700, 1100, 1750, 2800, 4450}));
     EXPECT_EQ(pricesFrom(40), (Prices{40, 50, 50, 50, 50, 50, 50, 50, 50, 50}));
-    auto energy = CappedEnergy(100, ComprableEnergyTypes::EnergyOne);
+    auto energy = CappedEnergy(100, "EnergyOne");
     energy.SetCurrentPurchases(30);
     EXPECT_EQ(Shop().GetPriceOfEnergyOne(energy), 4450);
 }
 
 TEST_F(ShopTest, PricesOfRecords) {
-    auto coins = CappedEnergy(10, ComprableEnergyTypes::EnergyFull, false);
+    auto coins = CappedEnergy(10, "EnergyFull", false);
     coins.SetCurrentPurchases(2);
     coins.UpdateIncreasingPrice();
     EXPECT_EQ(coins.Price(), 1500);
-    auto skills = CappedEnergy(10, ComprableEnergyTypes::DrinkSkill);
+    auto skills = CappedEnergy(10, "DrinkSkill");
     skills.SetCurrentPurchases(7);
     skills.UpdateIncreasingPrice();
     EXPECT_EQ(skills.Price(), 10);
 
-    ComprableDrink booster("BoosterXPx1", 0, 0, false, false, false, true, 30.7F);
+    ComprableDrink booster(engine::Json::Object().Set("Name", "BoosterXPx1").Set("Price", 30.7F));
     booster.SetPrice(99);
     EXPECT_EQ(booster.Price(), 30);
     EXPECT_EQ(booster.IncrementCurrentPurchases(), 0);
 
-    ComprableItemLuxury good({.name = "Good", .durRest = 3, .durMax = 10, .category = 1, .price = 1000});
+    ComprableItemLuxury good(
+        engine::Json::Object().Set("Name", "Good").Set("DurRest", 3).Set("DurMax", 10).Set("Price", 1000));
     EXPECT_EQ(good.ReparationCost(), 420);
     good.SetDurRest(10);
     EXPECT_EQ(good.ReparationCost(), 0);
