@@ -1,12 +1,15 @@
-#include "game/Avatar/Screens/PlayerFace.h"
-
+#include "engine/scene/Component.h"
 #include "engine/ui/TextureView.h"
 #include "game/Avatar/PlayerPhoto.h"
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PlayerFace);
+// On a texture's widget: shows the player's photo, as he looks now.
+class PlayerFace : public engine::Component {
+public:
+    void OnFrame() override { Require<engine::TextureView>().SetTexture(PlayerPhoto::Required().Picture()); }
+};
 
-void PlayerFace::OnFrame() { Require<engine::TextureView>().SetTexture(PlayerPhoto::Required().Picture()); }
+ENGINE_COMPONENT(PlayerFace);
 
 }  // namespace kickvane

@@ -1,9 +1,8 @@
-#include "game/Menus/Widgets/Activators.h"
+#include <vector>
+
+#include "engine/scene/Component.h"
 
 namespace kickvane {
-
-ENGINE_COMPONENT(DelayedDisableObject);
-ENGINE_COMPONENT(ObjectActivator);
 
 namespace {
 void Switch(const std::vector<engine::Ref<engine::SceneObject>>& objects, bool on) {
@@ -12,29 +11,52 @@ void Switch(const std::vector<engine::Ref<engine::SceneObject>>& objects, bool o
 }
 }  // namespace
 
-void DelayedDisableObject::DescribeFields(engine::FieldList& fields) {
-    fields("delay", m_delay);
-    fields("offFirst", m_offFirst);
-    fields("onFirst", m_onFirst);
-    fields("offLater", m_offLater);
-    fields("onLater", m_onLater);
-}
+// Whenever it is enabled it switches objects off and on: some at once, some after a while.
+// On no screen yet.
+class DelayedDisableObject : public engine::Component {
+public:
+    void DescribeFields(engine::FieldList& fields) override {
+        fields("delay", m_delay);
+        fields("offFirst", m_offFirst);
+        fields("onFirst", m_onFirst);
+        fields("offLater", m_offLater);
+        fields("onLater", m_onLater);
+    }
 
-void DelayedDisableObject::OnEnabled() {
-    Switch(m_offFirst, false);
-    Switch(m_onFirst, true);
-    After(m_delay, [this] {
-        Switch(m_offLater, false);
-        Switch(m_onLater, true);
-    });
-}
+    void OnEnabled() override {
+        Switch(m_offFirst, false);
+        Switch(m_onFirst, true);
+        After(m_delay, [this] {
+            Switch(m_offLater, false);
+            Switch(m_onLater, true);
+        });
+    }
 
-void ObjectActivator::DescribeFields(engine::FieldList& fields) { fields("target", m_target); }
-void ObjectActivator::ActivateObject() {
-    if (m_target) m_target->SetActive(true);
-}
-void ObjectActivator::DeactivateObject() {
-    if (m_target) m_target->SetActive(false);
-}
+private:
+    using Objects = std::vector<engine::Ref<engine::SceneObject>>;
+    Objects m_offFirst, m_onFirst, m_offLater, m_onLater;
+    float m_delay = 0;
+};
+
+// For animation events.
+// On no screen yet.
+class ObjectActivator : public engine::Component {
+public:
+    void ActivateObject() {
+        if (m_target) m_target->SetActive(true);
+    }
+
+    void DeactivateObject() {
+        if (m_target) m_target->SetActive(false);
+    }
+
+    void DescribeFields(engine::FieldList& fields) override { fields("target", m_target); }
+
+private:
+    engine::Ref<engine::SceneObject> m_target;
+};
+
+ENGINE_COMPONENT(DelayedDisableObject);
+ENGINE_COMPONENT(ObjectActivator);
 
 }  // namespace kickvane

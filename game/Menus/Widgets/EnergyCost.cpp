@@ -1,25 +1,32 @@
-#include "game/Menus/Widgets/EnergyCost.h"
-
+#include "engine/scene/Component.h"
 #include "game/MiniGames/DrinksManager.h"
 
 namespace kickvane {
 
+// What something costs in energy, and what stands there instead while energy is endless:
+// <EnergyCost price="Label_Energy" endless="Endless_Energy"/>.
+class EnergyCost : public engine::Component {
+public:
+    void DescribeFields(engine::FieldList& fields) override {
+        fields("price", m_price);
+        fields("endless", m_endless);
+    }
+
+    void OnEnabled() override {
+        DrinksManager::Required().OnEnergyBuffChangedCallback.AddOnce(this, &EnergyCost::Refresh);
+        Refresh();
+    }
+
+private:
+    void Refresh() {
+        const bool isEndless = DrinksManager::Required().EnergyBuffActive();
+        m_price->SetActive(!isEndless);
+        m_endless->SetActive(isEndless);
+    }
+
+    engine::Ref<engine::SceneObject> m_price, m_endless;
+};
+
 ENGINE_COMPONENT(EnergyCost);
-
-void EnergyCost::DescribeFields(engine::FieldList& fields) {
-    fields("price", m_price);
-    fields("endless", m_endless);
-}
-
-void EnergyCost::OnEnabled() {
-    DrinksManager::Required().OnEnergyBuffChangedCallback.AddOnce(this, &EnergyCost::Refresh);
-    Refresh();
-}
-
-void EnergyCost::Refresh() {
-    const bool isEndless = DrinksManager::Required().EnergyBuffActive();
-    m_price->SetActive(!isEndless);
-    m_endless->SetActive(isEndless);
-}
 
 }  // namespace kickvane

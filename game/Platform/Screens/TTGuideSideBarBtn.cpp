@@ -1,5 +1,4 @@
-#include "game/Platform/Screens/TTGuideSideBarBtn.h"
-
+#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/UISystem.h"
@@ -7,11 +6,16 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(TTGuideSideBarBtn);
+// On the button that opens TTGuideSideBarPanel. It hides itself, and nothing shows it yet.
+class TTGuideSideBarBtn : public engine::Component {
+public:
+    void OnCreated() override {
+        Require<engine::Button>().Tapped.Add(this,
+                                             [] { GameRoot::UI->OpenPanel<TTGuideSideBarPanel>(UILayer::Popup); });
+        Object().SetActive(false);
+    }
+};
 
-void TTGuideSideBarBtn::OnCreated() {
-    Require<engine::Button>().Tapped.Add(this, [] { GameRoot::UI->OpenPanel<TTGuideSideBarPanel>(UILayer::Popup); });
-    Object().SetActive(false);
-}
+ENGINE_COMPONENT(TTGuideSideBarBtn);
 
 }  // namespace kickvane

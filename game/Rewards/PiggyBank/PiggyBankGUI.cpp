@@ -1,5 +1,4 @@
-#include "game/Rewards/PiggyBank/PiggyBankGUI.h"
-
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -15,77 +14,85 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PiggyBankGUI);
-
 namespace {
 constexpr const char* Tile = "Piggy_Bank_Home";
 constexpr int FlyingGems = 15;
 }  // namespace
 
-void PiggyBankGUI::OnCreated() {
-    Find<engine::Button>(Tile)->Tapped.Add(this, &PiggyBankGUI::OnButtonClick);
-    if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
-        navigation->OnEnabledCallback.Add(this, &PiggyBankGUI::OnMainNavigationEnabled);
-    PiggyBankMNG::Required().OnChanged.Add(this, &PiggyBankGUI::OnLevelUpdated);
-}
-
-void PiggyBankGUI::OnLevelUpdated() {
-    if (IsRunning()) OnMainNavigationEnabled();
-}
-
-void PiggyBankGUI::OnMainNavigationEnabled() {
-    const PiggyBankMNG& bank = PiggyBankMNG::Required();
-    m_flow.Stop();
-    if (bank.Enabled && bank.IsActive())
-        m_flow = Run(Show());
-    else
-        Hide();
-}
-
-void PiggyBankGUI::Hide() { Child(Tile)->SetActive(false); }
-
-engine::Task<> PiggyBankGUI::Show() {
-    PiggyBankMNG& bank = PiggyBankMNG::Required();
-    engine::SceneObject& tile = *Child(Tile);
-    tile.SetActive(true);
-    auto* value = tile.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value");
-    const bool isNew = bank.NeedAnimation;
-    const auto gems = static_cast<float>(bank.GetAccumulatedHc());
-    value->ForceValue(isNew ? 0 : gems);
-    tile.Require<CollectTile>().SetReady(gems >= PiggyBankMNG::MAX_HC_LIMIT);
-    Pulse(false);
-    co_await engine::Seconds(1);
-    if (isNew) {
-        co_await engine::Until(IsHomePageFree);  // the gems would fly over messages and offers of clubs
-        bank.NeedAnimation = false;
-        Swallow();
-        value->Play(0, gems, 1.2F);
-        co_await engine::Seconds(1.4);
+// The piggy bank's tile on the home page. It swallows the gems of the last match.
+class PiggyBankGUI : public engine::Component {
+public:
+    void OnMainNavigationEnabled() {
+        const PiggyBankMNG& bank = PiggyBankMNG::Required();
+        m_flow.Stop();
+        if (bank.Enabled && bank.IsActive())
+            m_flow = Run(Show());
+        else
+            Hide();
     }
-    Pulse(gems >= PiggyBankMNG::MAX_HC_LIMIT);
-}
 
-void PiggyBankGUI::Swallow() {
-    const engine::Vector3 mouth = FX::PiggyBankGemsPosition();
-    const engine::SceneObject& page = *Object().Parent();
-    FX::Gems(page.ToWorld(page.ToLocal(mouth) + engine::Vector3{-500, 620, 0}), mouth, FlyingGems);
-    Pulse(true);
-    auto* glow = Find<engine::TweenAlpha>(std::string(Tile) + "/Glow_Base");
-    glow->JumpToStart();
-    glow->PlayForward();
-}
+    // The same, but only while the menu is shown.
+    void OnLevelUpdated() {
+        if (IsRunning()) OnMainNavigationEnabled();
+    }
 
-void PiggyBankGUI::Pulse(bool on) {
-    auto* pulse = Find<engine::TweenScale>(std::string(Tile) + "/Icon/Picture");
-    if (!on) pulse->JumpToStart();
-    pulse->SetEnabled(on);
-}
+    void OnButtonClick() {
+        engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+        if (page->ChildOptional("Popup_Piggy_Bank")) return;
+        if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", page))
+            popup->Require<PiggyBankPopupController>().SetConfig();
+    }
 
-void PiggyBankGUI::OnButtonClick() {
-    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
-    if (page->ChildOptional("Popup_Piggy_Bank")) return;
-    if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", page))
-        popup->Require<PiggyBankPopupController>().SetConfig();
-}
+    void OnCreated() override {
+        Find<engine::Button>(Tile)->Tapped.Add(this, &PiggyBankGUI::OnButtonClick);
+        if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
+            navigation->OnEnabledCallback.Add(this, &PiggyBankGUI::OnMainNavigationEnabled);
+        PiggyBankMNG::Required().OnChanged.Add(this, &PiggyBankGUI::OnLevelUpdated);
+    }
+
+private:
+    engine::Task<> Show() {
+        PiggyBankMNG& bank = PiggyBankMNG::Required();
+        engine::SceneObject& tile = *Child(Tile);
+        tile.SetActive(true);
+        auto* value = tile.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value");
+        const bool isNew = bank.NeedAnimation;
+        const auto gems = static_cast<float>(bank.GetAccumulatedHc());
+        value->ForceValue(isNew ? 0 : gems);
+        tile.Require<CollectTile>().SetReady(gems >= PiggyBankMNG::MAX_HC_LIMIT);
+        Pulse(false);
+        co_await engine::Seconds(1);
+        if (isNew) {
+            co_await engine::Until(IsHomePageFree);  // the gems would fly over messages and offers of clubs
+            bank.NeedAnimation = false;
+            Swallow();
+            value->Play(0, gems, 1.2F);
+            co_await engine::Seconds(1.4);
+        }
+        Pulse(gems >= PiggyBankMNG::MAX_HC_LIMIT);
+    }
+
+    void Hide() { Child(Tile)->SetActive(false); }
+
+    void Swallow() {
+        const engine::Vector3 mouth = FX::PiggyBankGemsPosition();
+        const engine::SceneObject& page = *Object().Parent();
+        FX::Gems(page.ToWorld(page.ToLocal(mouth) + engine::Vector3{-500, 620, 0}), mouth, FlyingGems);
+        Pulse(true);
+        auto* glow = Find<engine::TweenAlpha>(std::string(Tile) + "/Glow_Base");
+        glow->JumpToStart();
+        glow->PlayForward();
+    }
+
+    void Pulse(bool on) {
+        auto* pulse = Find<engine::TweenScale>(std::string(Tile) + "/Icon/Picture");
+        if (!on) pulse->JumpToStart();
+        pulse->SetEnabled(on);
+    }
+
+    engine::TaskHandle m_flow;
+};
+
+ENGINE_COMPONENT(PiggyBankGUI);
 
 }  // namespace kickvane
