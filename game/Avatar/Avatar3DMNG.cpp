@@ -9,7 +9,6 @@
 #include "engine/core/Text.h"
 #include "engine/figures/Animator.h"
 #include "engine/graphics/Renderer.h"
-#include "engine/graphics/Texture.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/Avatar/AccesoryCombination.h"

@@ -5,11 +5,8 @@
 #include <vector>
 
 #include "engine/core/Color.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Scenes.h"
-
-namespace engine {
-class Texture;
-}
 
 namespace kickvane {
 

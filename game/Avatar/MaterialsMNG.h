@@ -9,15 +9,12 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Event.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
 #include "game/Avatar/KitColours.h"
 #include "game/World/CustomTypes.h"
-
-namespace engine {
-class Material;
-class Texture;
-}  // namespace engine
 
 namespace kickvane {
 

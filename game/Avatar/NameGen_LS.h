@@ -3,11 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/graphics/Texture.h"
 #include "game/Framework/LevelScript.h"
-
-namespace engine {
-class Texture;
-}
 
 namespace kickvane {
 

@@ -3,11 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Texture;
-}
 
 namespace kickvane {
 

@@ -2,11 +2,8 @@
 
 #include <memory>
 
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Texture;
-}
 
 namespace kickvane {
 

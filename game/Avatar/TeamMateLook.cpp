@@ -7,7 +7,6 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Renderer.h"
-#include "engine/scene/SceneObject.h"
 
 namespace kickvane {
 

@@ -1,8 +1,6 @@
 #pragma once
 
-namespace engine {
-class SceneObject;
-}
+#include "engine/scene/SceneObject.h"
 
 namespace kickvane {
 

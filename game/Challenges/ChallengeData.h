@@ -6,11 +6,8 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/core/Ref.h"
+#include "engine/graphics/Texture.h"
 #include "game/Challenges/FinalRewardData.h"
-
-namespace engine {
-class Texture;
-}
 
 namespace kickvane {
 

@@ -6,7 +6,6 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
-#include "engine/storage/Json.h"
 #include "game/Challenges/ChallengeData.h"
 
 namespace kickvane {

@@ -5,10 +5,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/core/OrderedMap.h"
-
-namespace engine {
-class Json;
-}
+#include "engine/storage/Json.h"
 
 namespace kickvane {
 

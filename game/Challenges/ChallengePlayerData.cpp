@@ -4,7 +4,6 @@
 #include <array>
 
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/World/DataManager.h"
 

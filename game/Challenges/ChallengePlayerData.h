@@ -4,10 +4,7 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
-
-namespace engine {
-class Json;
-}
+#include "engine/storage/Json.h"
 
 namespace kickvane {
 

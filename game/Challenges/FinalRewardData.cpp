@@ -5,7 +5,6 @@
 
 #include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
 

@@ -4,8 +4,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/CentreOnChild.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"

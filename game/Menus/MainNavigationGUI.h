@@ -6,14 +6,9 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
-
-namespace engine {
-class CentreOnChild;
-class Layout;
-class Panel;
-class ScrollView;
-class TweenAlpha;
-}  // namespace engine
+#include "engine/ui/CentreOnChild.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
 
 namespace kickvane {
 

@@ -1,6 +1,5 @@
 #include "game/Menus/TeamShirt.h"
 
-#include "engine/graphics/Material.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
 #include "game/Avatar/MaterialsMNG.h"

@@ -1,10 +1,7 @@
 #pragma once
 
+#include "engine/graphics/Material.h"
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Material;
-}
 
 namespace kickvane {
 

@@ -4,9 +4,7 @@
 #include <optional>
 #include <string>
 
-namespace engine {
-class SceneObject;
-}
+#include "engine/scene/SceneObject.h"
 
 namespace kickvane {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/graphics/Picture.h"
-#include "engine/graphics/Texture.h"
 #include "engine/net/Http.h"
 #include "engine/tasks/Waits.h"
 

@@ -3,11 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/graphics/Texture.h"
 #include "engine/tasks/Task.h"
-
-namespace engine {
-class Texture;
-}
 
 namespace kickvane {
 

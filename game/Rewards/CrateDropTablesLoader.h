@@ -2,12 +2,9 @@
 
 #include <string>
 
+#include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
 #include "game/Rewards/Crate.h"
-
-namespace engine {
-class Json;
-}
 
 namespace kickvane {
 

@@ -5,8 +5,6 @@
 #include <iterator>
 #include <utility>
 
-#include "engine/core/Random.h"
-#include "engine/storage/Json.h"
 #include "game/Rewards/CrateDropTablesLoader.h"
 
 namespace kickvane {

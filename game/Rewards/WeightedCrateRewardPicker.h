@@ -4,12 +4,9 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/Random.h"
+#include "engine/storage/Json.h"
 #include "game/Rewards/Crate.h"
-
-namespace engine {
-class Json;
-class RandomStream;
-}  // namespace engine
 
 namespace kickvane {
 

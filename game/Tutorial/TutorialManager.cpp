@@ -5,7 +5,6 @@
 #include <stdexcept>
 
 #include "engine/core/EnumNames.h"
-#include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"

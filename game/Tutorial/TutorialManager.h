@@ -6,11 +6,8 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
-
-namespace engine {
-class Json;
-}
 
 namespace kickvane {
 

@@ -5,10 +5,7 @@
 #include <string>
 
 #include "engine/core/Ref.h"
-
-namespace engine {
-class SceneObject;
-}
+#include "engine/scene/SceneObject.h"
 
 namespace kickvane {
 

@@ -1,7 +1,6 @@
 #include "game/Challenges/Screens/ContainerEventGUIList.h"
 
 #include "engine/ui/Layout.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/ChallengeContainerButtonAvailable.h"

@@ -4,12 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/ui/ScrollView.h"
 #include "game/Challenges/Screens/ChallengeContainerButtonActive.h"
 #include "game/Challenges/Screens/ChallengeContainerHighlightButton.h"
-
-namespace engine {
-class ScrollView;
-}
 
 namespace kickvane {
 

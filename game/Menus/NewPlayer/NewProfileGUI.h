@@ -1,13 +1,9 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
 #include "game/Framework/ClubOffers.h"
-
-namespace engine {
-class Button;
-class Label;
-class TextInput;
-}  // namespace engine
 
 namespace kickvane {
 

@@ -2,10 +2,8 @@
 
 #include <string_view>
 
-namespace engine {
-class ComponentType;
-class SceneObject;
-}  // namespace engine
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 namespace kickvane {
 

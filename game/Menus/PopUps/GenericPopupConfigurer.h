@@ -5,11 +5,6 @@
 #include "game/Menus/PopUps/PopUpConfig.h"
 #include "game/Menus/PopUps/PopUpView.h"
 
-namespace engine {
-class Button;
-class TextInput;
-}  // namespace engine
-
 namespace kickvane {
 
 // The standard view of a popup. Its template has, all but the text optional:

@@ -1,9 +1,6 @@
 #include "game/Menus/PopUps/SupportPopupConfigurer.h"
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/TextInput.h"
-#include "engine/ui/Toggle.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/PopUps/PopUpCard.h"
 

@@ -3,14 +3,11 @@
 #include <string>
 
 #include "engine/core/Color.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
 #include "game/Menus/PopUps/PopUpConfig.h"
 #include "game/Menus/PopUps/PopUpView.h"
-
-namespace engine {
-class Button;
-class TextInput;
-class Toggle;
-}  // namespace engine
 
 namespace kickvane {
 

@@ -4,12 +4,9 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/CentreOnChild.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
-
-namespace engine {
-class CentreOnChild;
-}
 
 namespace kickvane {
 

@@ -5,7 +5,6 @@
 #include "engine/core/Text.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Settings.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"

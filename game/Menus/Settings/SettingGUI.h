@@ -3,14 +3,8 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
 #include "game/Menus/TapLock.h"
-
-namespace engine {
-class Button;
-class Label;
-class Slider;
-class Toggle;
-}  // namespace engine
 
 namespace kickvane {
 

@@ -3,7 +3,6 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
-#include "engine/ui/ProgressBar.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/World/OvValues.h"
 

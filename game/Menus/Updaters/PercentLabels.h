@@ -1,10 +1,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-
-namespace engine {
-class ProgressBar;
-}
+#include "engine/ui/ProgressBar.h"
 
 namespace kickvane {
 

@@ -4,9 +4,6 @@
 #include <cmath>
 
 #include "engine/core/Event.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/ProgressBar.h"
-#include "engine/ui/Tween.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/Updaters/BaseLerper.h"

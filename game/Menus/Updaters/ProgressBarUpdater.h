@@ -1,14 +1,10 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Tween.h"
 #include "game/Menus/Updaters/OvUpdater.h"
-
-namespace engine {
-class Label;
-class ProgressBar;
-class Sprite;
-class TweenColor;
-}  // namespace engine
 
 namespace kickvane {
 

@@ -2,7 +2,6 @@
 
 #include "engine/host/Host.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Button.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Persistence/BuildSettings.h"

@@ -1,10 +1,7 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "game/Messages/Message_Base.h"
-
-namespace engine {
-class Button;
-}
 
 namespace kickvane {
 

@@ -6,7 +6,6 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/TextureView.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/HomeGround.h"
 #include "game/Avatar/MaterialsMNG.h"

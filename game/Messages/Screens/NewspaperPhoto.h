@@ -2,12 +2,9 @@
 
 #include <memory>
 
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Texture;
-class TextureView;
-}  // namespace engine
+#include "engine/ui/TextureView.h"
 
 namespace kickvane {
 

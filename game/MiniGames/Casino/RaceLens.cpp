@@ -9,7 +9,6 @@
 #include "engine/core/Clock.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
-#include "engine/graphics/Texture.h"
 
 namespace kickvane {
 

@@ -3,11 +3,8 @@
 #include <memory>
 
 #include "engine/core/Math.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Texture;
-}
 
 namespace kickvane {
 

@@ -4,13 +4,10 @@
 #include <optional>
 #include <string>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
 #include "game/Framework/UIPanelEntity.h"
-
-namespace engine {
-class Button;
-class Label;
-class TextInput;
-}  // namespace engine
 
 namespace kickvane {
 

@@ -6,8 +6,6 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ProgressBar.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/ProcedureLogin.h"
 #include "game/Framework/UISystem.h"

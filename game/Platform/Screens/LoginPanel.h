@@ -1,11 +1,8 @@
 #pragma once
 
+#include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
 #include "game/Framework/UIPanelEntity.h"
-
-namespace engine {
-class Button;
-class ProgressBar;
-}  // namespace engine
 
 namespace kickvane {
 

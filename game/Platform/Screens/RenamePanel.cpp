@@ -2,8 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/TextInput.h"
 #include "game/Avatar/NameGen_LS.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/GameRoot.h"

@@ -3,12 +3,9 @@
 #include <functional>
 #include <string>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
 #include "game/Framework/UIPanelEntity.h"
-
-namespace engine {
-class Button;
-class TextInput;
-}  // namespace engine
 
 namespace kickvane {
 

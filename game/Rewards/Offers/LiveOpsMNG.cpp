@@ -4,7 +4,6 @@
 
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Persistence/SaveFile.h"

@@ -6,11 +6,8 @@
 
 #include "engine/core/OrderedMap.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Json.h"
 #include "game/Rewards/Offers/LiveOpsOffer.h"
-
-namespace engine {
-class Json;
-}
 
 namespace kickvane {
 

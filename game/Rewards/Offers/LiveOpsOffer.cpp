@@ -1,7 +1,6 @@
 #include "game/Rewards/Offers/LiveOpsOffer.h"
 
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
 
 namespace kickvane {

@@ -4,11 +4,8 @@
 #include <vector>
 
 #include "engine/core/DateTime.h"
+#include "engine/storage/Json.h"
 #include "game/Rewards/Offers/PackContent.h"
-
-namespace engine {
-class Json;
-}
 
 namespace kickvane {
 

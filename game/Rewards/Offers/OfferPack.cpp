@@ -4,7 +4,6 @@
 #include "engine/core/LimitWait.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
 #include "game/Shop/PackStore.h"
 #include "game/Shop/PriceTextFormatter.h"

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/ui/Label.h"
-
 namespace kickvane {
 
 void CentreWithIcon(engine::Label& label) {

@@ -1,8 +1,6 @@
 #pragma once
 
-namespace engine {
-class Label;
-}
+#include "engine/ui/Label.h"
 
 namespace kickvane {
 

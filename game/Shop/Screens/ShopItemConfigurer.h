@@ -6,10 +6,6 @@
 #include "engine/ui/Label.h"
 #include "game/Shop/Screens/ShopResourceData.h"
 
-namespace engine {
-class Button;
-}
-
 namespace kickvane {
 
 class ComprableItem;

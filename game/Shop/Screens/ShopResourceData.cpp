@@ -7,7 +7,6 @@
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"

@@ -5,12 +5,9 @@
 #include "engine/core/DateTime.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tasks/Task.h"
+#include "engine/ui/Label.h"
 #include "game/Menus/PopUps/PopUpButtons.h"
 #include "game/Shop/IAPHelper.h"
-
-namespace engine {
-class Label;
-}
 
 namespace kickvane {
 

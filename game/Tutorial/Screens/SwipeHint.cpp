@@ -4,7 +4,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Camera.h"
-#include "engine/ui/Page.h"
 #include "engine/ui/Widget.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/JugadasMNG.h"

@@ -4,10 +4,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Page;
-}
+#include "engine/ui/Page.h"
 
 namespace kickvane {
 

@@ -5,7 +5,6 @@
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CentreOnChild.h"
-#include "engine/ui/Page.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"

@@ -2,7 +2,6 @@
 
 #include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Tween.h"
 #include "game/Menus/WaitOrTap.h"
 
 namespace kickvane {

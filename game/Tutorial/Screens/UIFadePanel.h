@@ -3,10 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
-
-namespace engine {
-class TweenAlpha;
-}
+#include "engine/ui/Tween.h"
 
 namespace kickvane {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/ui/Label.h"
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Shop/PriceTextFormatter.h"
 

@@ -2,9 +2,7 @@
 
 #include <string>
 
-namespace engine {
-class Label;
-}
+#include "engine/ui/Label.h"
 
 namespace kickvane {
 

@@ -3,7 +3,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 
 namespace kickvane {

@@ -4,10 +4,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/tasks/Task.h"
-
-namespace engine {
-class Label;
-}
+#include "engine/ui/Label.h"
 
 namespace kickvane {
 
