@@ -8,8 +8,6 @@
 
 namespace kickvane {
 
-class UserProfileData;
-
 // All that he could wear, by element, each with its state now: from the shop's catalogue, his level, what he owns and
 // what he wears.
 class AppearanceItems {

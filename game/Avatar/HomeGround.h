@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/Color.h"
-#include "engine/scene/Scenes.h"
 
 namespace kickvane {
 

@@ -1,7 +1,6 @@
 #include "game/Avatar/TShirtRT_Generator.h"
 
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/Material.h"
 #include "engine/graphics/Text3D.h"
 #include "engine/tasks/Waits.h"
 #include "game/Avatar/MaterialsMNG.h"

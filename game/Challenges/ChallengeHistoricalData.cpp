@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
 #include "game/Challenges/ChallengeData.h"

@@ -6,7 +6,6 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/Json.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <string>
 
 #include "engine/scene/Component.h"
 #include "game/Menus/Home/NextMatchCard.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace kickvane {
 
 // Kinds of messages in the order of their numbers. Two classes that share a kind count as one where kinds are counted.

@@ -11,7 +11,6 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/MenuCover.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/Kinds/AdviceMessages.h"
 #include "game/Messages/Kinds/RelationMessages.h"

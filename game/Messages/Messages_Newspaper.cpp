@@ -16,7 +16,6 @@
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
-#include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Match/PartidoMNG.h"

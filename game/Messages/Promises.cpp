@@ -1,5 +1,4 @@
 // What the player promised in messages, and how he keeps it.
-#include "game/Career/Contract.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RenewalRules.h"
 #include "game/Match/PartidoMNG.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Persistence/ProfileManager.h"

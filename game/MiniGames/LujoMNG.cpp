@@ -1,12 +1,10 @@
 #include "game/MiniGames/LujoMNG.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/Json.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProfileDataUpdater.h"

@@ -2,11 +2,8 @@
 
 #include <optional>
 
-#include "engine/core/Clock.h"
-#include "engine/core/Log.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/tasks/Waits.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Platform/ChannelSDKManager.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include "game/Avatar/AppearanceShopItem.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/Screens/AvatarStage.h"
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 

@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "engine/ui/Button.h"
-#include "game/Avatar/AppearanceShopItem.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/Screens/AppearanceShopGUI.h"
 #include "game/Avatar/Screens/AvatarStage.h"

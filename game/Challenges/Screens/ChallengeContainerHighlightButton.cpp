@@ -10,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/PlayTween.h"
-#include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "game/Challenges/ChallengeMNG.h"

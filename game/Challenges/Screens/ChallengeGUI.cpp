@@ -11,7 +11,6 @@
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/ChallengeGUIPopup.h"
 #include "game/CompetitionScreens/PreMatchClasificationGUI.h"
-#include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/LoadingScreenHelper.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"

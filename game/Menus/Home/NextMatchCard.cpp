@@ -1,6 +1,5 @@
 #include "game/Menus/Home/NextMatchCard.h"
 
-#include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Avatar/MaterialsMNG.h"

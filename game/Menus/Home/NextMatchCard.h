@@ -5,7 +5,6 @@
 namespace kickvane {
 
 class CompeticionBase;
-class Encuentro;
 class EquipoBase;
 
 // The card of the home page with the next match. The home team is on the left.

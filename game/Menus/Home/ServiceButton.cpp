@@ -1,7 +1,6 @@
 #include "game/Menus/Home/ServiceButton.h"
 
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Shop/ComprableItemWearable.h"
 

@@ -1,6 +1,5 @@
 #include "game/Menus/Home/TeamComparison.h"
 
-#include <array>
 #include <string>
 
 #include "engine/ui/Label.h"

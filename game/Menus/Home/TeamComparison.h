@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
 #include "game/Training/HabilidadesMNG.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/Template.h"
 #include "game/Career/Screens/SocialUpdaters.h"
 #include "game/Menus/PopUps/PopUpConfig.h"
 #include "game/Shop/Screens/EnergyUpdaters.h"

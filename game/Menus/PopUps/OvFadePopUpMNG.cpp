@@ -1,6 +1,5 @@
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
 
-#include "engine/scene/Template.h"
 #include "engine/ui/Tween.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MenuCover.h"

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Scenes.h"
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/Menus/Profile/TrophyCabinet.h"

@@ -4,7 +4,6 @@
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/SoundMNG.h"
-#include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 

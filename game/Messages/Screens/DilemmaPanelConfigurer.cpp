@@ -1,6 +1,5 @@
 #include "game/Messages/Screens/DilemmaPanelConfigurer.h"
 
-#include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"

@@ -13,7 +13,6 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Match/PartidoMNG.h"

@@ -1,19 +1,16 @@
 #include "game/Messages/Screens/NewspaperContainerCNEWS.h"
 
-#include <array>
 #include <cctype>
 #include <cstdlib>
 
 #include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
-#include "engine/graphics/Texture.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
 #include "game/Career/CurrentSeason.h"
-#include "game/CompetitionSystem/Encuentro.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/TeamShirt.h"
 #include "game/Messages/MessageNewspaper.h"

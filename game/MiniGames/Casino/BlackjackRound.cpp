@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "game/MiniGames/Casino/CasinoGame.h"
-
 namespace kickvane {
 
 void BlackjackRound::Hand::Add(PlayingCard card) {

@@ -5,13 +5,11 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Log.h"
 #include "engine/figures/Animator.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/PlayTween.h"
-#include "engine/ui/Touch.h"
 #include "game/AssetSystem/AssetLoaders.h"
 #include "game/Framework/GameRoot.h"
 #include "game/MiniGames/Casino/CarreraCaballosGUI.h"

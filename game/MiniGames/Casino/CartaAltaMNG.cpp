@@ -1,6 +1,5 @@
 #include "game/MiniGames/Casino/CartaAltaMNG.h"
 
-#include "engine/core/Clock.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"

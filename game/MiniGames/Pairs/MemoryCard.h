@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/core/Color.h"
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/Theme.h"

@@ -9,7 +9,6 @@
 namespace kickvane {
 
 class ComprableItemWearable;
-class ShopResourceData;
 
 // A screen that sells: it makes the cards for gear and coins, and hears what was bought.
 class ShopBaseGUI : public engine::Component, public IOnBuyListener {

@@ -9,8 +9,6 @@
 
 namespace kickvane {
 
-class PersonalizationPanelGUI;
-
 // The shop page of the main menu: drinks, gear, luxury and coins, one tab at a time in one list.
 class ShopGUI : public ShopBaseGUI {
 public:

@@ -11,7 +11,6 @@
 
 namespace kickvane {
 
-class Comprable;
 class ShopBaseGUI;
 
 // Stands behind every card that sells something: pays for it, or offers a way to pay.
