@@ -111,10 +111,7 @@ void AppearancePageGUI::FillWindow() {
 // --- categories
 
 void AppearancePageGUI::SelectAppearanceCategorie(const SceneObject& selected) {
-    for (const SceneObject* tab : Child(Tabs)->Children()) {
-        tab->ChildAt(0)->SetActive(tab == &selected);
-        tab->ChildAt(1)->SetActive(tab != &selected);
-    }
+    for (const SceneObject* tab : Child(Tabs)->Children()) tab->ShowEither("On", "Off", tab == &selected);
     const auto* category = std::ranges::find(Categories, selected.Name(), &Category::tab);
     Stage().TurnTo(category != Categories.end() && category->kind == Category::Numbers);
     if (category == Categories.end()) return;

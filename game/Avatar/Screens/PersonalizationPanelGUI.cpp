@@ -127,10 +127,7 @@ void PersonalizationPanelGUI::DisableToggle() { Find<engine::TapArea>("Toggle_Lu
 // --- luxury
 
 void PersonalizationPanelGUI::SelectLuxuryCategorie(const SceneObject& selected) {
-    for (const SceneObject* tab : Child(TabRow)->Children()) {
-        tab->ChildAt(0)->SetActive(tab == &selected);
-        tab->ChildAt(1)->SetActive(tab != &selected);
-    }
+    for (const SceneObject* tab : Child(TabRow)->Children()) tab->ShowEither("On", "Off", tab == &selected);
     for (const Kind& kind : Kinds)
         if (selected.Name() == kind.tab) SpawnLuxuryItems(kind.type);
     if (const SceneObject* first = Child(ItemGrid)->ChildAt(0)) OnClickLuxuryItem(first->Name());

@@ -19,10 +19,7 @@ ENGINE_COMPONENT(UserProfileAppearanceGUI);
 constexpr const char *Street = "Container_Tabs_Street", *Soccer = "Container_Tabs_Soccer";
 
 void MarkTab(const SceneObject& selected) {
-    for (const SceneObject* tab : selected.Parent()->Children()) {
-        tab->ChildAt(0)->SetActive(tab == &selected);
-        tab->ChildAt(1)->SetActive(tab != &selected);
-    }
+    for (const SceneObject* tab : selected.Parent()->Children()) tab->ShowEither("On", "Off", tab == &selected);
 }
 
 AppearanceElement ElementOf(const SceneObject& tab) {

@@ -7,7 +7,6 @@
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Menus/Home/TeamComparison.h"
-#include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"

@@ -4,7 +4,6 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/Messages/AnnouncedChanges.h"
-#include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/Wordings.h"

@@ -7,7 +7,6 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/Messages/Kinds/WayToLuxury.h"
 #include "game/MiniGames/Casino/CasinoHelper.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"

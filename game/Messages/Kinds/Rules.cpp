@@ -1,5 +1,11 @@
 #include "game/Messages/Kinds/Rules.h"
 
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/CompetitionScreens/PreMatchClasificationGUI.h"
+#include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Menu_Production_LS.h"
 #include "game/Presentation/RMath.h"
 
 namespace kickvane::messages {
@@ -10,6 +16,28 @@ std::string Sentence(const std::string& words) {
 
 int Points(float value, Range range, float atLow, float atHigh) {
     return static_cast<int>(RMath::Remap(value, range.low, range.high, atLow, atHigh));
+}
+
+engine::SceneObject* MakeItemPicture(const std::string& kind, const std::string& sprite, int coins) {
+    engine::SceneObject* picture = engine::Instantiate("Assets/ArtRes/GameRes/popupimages/Item_" + kind);
+    if (!picture) return nullptr;
+    if (!sprite.empty()) picture->Find<engine::Sprite>("Item")->SetSprite(sprite);
+    if (engine::SceneObject* price = picture->ChildOptional("Base_Coin")) {
+        price->SetActive(coins != 0);
+        if (coins != 0) price->Find<engine::Label>("Coin_Num")->SetNumber(coins);
+    }
+    return picture;
+}
+
+void LeavePreMatch() {
+    PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
+    preMatch.UnlockButtons();  // it may have come up just now
+    preMatch.OnButtonBack();
+}
+
+void GoToLuxury() {
+    LeavePreMatch();
+    Menu_Production_LS::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F);
 }
 
 }  // namespace kickvane::messages

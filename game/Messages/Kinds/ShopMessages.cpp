@@ -5,7 +5,6 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
-#include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/Shop/IAPHelper.h"

@@ -2,7 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
-#include "game/Messages/Kinds/ItemPicture.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Training/HabilidadesMNG.h"

@@ -3,7 +3,6 @@
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/Messages/Kinds/WayToLuxury.h"
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"

@@ -19,18 +19,15 @@ void OnlineCrateConfigurer::SetConfig(const OnlineCrateInfo& crate) {
     Find<engine::Button>("Button_Offer")
         ->Tapped.AddOnce(static_cast<ShopCrateConfigurer*>(this), &ShopCrateConfigurer::ShowCrateContent);
     m_timer.Stop();
-    m_timer = Run(UpdatePackTimer(crate.EndDate));
+    m_timer = Run(OfferTime::CountDown(
+        *Find<engine::Label>("Container_LimitedOffer/Label_Time"), crate.EndDate, [this] { Object().SetActive(false); },
+        TimeText));
 }
 
 std::string OnlineCrateConfigurer::TimeText(engine::TimeSpan left) {
     const auto hours = static_cast<int>(left.TotalSeconds() / 3600);
     if (hours <= 72) return OfferTime::Text(left);
     return engine::format("{}{} {}{}", hours / 24, engine::Localized("K_Days"), hours % 24, engine::Localized("K_H"));
-}
-
-engine::Task<> OnlineCrateConfigurer::UpdatePackTimer(engine::DateTime end) {
-    co_await OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"), end, TimeText);
-    Object().SetActive(false);
 }
 
 }  // namespace kickvane

@@ -15,8 +15,6 @@ public:
     static std::string TimeText(engine::TimeSpan left);  // "3d 8h", then as that of an offer
 
 private:
-    engine::Task<> UpdatePackTimer(engine::DateTime end);
-
     engine::TaskHandle m_timer;
 };
 

@@ -13,12 +13,8 @@ void ContainerOfferHeader::SetHeaderTitle(const std::string& title) {
 
 void ContainerOfferHeader::SetEndTime(engine::DateTime end) {
     m_countdown.Stop();
-    m_countdown = Run(CountDown(end));
-}
-
-engine::Task<> ContainerOfferHeader::CountDown(engine::DateTime end) {
-    co_await OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"), end);
-    Object().SetActive(false);
+    m_countdown = Run(OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"), end,
+                                           [this] { Object().SetActive(false); }));
 }
 
 }  // namespace kickvane

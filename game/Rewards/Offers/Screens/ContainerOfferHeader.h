@@ -14,8 +14,6 @@ public:
     void SetEndTime(engine::DateTime end);  // UTC
 
 private:
-    engine::Task<> CountDown(engine::DateTime end);
-
     engine::TaskHandle m_countdown;
 };
 

@@ -8,12 +8,9 @@ namespace kickvane {
 
 ENGINE_COMPONENT(DoubleGemsHeaderConfigurer);
 
-void DoubleGemsHeaderConfigurer::Init() { Run(CountDown()); }
-
-engine::Task<> DoubleGemsHeaderConfigurer::CountDown() {
-    co_await OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"),
-                                  LiveOpsMNG::Required().DoubleHCEndDate);
-    Object().Destroy();
+void DoubleGemsHeaderConfigurer::Init() {
+    Run(OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"),
+                             LiveOpsMNG::Required().DoubleHCEndDate, [this] { Object().Destroy(); }));
 }
 
 }  // namespace kickvane

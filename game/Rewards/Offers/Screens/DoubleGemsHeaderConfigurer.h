@@ -8,9 +8,6 @@ namespace kickvane {
 class DoubleGemsHeaderConfigurer : public engine::Component {
 public:
     void Init();
-
-private:
-    engine::Task<> CountDown();
 };
 
 }  // namespace kickvane

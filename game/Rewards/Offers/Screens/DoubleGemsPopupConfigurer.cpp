@@ -16,12 +16,8 @@ void DoubleGemsPopupConfigurer::Init(engine::DateTime end) {
     panel.Find<engine::Button>("Container_Base/Button_Close")
         ->Tapped.Add(this, &DoubleGemsPopupConfigurer::OnCloseButton);
     panel.Find<engine::Button>("Button_Buy")->Tapped.Add(this, &DoubleGemsPopupConfigurer::OnBuyButton);
-    Run(CountDown(end));
-}
-
-engine::Task<> DoubleGemsPopupConfigurer::CountDown(engine::DateTime end) {
-    co_await OfferTime::CountDown(*Find<engine::Label>("Panel_Double_Gems/Container_LimitedOffer/Label_Time"), end);
-    OnCloseButton();
+    Run(OfferTime::CountDown(*panel.Find<engine::Label>("Container_LimitedOffer/Label_Time"), end,
+                             [this] { OnCloseButton(); }));
 }
 
 void DoubleGemsPopupConfigurer::OnBuyButton() {

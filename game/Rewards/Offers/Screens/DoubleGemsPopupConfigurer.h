@@ -11,9 +11,6 @@ public:
     void Init(engine::DateTime end);
     void OnCloseButton() { Object().Destroy(); }
     void OnBuyButton();
-
-private:
-    engine::Task<> CountDown(engine::DateTime end);
 };
 
 }  // namespace kickvane

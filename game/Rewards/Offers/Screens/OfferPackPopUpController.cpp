@@ -106,12 +106,10 @@ bool OfferPackPopUpController::ShowBoots(const engine::SceneObject& container, c
 }
 
 void OfferPackPopUpController::CountDown(const char* label, engine::DateTime end, OfferTime::Form form) {
-    Run(TimeUpdate(*Panel().Find<Label>(label), end, form));
-}
-
-engine::Task<> OfferPackPopUpController::TimeUpdate(engine::Label& label, engine::DateTime end, OfferTime::Form form) {
-    co_await OfferTime::CountDown(label, end, form);
-    if (!PackDebugOpener::SuppressPackPopupTimeout) Object().Destroy();
+    const auto close = [this] {
+        if (!PackDebugOpener::SuppressPackPopupTimeout) Object().Destroy();
+    };
+    Run(OfferTime::CountDown(*Panel().Find<Label>(label), end, close, form));
 }
 
 void OfferPackPopUpController::OnBuyButtonClicked() { IAPHelper::Instance().BuyItem(m_pack->Id, ItemTab::PACK, this); }

@@ -28,7 +28,6 @@ protected:
 
 private:
     void AddCards();
-    engine::Task<> TimeUpdate(engine::Label& label, engine::DateTime end, OfferTime::Form form);
 
     engine::SceneObject* m_panel = nullptr;
 };

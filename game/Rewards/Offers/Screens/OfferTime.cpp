@@ -21,8 +21,10 @@ std::string OfferTime::Clock(engine::TimeSpan left) { return left.ClockText(); }
 
 bool OfferTime::IsOver(engine::DateTime end) { return engine::Clock::UtcNow() >= end; }
 
-engine::Task<> OfferTime::CountDown(engine::Label& label, engine::DateTime end, Form form) {
+engine::Task<> OfferTime::CountDown(engine::Label& label, engine::DateTime end, std::function<void()> whenOver,
+                                    Form form) {
     for (; !IsOver(end); co_await engine::Seconds(1)) label.SetText(form(end - engine::Clock::UtcNow()));
+    whenOver();
 }
 
 }  // namespace kickvane

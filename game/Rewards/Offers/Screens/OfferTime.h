@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/core/DateTime.h"
@@ -16,8 +17,9 @@ public:
     static std::string Clock(engine::TimeSpan left);  // "100:05:03"
 
     static bool IsOver(engine::DateTime end);  // UTC
-    // Keeps the label up to date; done when the time is over.
-    static engine::Task<> CountDown(engine::Label& label, engine::DateTime end, Form form = Text);
+    // Keeps the label up to date until the time is over.
+    static engine::Task<> CountDown(engine::Label& label, engine::DateTime end, std::function<void()> whenOver,
+                                    Form form = Text);
 };
 
 }  // namespace kickvane

@@ -132,18 +132,13 @@ void PacksGUI::ShowPack() {
         container.Find<engine::Label>("Button_OfferPack/Sprite_Circle/Label_Save_Num")
             ->SetText(engine::LocalizedPercent("-" + m_currentPack->Percent));
     m_countdown.Stop();
-    m_countdown = Run(CountDown(m_choice));
+    auto* time = container.Find<engine::Label>(engine::format("{}/Label_OfferTime", m_choice.button));
+    m_countdown = Run(OfferTime::CountDown(*time, m_choice.end, [&container] { container.SetActive(false); }));
     if (m_choice.comesUp) After(SecondsUntilPopup, &PacksGUI::ShowPopup);
 }
 
 void PacksGUI::HidePack() {
     m_countdown.Stop();
-    Child(Container)->SetActive(false);
-}
-
-engine::Task<> PacksGUI::CountDown(Choice choice) {
-    co_await OfferTime::CountDown(
-        *Find<engine::Label>(engine::format("{}/{}/Label_OfferTime", Container, choice.button)), choice.end);
     Child(Container)->SetActive(false);
 }
 

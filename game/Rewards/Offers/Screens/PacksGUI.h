@@ -49,8 +49,6 @@ private:
     bool TakesTap();
     void OpenPack(PackDebugOpener::PackPopupKind kind);
     engine::SceneObject* OpenPopup(const std::string& address);
-    engine::Task<> CountDown(Choice choice);
-
     void ShowPopup();
 
     engine::TemplateName m_starter, m_levelOffer, m_halloween, m_christmas, m_multiItem, m_bundles;
