@@ -154,6 +154,16 @@ void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {
     PackStore::Buy(storeId, finish);
 }
 
+void IAPHelper::EquipOwnedItem(const std::string& name) {
+    const ShopMNG& shop = ShopMNG::Required();
+    if (shop.GetItems().Has(name))
+        ItemsMNG::Required().EquiparObjeto(name);
+    else if (shop.GetAgent().Has(name))
+        AgentePersonalMNG::Required().EquiparAgente(name);
+    else
+        EntrenadorPersonalMNG::Required().EquiparEntrenador(name);
+}
+
 void IAPHelper::DEBUGUpdateGUICoins() {
     if (auto* label = engine::ComponentOf<engine::Label>(engine::Scenes::Find("Label_Coins")))
         label->SetNumber(PlayerMNG::Required().Coins());

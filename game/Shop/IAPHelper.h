@@ -23,6 +23,8 @@ public:
 
     void BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* listener);  // none: nobody wants to hear of it
 
+    static void EquipOwnedItem(const std::string& name);  // boots, or the contract of an agent or a trainer
+
     static void DEBUGUpdateGUICoins();
 
 private:

@@ -3,11 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Event.h"
-#include "game/Career/PlayerMNG.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/Updaters/BaseLerper.h"
-#include "game/Menus/Updaters/GUIUpdatersMNG.h"
 #include "game/Menus/Updaters/PercentLabels.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/World/OvValues.h"
@@ -140,11 +137,6 @@ int EquipmentCircleProgressBarUpdater::GetValue() const { return ItemsMNG::Requi
 
 // --- levels
 
-void ShownLevel::Save(const std::string& updaterKey) const { GUIUpdatersMNG::SaveValue(updaterKey + "label", level); }
-void ShownLevel::Restore(const std::string& updaterKey) { level = GUIUpdatersMNG::GetSavedValue(updaterKey + "label"); }
-
-int LevelProgressBarUpdater::GetValue() const { return PlayerMNG::Required().Experience(); }
-
 void LevelProgressBarUpdater::SetReferences() {
     ProgressBarUpdater::SetReferences();
     m_levelLabel = FindOptional<engine::Label>("Label_Level");
@@ -152,7 +144,7 @@ void LevelProgressBarUpdater::SetReferences() {
 
 void LevelProgressBarUpdater::ShowLevel() {
     if (auto* experience = dynamic_cast<BarLabel*>(m_numLabel.Get())) experience->Follow();
-    if (m_levelLabel) m_levelLabel->SetNumber(m_shown.level);
+    if (m_levelLabel) m_levelLabel->SetNumber(m_level);
 }
 
 void LevelProgressBarUpdater::ShowValue() {
@@ -165,7 +157,7 @@ void LevelProgressBarUpdater::SetValue() {
     if (!m_progressBar) return;
     StopUpdaterAnimations();
     m_value = player.Level() < OvValues::MAX_PLAYER_LEVEL ? player.Experience() : player.getMaxExperience();
-    m_shown.level = std::min(player.Level(), OvValues::MAX_PLAYER_LEVEL);
+    m_level = std::min(player.Level(), OvValues::MAX_PLAYER_LEVEL);
     ShowValue();
     if (m_persistantChanges) SaveValue();
 }
@@ -181,41 +173,30 @@ void LevelProgressBarUpdater::DoLerp(int experience, int maximum, int level) {
     PlayExperience(*m_progressBarLerper, Share(m_value, maximum), Share(experience, maximum), m_unitDuration,
                    BaseDuration());
     m_value = experience;
-    m_shown.level = level;
+    m_level = level;
     ShowLevel();
     if (m_persistantChanges) SaveValue();
 }
 
-void LevelProgressBarUpdater::SaveValue() {
-    OvUpdater::SaveValue();
-    m_shown.Save(UpdaterKey());
-}
-void LevelProgressBarUpdater::RestoreValue() {
-    OvUpdater::RestoreValue();
-    m_shown.Restore(UpdaterKey());
-}
-
-int LevelCircleProgressBarUpdater::GetValue() const { return PlayerMNG::Required().Experience(); }
-
 void LevelCircleProgressBarUpdater::SetValue() {
     const PlayerMNG& player = PlayerMNG::Required();
-    if (m_shown.level > 0 && m_shown.level != player.Level()) {
+    if (m_level > 0 && m_level != player.Level()) {
         ForceSet = true;
         OnPostMatchLevelUpdaterCallback(this);
     }
-    m_shown.level = player.Level();
+    m_level = player.Level();
     OvUpdater::SetValue();
 }
 
 void LevelCircleProgressBarUpdater::ShowValue() {
-    Show(Share(m_value, PlayerMNG::Required().getMaxExperience()), m_shown.level);
+    Show(Share(m_value, PlayerMNG::Required().getMaxExperience()), m_level);
 }
 
 void LevelCircleProgressBarUpdater::UpdateValue() {
     const PlayerMNG& player = PlayerMNG::Required();
     const int experience = player.Experience(), previousMaximum = player.getPreviousLevelMaxExperience();
     if (MustSet() || experience == m_value) return SetValue();
-    if (previousMaximum <= 0 || player.Level() == m_shown.level)
+    if (previousMaximum <= 0 || player.Level() == m_level)
         return DoLerp(experience, player.getMaxExperience(), player.Level());
     // First to the end of the level that he left; value and level stay until then.
     const float from = Share(m_value, previousMaximum) * 100;
@@ -236,18 +217,9 @@ void LevelCircleProgressBarUpdater::DoLerp(int experience, int maximum, int leve
     PlayExperience(*m_circleProgressBarLerper, Share(m_value, maximum), Share(experience, maximum), m_unitDuration,
                    BaseDuration());
     m_value = experience;
-    m_shown.level = level;
+    m_level = level;
     m_labelProgressLerper->ForceValue(static_cast<float>(level));
     SaveIfLasting();
-}
-
-void LevelCircleProgressBarUpdater::SaveValue() {
-    OvUpdater::SaveValue();
-    m_shown.Save(UpdaterKey());
-}
-void LevelCircleProgressBarUpdater::RestoreValue() {
-    OvUpdater::RestoreValue();
-    m_shown.Restore(UpdaterKey());
 }
 
 }  // namespace kickvane

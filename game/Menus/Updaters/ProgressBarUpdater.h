@@ -4,7 +4,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Tween.h"
-#include "game/Menus/Updaters/OvUpdater.h"
+#include "game/Career/PlayerMNG.h"
+#include "game/Menus/Updaters/GUIUpdatersMNG.h"
 
 namespace kickvane {
 
@@ -74,25 +75,36 @@ public:
     int GetValue() const override;
 };
 
-// What both level widgets remember beside the experience.
-class ShownLevel {
+// The experience, on either widget. It also remembers the level that was shown with it.
+template <typename Widget>
+class ExperienceUpdater : public Widget {
 public:
-    void Save(const std::string& updaterKey) const;
-    void Restore(const std::string& updaterKey);
-    int level = 0;
+    using Widget::Widget;
+    int GetValue() const override { return PlayerMNG::Required().Experience(); }
+    void SaveValue() override {
+        Widget::SaveValue();
+        GUIUpdatersMNG::SaveValue(LevelKey(), m_level);
+    }
+    void RestoreValue() override {
+        Widget::RestoreValue();
+        m_level = GUIUpdatersMNG::GetSavedValue(LevelKey());
+    }
+    void ResetValue() { this->m_value = 0; }
+
+protected:
+    int m_level = 0;
+
+private:
+    std::string LevelKey() const { return this->UpdaterKey() + "label"; }
 };
 
 // The experience within the level, and the level's number. A gained level shows at once.
-class LevelProgressBarUpdater : public ProgressBarUpdater {
+class LevelProgressBarUpdater : public ExperienceUpdater<ProgressBarUpdater> {
 public:
-    LevelProgressBarUpdater() : ProgressBarUpdater(UpdaterKind::Level, "LevelProgress") {}
+    LevelProgressBarUpdater() : ExperienceUpdater(UpdaterKind::Level, "LevelProgress") {}
     void SetReferences() override;
     void SetValue() override;
     void UpdateValue() override;
-    int GetValue() const override;
-    void SaveValue() override;
-    void RestoreValue() override;
-    void ResetValue() { m_value = 0; }
     void DoLerp(int experience, int maximum, int level);
 
 protected:
@@ -101,24 +113,19 @@ protected:
 private:
     void ShowLevel();
     engine::Ref<engine::Label> m_levelLabel;
-    ShownLevel m_shown;
 };
 
 // The same as a gauge. It fills to the end of the level that was left before it goes on in the new one; in between the
 // screen after a match may show what the new level brings.
-class LevelCircleProgressBarUpdater : public CircleProgressBarUpdater {
+class LevelCircleProgressBarUpdater : public ExperienceUpdater<CircleProgressBarUpdater> {
 public:
-    LevelCircleProgressBarUpdater() : CircleProgressBarUpdater(UpdaterKind::LevelCircle, "LevelCircle") {}
+    LevelCircleProgressBarUpdater() : ExperienceUpdater(UpdaterKind::LevelCircle, "LevelCircle") {}
     engine::Event<LevelCircleProgressBarUpdater*> OnPostMatchLevelUpdaterCallback;
     // The level had changed while nobody saw: the callback's owner must not run the second phase again.
     bool ForceSet = false;
 
     void SetValue() override;
     void UpdateValue() override;
-    int GetValue() const override;
-    void SaveValue() override;
-    void RestoreValue() override;
-    void ResetValue() { m_value = 0; }
     void DoLerp(int experience, int maximum, int level);
 
 protected:
@@ -126,7 +133,6 @@ protected:
 
 private:
     void UpdateNextLevel();
-    ShownLevel m_shown;
 };
 
 }  // namespace kickvane

@@ -1,14 +1,12 @@
 #include "game/Messages/Kinds/ShopMessages.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/BebidasMNG.h"
-#include "game/Shop/IAPHelper.h"
-#include "game/Shop/ItemsMNG.h"
+#include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 
@@ -60,15 +58,6 @@ void Message_BUY::OnAccept() {
     if (const auto* menu = MainNavigationGUI::Instance()) menu->GetContainerHomeGUI()->UpdateOwnedItems();
     BebidasMNG::Required().OnDrinksLoadedCallback();
     DismissAndFinish();
-}
-
-void Message_BUY::OnEquipOwnedItem(const std::string& name) {
-    if (ShopMNG::Required().GetItems().Has(name))
-        ItemsMNG::Required().EquiparObjeto(name);
-    else if (ShopMNG::Required().GetAgent().Has(name))
-        AgentePersonalMNG::Required().EquiparAgente(name);
-    else
-        EntrenadorPersonalMNG::Required().EquiparEntrenador(name);
 }
 
 void Message_PERSONAL_TRAINER::Show() {

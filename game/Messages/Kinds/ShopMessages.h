@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Messages/Message_Base.h"
+#include "game/Shop/IAPHelper.h"
 #include "game/Shop/IOnBuyListener.h"
 
 namespace kickvane {
@@ -13,7 +14,7 @@ public:
     void Show() override;
     void OnAccept() override;
     void OnCancel() override { DismissAndFinish(); }
-    void OnEquipOwnedItem(const std::string& name) override;
+    void OnEquipOwnedItem(const std::string& name) override { IAPHelper::EquipOwnedItem(name); }
 };
 
 // The hired trainer would like to work on one skill: TRAINER_POWER to TRAINER_VISION. Nobody makes it yet.

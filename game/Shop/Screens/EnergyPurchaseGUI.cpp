@@ -55,14 +55,7 @@ void EnergyPurchaseGUI::ShowBase(float height, const char* title) const {
 }
 
 void EnergyPurchaseGUI::ShowRefillMode() {
-    engine::SceneObject& table = *Child(Refill)->Child("Table/Container_Energy_Shop_Table");
-    table.DestroyChildren();
-    if (auto* card = MakeCard("Container_Energy_Video_Shop", table))
-        card->Require<ShopEnergyVideoConfigurer>().SetContainerConfig();
-    for (const char* energy : {"EnergyFull", "Energy24"})
-        if (auto* card = MakeCard("Container_Energy_Shop", table))
-            card->Require<ShopEnergyConfigurer>().SetConfig(energy, this);
-    Reposition(&table);
+    SpawnEnergyContainers(*Child(Refill)->Child("Table/Container_Energy_Shop_Table"));
     ShowBase(RefillHeight, "K_EnergyShop_Title");
     m_countdown.Stop();
     m_countdown = Run(Countdown());

@@ -8,14 +8,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Sprite.h"
-#include "game/Career/AgentePersonalMNG.h"
-#include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
-#include "game/Shop/ItemsMNG.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Shop/Screens/PriceText.h"
 #include "game/Shop/Screens/ShopBootsConfigurer.h"
+#include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopHelperCards.h"
+#include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 
@@ -85,7 +84,16 @@ std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
     return sorted;
 }
 
-// --- trainers, agents, coins
+// --- energy, trainers, agents, coins
+
+void ShopBaseGUI::SpawnEnergyContainers(SceneObject& table) {
+    table.DestroyChildren();
+    if (SceneObject* card = MakeCard("Container_Energy_Video_Shop", table))
+        card->Require<ShopEnergyVideoConfigurer>().SetContainerConfig();
+    for (const char* energy : {"EnergyFull", "Energy24"})
+        AddCard<ShopEnergyConfigurer>(table, "Container_Energy_Shop", energy);
+    Reposition(&table);
+}
 
 void ShopBaseGUI::AddTrainersToResourcesTab(SceneObject& table) {
     for (const auto& [name, trainer] : ShopMNG::Required().GetTrainer())
@@ -116,16 +124,6 @@ void ShopBaseGUI::ShowTweenIfNeeded(const std::string& name, SceneObject& card) 
     if (m_lastBoughtItemId != name) return;
     m_lastBoughtItemId.clear();
     card.Require<ShopResourceData>().ShowTween();
-}
-
-void ShopBaseGUI::OnEquipOwnedItem(const std::string& name) {
-    const ShopMNG& shop = ShopMNG::Required();
-    if (shop.GetItems().Has(name))
-        ItemsMNG::Required().EquiparObjeto(name);
-    else if (shop.GetAgent().Has(name))
-        AgentePersonalMNG::Required().EquiparAgente(name);
-    else
-        EntrenadorPersonalMNG::Required().EquiparEntrenador(name);
 }
 
 }  // namespace kickvane

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "game/Shop/IAPHelper.h"
 #include "game/Shop/IOnBuyListener.h"
 
 namespace kickvane {
@@ -28,6 +29,7 @@ public:
     // A new card of a template of the shop; none, after an error line, when it can't be loaded.
     static engine::SceneObject* MakeCard(std::string_view name, engine::SceneObject& table);
     static engine::SceneObject* MakeBootsCard(const ComprableItemWearable& boots, engine::SceneObject& table);
+    void SpawnEnergyContainers(engine::SceneObject& table);
     void AddBootsToResourcesTab(engine::SceneObject& table);
     void AddTrainersToResourcesTab(engine::SceneObject& table);
     void AddAgentsToResourcesTab(engine::SceneObject& table);
@@ -37,7 +39,7 @@ public:
     // Once after a purchase, on the first card that shows the thing.
     void ShowTweenIfNeeded(const std::string& name, engine::SceneObject& card);
 
-    void OnEquipOwnedItem(const std::string& name) override;
+    void OnEquipOwnedItem(const std::string& name) override { IAPHelper::EquipOwnedItem(name); }
     void SetLastBoughtItem(const std::string& name) override { m_lastBoughtItemId = name; }
     void SetLastBoughtBoots(const std::string& name) { m_lastBoughtItemId = CenteredBootsID = name; }
     void CenterOnBoots(const std::string& name) override { CenteredBootsID = name; }

@@ -120,15 +120,6 @@ void ShopGUI::SpawnXpBoosterContainers(SceneObject& table) {
     Reposition(&table);
 }
 
-void ShopGUI::SpawnEnergyContainers(SceneObject& table) {
-    table.DestroyChildren();
-    if (SceneObject* card = MakeCard("Container_Energy_Video_Shop", table))
-        card->Require<ShopEnergyVideoConfigurer>().SetContainerConfig();
-    for (const char* energy : {"EnergyFull", "Energy24"})
-        AddCard<ShopEnergyConfigurer>(table, "Container_Energy_Shop", energy);
-    Reposition(&table);
-}
-
 void ShopGUI::SpawnDrinksContainers(SceneObject& table) {
     table.DestroyChildren();
     for (const char* drink : {"DrinkSkill", "DrinkSocial", "DrinkLightning"})

@@ -103,7 +103,6 @@ private:
     void OnPacksChanged() { m_packsChanged = true; }
     void SpawnCratesContainer(engine::SceneObject& list);
     void SpawnXpBoosterContainers(engine::SceneObject& table);
-    void SpawnEnergyContainers(engine::SceneObject& table);
     void SpawnDrinksContainers(engine::SceneObject& table);
 
     std::string m_findChildPrefix = "Panel_MainNav/ScrollView/Table/Container_Shop";
