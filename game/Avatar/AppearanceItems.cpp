@@ -6,6 +6,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -83,7 +84,7 @@ void AppearanceItems::AddCatalogue() {
     for (const auto& [name, entry] : ShopMNG::Required().GetAppearance()) {
         const ComprableApperance& record = *entry;
         if (name == HiddenItem) continue;
-        if (std::ranges::find(Elements, record.Category()) == Elements.end()) {
+        if (!Contains(Elements, record.Category())) {
             engine::LogError("[AppearanceItems] {} is of a kind that nobody can wear", name);
             continue;
         }

@@ -10,6 +10,7 @@
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
+#include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 
 namespace kickvane {
@@ -18,8 +19,7 @@ namespace {
 
 std::vector<int> UniqueNumbers(const engine::Json& list) {
     std::vector<int> numbers;
-    for (const engine::Json& item : list.Items())
-        if (std::ranges::find(numbers, item.Int()) == numbers.end()) numbers.push_back(item.Int());
+    for (const engine::Json& item : list.Items()) AddOnce(numbers, item.Int());
     return numbers;
 }
 
@@ -74,9 +74,7 @@ ChallengeData::ChallengeData(const engine::Json& object) {
     FinalRewardType =
         engine::ToUpperAscii(prize).contains("TATTOO") ? RewardType::TATTOO : Named(prize, RewardType::AGENT);
     HolidayType = Named(object["HolidayType"].Text(), HolidayEType::NONE);
-    for (const engine::Json& item : object["FinalRewardAlt"].Items())
-        if (std::ranges::find(FinalRewardAlt, item.Text()) == FinalRewardAlt.end())
-            FinalRewardAlt.push_back(item.Text());
+    for (const engine::Json& item : object["FinalRewardAlt"].Items()) AddOnce(FinalRewardAlt, item.Text());
     for (const engine::Json& item : object["FinalRewardJsonList"].Items()) {
         const FinalRewardData set(item);
         if (std::ranges::none_of(FinalRewardJsonList, [&](const auto& known) { return known.Equals(set); }))

@@ -4,6 +4,7 @@
 
 #include "engine/storage/Json.h"
 #include "game/Challenges/ChallengePlayerData.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -23,7 +24,7 @@ ChallengeDataList::ChallengeDataList(const engine::Json& list) {
     std::vector<std::shared_ptr<ChallengeData>> ordered;
     for (const HeaderChallenge& group : EventHeaders)
         for (const std::string& id : group.IdsChallenge)
-            if (auto event = SearchChallengeDataById(id); event && std::ranges::find(ordered, event) == ordered.end()) {
+            if (auto event = SearchChallengeDataById(id); event && !Contains(ordered, event)) {
                 event->Header = GetHeaderEvent(id);
                 ordered.push_back(std::move(event));
             }
@@ -38,7 +39,7 @@ std::vector<std::string> ChallengeDataList::GetAllHeaders() const {
 
 std::string ChallengeDataList::GetHeaderEvent(const std::string& id) const {
     for (const HeaderChallenge& group : EventHeaders)
-        if (std::ranges::find(group.IdsChallenge, id) != group.IdsChallenge.end()) return group.TextHeader;
+        if (Contains(group.IdsChallenge, id)) return group.TextHeader;
     return {};
 }
 
@@ -80,7 +81,7 @@ ChallengeDataList ChallengeDataList::FilterDataListByEnableNotCheckChallengePlay
 ChallengeDataList ChallengeDataList::FilterDataListByEventsNotPlayed(const std::vector<std::string>& playedOnce,
                                                                      const std::string& joined) const {
     return FilterDataList([&](const ChallengeData& event) {
-        return event.IdChallenge == joined || std::ranges::find(playedOnce, event.IdChallenge) == playedOnce.end();
+        return event.IdChallenge == joined || !Contains(playedOnce, event.IdChallenge);
     });
 }
 

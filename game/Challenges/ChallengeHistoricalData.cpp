@@ -1,11 +1,10 @@
 #include "game/Challenges/ChallengeHistoricalData.h"
 
-#include <algorithm>
-
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
 #include "game/Challenges/ChallengeData.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -47,8 +46,7 @@ void ChallengeHistoricalData::AddToHistoricalData(const ChallengeData& data, Cha
     if (change == Change::Won) ++record.NumWin;
     if (change == Change::Lost) ++record.NumLoses;
     record.OnlyPlayOneTime = data.IsOnlyOneTimePlay;
-    if (data.IsOnlyOneTimePlay &&
-        std::ranges::find(ListIdEventsPlayedOneTimeOnly, data.IdChallenge) == ListIdEventsPlayedOneTimeOnly.end())
+    if (data.IsOnlyOneTimePlay && !Contains(ListIdEventsPlayedOneTimeOnly, data.IdChallenge))
         ListIdEventsPlayedOneTimeOnly.push_back(data.IdChallenge);
     record.LastTimePlayed = Today();
     if (isNew || change == Change::Joined) record.EndChallengeDate = data.EndChallengeDate;

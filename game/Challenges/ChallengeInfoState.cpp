@@ -17,6 +17,7 @@
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Framework/TableLoading.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -162,9 +163,7 @@ int ChallengeInfoState::FindNextOpponent() {
 
     const auto candidates = [&] {
         std::vector<int> teams = event.Teams;
-        std::erase_if(teams, [&](int team) {
-            return team == run.IdTeamPlayer || std::ranges::find(run.TeamsPlayed, team) != run.TeamsPlayed.end();
-        });
+        std::erase_if(teams, [&](int team) { return team == run.IdTeamPlayer || Contains(run.TeamsPlayed, team); });
         return teams;
     };
     auto teams = candidates();

@@ -21,6 +21,7 @@
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Rewards.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/World/Contains.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -147,7 +148,7 @@ std::string ChallengeMNG::GetNameRewards(const ChallengeData& data) {
     if (IsAlternativeRewards(data)) {
         const auto owned = GetAllItemsBoughtByPlayer();
         for (const std::string& item : data.FinalRewardAlt)
-            if (std::ranges::find(owned, engine::ReplaceAll(item, "Cuerpo256_", "")) == owned.end()) return item;
+            if (!Contains(owned, engine::ReplaceAll(item, "Cuerpo256_", ""))) return item;
         return data.FinalRewardAlt.back();
     }
     return data.FinalRewardType == ChallengeRewardType::BOOTS ? GetRealNameBoots(data.FinalReward) : data.FinalReward;
@@ -160,7 +161,7 @@ std::string ChallengeMNG::GetRealNameBoots(const std::string& boots) {
 std::vector<std::string> ChallengeMNG::GetAllItemsBoughtByPlayer() {
     const UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
     std::vector<std::string> items = profile.BoughtItems;
-    if (std::ranges::find(items, profile.Tattoo) == items.end()) items.push_back(profile.Tattoo);
+    AddOnce(items, profile.Tattoo);
     return items;
 }
 

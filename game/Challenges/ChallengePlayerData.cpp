@@ -5,6 +5,7 @@
 
 #include "engine/core/Text.h"
 #include "game/Challenges/ChallengeMNG.h"
+#include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 
 namespace kickvane {
@@ -27,8 +28,7 @@ void ChallengePlayerData::ExtractChallengePlayerDataFromJson(const engine::Json&
     LastTeamOpponent = object["LastTeamOpponent"].Int();
     IsPlayingFree = object["IsPlayingFree"].Flag();
     DifficultyBalance = object["DifficultyBalance"].Float();
-    for (const engine::Json& team : object["TeamsPlayed"].Items())
-        if (std::ranges::find(TeamsPlayed, team.Int()) == TeamsPlayed.end()) TeamsPlayed.push_back(team.Int());
+    for (const engine::Json& team : object["TeamsPlayed"].Items()) AddOnce(TeamsPlayed, team.Int());
     const std::string& result = object["LastResult"].Text();
     const auto found = std::ranges::find(ResultNames, result);
     if (found == ResultNames.end() && !result.empty()) throw engine::JsonError("'" + result + "' is no result");

@@ -7,6 +7,7 @@
 #include "engine/core/Text.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -31,8 +32,7 @@ FinalRewardData::FinalRewardData(const engine::Json& object) {
     for (const std::string_view type : engine::EnumNames<ChallengeRewardType>) {
         if (!object.Has(type)) continue;
         auto& names = Data[*engine::EnumNamed<ChallengeRewardType>(type)];
-        for (const engine::Json& name : object[type].Items())
-            if (std::ranges::find(names, name.Text()) == names.end()) names.push_back(name.Text());
+        for (const engine::Json& name : object[type].Items()) AddOnce(names, name.Text());
     }
 }
 

@@ -7,6 +7,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/World/Contains.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -74,7 +75,7 @@ void BebidasMNG::RegaloLata(const std::string& name) {
 }
 
 void BebidasMNG::EquipBebida(const std::string& name) {
-    if (!Find(name) || std::ranges::find(m_slots, name) != m_slots.end()) return;
+    if (!Find(name) || Contains(m_slots, name)) return;
     const auto free = std::ranges::find(m_slots, std::string());
     if (free != m_slots.end()) *free = name;
 }

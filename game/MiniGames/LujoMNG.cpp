@@ -11,6 +11,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/World/Contains.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -37,9 +38,7 @@ std::vector<ComprableItemLuxury*> LujoMNG::GetOwnedLuxuryByType(LuxuryType type)
     return found;
 }
 
-bool LujoMNG::IsOwned(const ComprableItemLuxury* item) const {
-    return std::ranges::find(m_owned, item) != m_owned.end();
-}
+bool LujoMNG::IsOwned(const ComprableItemLuxury* item) const { return Contains(m_owned, item); }
 
 template <typename Value>
 int LujoMNG::SumOfLasting(Value value) const {

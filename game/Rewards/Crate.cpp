@@ -8,6 +8,7 @@
 #include "engine/core/Text.h"
 #include "game/Shop/Boosters.h"
 #include "game/Shop/ShopMNG.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -61,7 +62,7 @@ std::optional<std::pair<std::string, std::string>> Crate::HighlightContent() con
 
 void Crate::AddItemToCrateContent(const std::string& item, const std::string& kind) {
     auto& names = CrateContent()[kind];
-    if (std::ranges::find(names, item) == names.end()) names.push_back(item);
+    AddOnce(names, item);
 }
 
 void Crate::ClearAllCrateDisplayContent() {
@@ -85,7 +86,7 @@ std::string Crate::GetRealGifValueFromCrateItemValue(const std::string& kind, co
     if (kind == "Energypieces") return engine::ReplaceAll(item, "Energy", "");
     static constexpr std::array Unchanged{"Item",    "Appearance",    "Boosterxp", "Luxury",
                                           "Trainer", "Tacticbooster", "Drink",     "Agent"};
-    return std::ranges::find(Unchanged, kind) == Unchanged.end() ? std::string() : item;
+    return Contains(Unchanged, kind) ? item : std::string();
 }
 
 std::string Crate::MakeRewardCode(const std::vector<std::pair<std::string, std::string>>& gifts) {

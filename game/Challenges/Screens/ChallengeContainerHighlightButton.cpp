@@ -110,6 +110,12 @@ void ChallengeContainerHighlightButton::SettingLosesAndLaunchTweens(bool launchL
     }
 }
 
+void ChallengeContainerHighlightButton::UpdateTweensForUpdateProgress() {
+    const auto& before = ChallengeMNG::Required().State().BackupOldInfoPreMatch;
+    const bool won = before.NumVictoriesPlayer < Run().NumVictoriesPlayer;
+    ShowResult(won, CountProgress(won));
+}
+
 float ChallengeContainerHighlightButton::CountProgress(bool won) {
     const auto& before = ChallengeMNG::Required().State().BackupOldInfoPreMatch;
     constexpr float LongestSeconds = 3;

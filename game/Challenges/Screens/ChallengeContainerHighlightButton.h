@@ -26,13 +26,15 @@ public:
     virtual void SettingReferences();
     virtual void AddEvents(const OnClickInOneEvent& onClickEvent, const OnClickInOneEvent& onClickEventToShowInfo);
     // From what was saved before the match to what is now.
-    virtual void UpdateTweensForUpdateProgress() = 0;
+    void UpdateTweensForUpdateProgress();
 
     void UpdateTime();
     void StopAllParticles() const;
     void Destroy();
 
 protected:
+    // While the bar moves for some seconds.
+    virtual void ShowResult(bool won, float barSeconds) = 0;
     template <typename T>
     T* Find(const char* path) const {
         return m_row->Child("Container_Button_Active")->Find<T>(path);

@@ -1,13 +1,74 @@
 #include "game/Challenges/Screens/ContainerEventGUIList.h"
 
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Tween.h"
 #include "game/Challenges/ChallengeMNG.h"
-#include "game/Challenges/Screens/ChallengeContainerButtonAvailable.h"
-#include "game/Challenges/Screens/ChallengeContainerButtonFinish.h"
 #include "game/Presentation/FX.h"
 
 namespace kickvane {
+
+// The joined event goes on: the next match waits.
+class ChallengeContainerButtonAvailable : public ChallengeContainerHighlightButton {
+public:
+    using ChallengeContainerHighlightButton::ChallengeContainerHighlightButton;
+
+    void SettingReferences() override {
+        ChallengeContainerHighlightButton::SettingReferences();
+        Child("Button_PlayEvent_Centre")->SetActive(true);
+        Child("Button_CollectPrize")->SetActive(false);
+    }
+
+private:
+    void ShowResult(bool won, float barSeconds) override {
+        if (won) {
+            ChallengeMNG::Required().Run(ShowNewWin(barSeconds));
+        } else {
+            PlayGroup(TWEEN_LOSE_GROUP);
+            SettingLosesAndLaunchTweens(true, true);
+        }
+    }
+};
+
+// The joined event is over, by wins, defeats or time: its prize waits.
+class ChallengeContainerButtonFinish : public ChallengeContainerHighlightButton {
+public:
+    using ChallengeContainerHighlightButton::ChallengeContainerHighlightButton;
+
+    void SettingReferences() override {
+        ChallengeContainerHighlightButton::SettingReferences();
+        const ChallengeMNG& events = ChallengeMNG::Required();
+        const bool won = events.State().CurrentChallengePlayerData()->NumVictoriesPlayer >= m_event->TotalStages;
+        const bool pending = events.State().BackupOldInfoPreMatch.IsPendingToTween;
+        Child("Container_Over")->ShowEither("Won", "Lost", won);
+        Child("Container_Over")->SetActive(!pending);
+        Child("Button_CollectPrize")->SetActive(!pending);
+        Child("Button_PlayEvent_Centre")->SetActive(false);
+        Child("Container_Rival")->SetActive(false);
+        // A defeat in an event that costs coins brings nothing: he only leaves it.
+        Find<engine::Label>("Button_CollectPrize/Label")
+            ->SetKey(events.GetRewardCode().empty() ? "K_Events_Close" : "K_Events_Collect");
+    }
+
+private:
+    void ShowResult(bool won, float barSeconds) override { ChallengeMNG::Required().Run(FinishAfter(won, barSeconds)); }
+
+    engine::Task<> FinishAfter(bool won, float barSeconds) {
+        const engine::Ref<ChallengeContainerHighlightButton> self = this;
+        constexpr float LossSeconds = 0.7F;
+        if (won) {
+            co_await ShowNewWin(barSeconds);
+        } else {
+            SettingLosesAndLaunchTweens(true, true);
+            co_await engine::Seconds(LossSeconds);
+        }
+        if (!self || !m_row) co_return;
+        Child("Container_Over")->SetActive(true);
+        Child("Button_CollectPrize")->SetActive(true);
+        PlayGroup(TWEEN_FINISHED_GROUP);
+    }
+};
 
 // From the right: the list keeps its height meanwhile.
 static void Arrive(engine::SceneObject& row, float delay) {

@@ -169,7 +169,7 @@ std::vector<RewardsPanel::Gift> RewardsPanel::Bundled(const std::vector<Gift>& g
     std::vector<Gift> cards;
     for (const Gift& gift : gifts) {
         Gift* last = cards.empty() || cards.back().kind != gift.kind ? nullptr : &cards.back();
-        if (last && std::ranges::find(Amounts, gift.kind) != Amounts.end())
+        if (last && Contains(Amounts, gift.kind))
             last->value = std::to_string(engine::ToInt(last->value) + engine::ToInt(gift.value));
         else if (last && last->value == gift.value)
             ++last->count;
