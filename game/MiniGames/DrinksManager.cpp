@@ -89,16 +89,10 @@ void DrinksManager::ConsumeItem(const Comprable& item) {
             RewardInfiniteEnergy(MinutesOfADay);
             break;
         case ComprableEnergyTypes::DrinkSkill:
-            player.AddEnergyPieces(energy->Energy());
-            OwedPoints{energy->SkillPoints(), 0, item.Name()}.Add();
-            break;
         case ComprableEnergyTypes::DrinkSocial:
-            player.AddEnergyPieces(energy->Energy());
-            OwedPoints{0, energy->SocialPoints(), item.Name()}.Add();
-            break;
         case ComprableEnergyTypes::DrinkLightning:
             player.AddEnergyPieces(energy->Energy());
-            OwedPoints{energy->SkillPoints(), 3, item.Name()}.Add();
+            OwedPoints{energy->SkillPoints(), energy->SocialPoints(), item.Name()}.Add();
             break;
     }
     ShareOwedPoints();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {

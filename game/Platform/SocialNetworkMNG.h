@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 #include <vector>
+
 #include "engine/scene/Component.h"
 
 namespace kickvane {

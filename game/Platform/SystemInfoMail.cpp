@@ -1,6 +1,7 @@
 #include "game/Platform/SystemInfoMail.h"
 
 #include <sys/utsname.h>
+
 #include "engine/core/Text.h"
 #include "game/Presentation/Device.h"
 

@@ -1,10 +1,11 @@
 #include "game/Avatar/Screens/UserProfileAppearanceGUI.h"
 
+#include <algorithm>
+#include <array>
 #include <map>
 
 #include "engine/ui/Button.h"
 #include "game/Avatar/Avatar3DMNG.h"
-#include "game/Avatar/Screens/AppearanceShopGUI.h"
 #include "game/Avatar/Screens/AvatarStage.h"
 #include "game/Avatar/Screens/HairColours.h"
 
@@ -12,9 +13,36 @@ namespace kickvane {
 
 using engine::SceneObject;
 
-namespace {
+// Shows the part of the footballer that a tab of the profile is about. It lists no items: those are bought in the
+// shop's PersonalizationPanelGUI.
+class AppearanceShopGUI : public engine::Component {
+public:
+    void SpawnButtons(AppearanceElement element) {
+        using enum AppearanceElement;
+        // From where each part is looked at.
+        struct View {
+            AppearanceElement element;
+            float height, distance;
+        };
+        constexpr std::array Views{View{HairStyle, 7, 5},     View{FacialFeatures, 6.95F, 4.6F},
+                                   View{Tattoo, 4.9F, 11.5F}, View{Number, 4, 15.4F},
+                                   View{Shirt, 4, 15.4F},     View{Trousers, 2.7F, 10.5F},
+                                   View{Shoes, 1.15F, 5.4F},  View{Accesories, 7.1F, 5.6F}};
+        AvatarStage& stage = *Find<AvatarStage>("Container_Player3D");
+        if (element == Tattoo) {
+            Avatar3DMNG::Required().UpdateAvatarNoClothes(*stage.Avatar());
+            Avatar3DMNG::Required().ChangePants(*stage.Avatar(), "CalzonCorto01");
+        }
+        stage.TurnTo(element == Number);
+        const View& view = *std::ranges::find(Views, element, &View::element);
+        stage.LookAt(view.height, view.distance);
+    }
+};
 
+ENGINE_COMPONENT(AppearanceShopGUI);
 ENGINE_COMPONENT(UserProfileAppearanceGUI);
+
+namespace {
 
 constexpr const char *Street = "Container_Tabs_Street", *Soccer = "Container_Tabs_Soccer";
 

@@ -41,14 +41,9 @@ void BlackjackGUI::OnStandClick() {
     if (m_lock.Take()) Require<Blackjack>().Stand();
 }
 
-void BlackjackGUI::EnableButtons() {
-    CasinoGUI::SetTouchable(*m_table, {"Button_Deal", "Button_Rebet", "Button_Hit", "Button_Stand"}, true);
-    Require<CasinoGUI>().SetBetTouchable(true);
-}
-
-void BlackjackGUI::DisableButtons() {
-    CasinoGUI::SetTouchable(*m_table, {"Button_Deal", "Button_Rebet", "Button_Hit", "Button_Stand"}, false);
-    Require<CasinoGUI>().SetBetTouchable(false);
+void BlackjackGUI::SetTouchable(bool touchable) const {
+    CasinoGUI::SetTouchable(*m_table, {"Button_Deal", "Button_Rebet", "Button_Hit", "Button_Stand"}, touchable);
+    Require<CasinoGUI>().SetBetTouchable(touchable);
 }
 
 void BlackjackGUI::OnFrame() {

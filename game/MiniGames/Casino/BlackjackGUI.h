@@ -12,13 +12,14 @@ public:
     void OnRebetClick();
     void OnHitClick();
     void OnStandClick();
-    void EnableButtons();
-    void DisableButtons();
+    void EnableButtons() { SetTouchable(true); }
+    void DisableButtons() { SetTouchable(false); }
 
     void OnCreated() override;
     void OnFrame() override;
 
 private:
+    void SetTouchable(bool touchable) const;
     void ShowLook(bool playing);
     void ShowTotal(const char* marker, int total) const;
     engine::Ref<engine::SceneObject> m_table;

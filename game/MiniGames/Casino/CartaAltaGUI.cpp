@@ -30,14 +30,9 @@ void CartaAltaGUI::OnBajaClick() {
     if (m_lock.Take()) Require<CartaAltaMNG>().Low();
 }
 
-void CartaAltaGUI::EnableButtons() {
-    CasinoGUI::SetTouchable(*m_table, {"Button_Play", "Button_Higher", "Button_Lower"}, true);
-    Require<CasinoGUI>().SetBetTouchable(true);
-}
-
-void CartaAltaGUI::DisableButtons() {
-    CasinoGUI::SetTouchable(*m_table, {"Button_Play", "Button_Higher", "Button_Lower"}, false);
-    Require<CasinoGUI>().SetBetTouchable(false);
+void CartaAltaGUI::SetTouchable(bool touchable) const {
+    CasinoGUI::SetTouchable(*m_table, {"Button_Play", "Button_Higher", "Button_Lower"}, touchable);
+    Require<CasinoGUI>().SetBetTouchable(touchable);
 }
 
 void CartaAltaGUI::OnFrame() {

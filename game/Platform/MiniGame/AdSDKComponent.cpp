@@ -1,6 +1,7 @@
 #include "game/Platform/MiniGame/AdSDKComponent.h"
 
 #include <utility>
+
 #include "engine/core/Log.h"
 
 namespace kickvane {

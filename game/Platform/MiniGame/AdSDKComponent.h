@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+
 #include "game/Framework/ServiceComponent.h"
 
 namespace kickvane {

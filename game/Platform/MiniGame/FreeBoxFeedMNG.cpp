@@ -1,6 +1,7 @@
 #include "game/Platform/MiniGame/FreeBoxFeedMNG.h"
 
 #include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "game/Persistence/BuildSettings.h"

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <vector>
+
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {

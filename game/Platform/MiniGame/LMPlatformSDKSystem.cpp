@@ -1,6 +1,7 @@
 #include "game/Platform/MiniGame/LMPlatformSDKSystem.h"
 
 #include <optional>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"

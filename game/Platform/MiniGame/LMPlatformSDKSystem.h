@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+
 #include "game/Framework/Entity.h"
 #include "game/Platform/MiniGame/AdSDKComponent.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 #include <vector>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Picture.h"

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <utility>
+
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"

@@ -18,7 +18,7 @@
 #include "game/Presentation/FX.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OffersMNG.h"
-#include "game/Rewards/Offers/Screens/DoubleGemsHeaderConfigurer.h"
+#include "game/Rewards/Offers/Screens/ContainerOfferHeader.h"
 #include "game/Shop/Screens/PriceText.h"
 #include "game/Shop/Screens/ShopResourceData.h"
 #include "game/Shop/Screens/ShopUICenterOnChild.h"

@@ -1,11 +1,13 @@
 #include "game/Rewards/Offers/Screens/ContainerOfferHeader.h"
 
 #include "engine/ui/Label.h"
+#include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/Screens/OfferTime.h"
 
 namespace kickvane {
 
 ENGINE_COMPONENT(ContainerOfferHeader);
+ENGINE_COMPONENT(DoubleGemsHeaderConfigurer);
 
 void ContainerOfferHeader::SetHeaderTitle(const std::string& title) {
     Find<engine::Label>("Ribbon/Label_K_Title")->SetText(title);
@@ -15,6 +17,11 @@ void ContainerOfferHeader::SetEndTime(engine::DateTime end) {
     m_countdown.Stop();
     m_countdown = Run(OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"), end,
                                            [this] { Object().SetActive(false); }));
+}
+
+void DoubleGemsHeaderConfigurer::Init() {
+    Run(OfferTime::CountDown(*Find<engine::Label>("Container_LimitedOffer/Label_Time"),
+                             LiveOpsMNG::Required().DoubleHCEndDate, [this] { Object().Destroy(); }));
 }
 
 }  // namespace kickvane

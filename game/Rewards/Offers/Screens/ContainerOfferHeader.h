@@ -17,4 +17,10 @@ private:
     engine::TaskHandle m_countdown;
 };
 
+// Stands above gems that count twice, until that ends.
+class DoubleGemsHeaderConfigurer : public engine::Component {
+public:
+    void Init();
+};
+
 }  // namespace kickvane
