@@ -18,6 +18,7 @@ add_library(kickvane_options INTERFACE)
 target_link_libraries(kickvane_options INTERFACE fmt::fmt)
 target_include_directories(kickvane_options INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_options(kickvane_options INTERFACE -pthread -Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off
+  -Werror=switch  # a new value of an enumeration needs its case
   -Wno-deprecated-declarations)  # std::stable_sort of this library version warns about itself
 if(KICKVANE_SANITIZE)
   target_compile_options(kickvane_options INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined

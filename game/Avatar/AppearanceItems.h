@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/EnumNames.h"
 #include "game/Avatar/AppearanceShopItem.h"
 
 namespace kickvane {
@@ -34,7 +35,7 @@ private:
     void AddNumbers();
     static ItemState StateOf(const AppearanceShopItem& item, const std::string& worn);
 
-    std::array<List, 8> m_lists;
+    std::array<List, engine::EnumNames<AppearanceElement>.size()> m_lists;
 };
 
 }  // namespace kickvane

@@ -1,10 +1,10 @@
 #include "game/Challenges/ChallengeData.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/core/Clock.h"
 #include "engine/core/EnumNames.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
@@ -120,11 +120,10 @@ std::string ChallengeData::GetNameIconEvent() const {
 }
 
 std::string ChallengeData::GetTypeInString(RewardType type) {
-    constexpr std::array<const char*, engine::EnumNames<RewardType>.size()> Words{
-        "Agent",      "Energy24",  "Item", "Luxury",        "Trainer",
-        "Appearance", "Xpbooster", "Gems", "Tacticbooster", "Appearance"};
-    const auto place = static_cast<std::size_t>(type);
-    return place < Words.size() ? Words[place] : "";
+    constexpr engine::EnumTable<RewardType, const char*> Words{{"Agent", "Energy24", "Item", "Luxury", "Trainer",
+                                                                "Appearance", "Xpbooster", "Gems", "Tacticbooster",
+                                                                "Appearance"}};
+    return engine::EnumName(type).empty() ? "" : Words[type];
 }
 
 int ChallengeData::GetGivenTeam() const {

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -110,15 +111,15 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
     struct Paints {
         const char *base, *plate, *cup, *text, *detail;
     };
-    constexpr Paints Looks[] = {{"paper", "lit", "white", "navy", "sea"},
-                                {"row", "quiet", "white", "navy", "blue1"},
-                                {"quiet", "navy", "steel", "ice", "row"},
-                                {"yellow", "cupMood", "white", "navy", "navy"}};
+    constexpr engine::EnumTable<Entry::Look, Paints> Looks{{{"paper", "lit", "white", "navy", "sea"},
+                                                            {"row", "quiet", "white", "navy", "blue1"},
+                                                            {"quiet", "navy", "steel", "ice", "row"},
+                                                            {"yellow", "cupMood", "white", "navy", "navy"}}};
     std::ranges::stable_sort(entries, {}, &Entry::key);
     for (const Entry& entry : entries) {
         SceneObject& added = *engine::Instantiate(button, &list);
         if (!entry.key.empty()) added.SetName(entry.key);
-        const Paints& look = Looks[static_cast<int>(entry.look)];
+        const Paints& look = Looks[entry.look];
         for (const auto& [sprite, paint] :
              {std::pair{"Base", look.base}, {"Plate", look.plate}, {"Item_Cup", look.cup}})
             added.Find<engine::Sprite>(sprite)->SetPaint(engine::Theme::GetPaint(paint));

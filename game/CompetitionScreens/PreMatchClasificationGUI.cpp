@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/core/EnumTable.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Avatar/MaterialsMNG.h"
@@ -105,8 +106,9 @@ void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
     auto* form = state.Find<engine::Label>("Base_Soccer_State/Label_Form");
     form->SetKey(status.form);
-    constexpr std::array FormColors{Colors::ColorGreen05, Colors::ColorOrange03, Colors::ColorRed04};
-    form->SetColor(Colors::GetColor(FormColors[static_cast<std::size_t>(status.place)]));
+    constexpr engine::EnumTable<Place, std::string_view> FormColors{
+        {Colors::ColorGreen05, Colors::ColorOrange03, Colors::ColorRed04}};
+    form->SetColor(Colors::GetColor(FormColors[status.place]));
     state.Find<engine::Label>("Base_Soccer_State/Label_State")->SetKey(status.reason);
     ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
     ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place,

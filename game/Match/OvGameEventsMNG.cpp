@@ -1,8 +1,7 @@
 #include "game/Match/OvGameEventsMNG.h"
 
-#include <array>
-
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/scene/Runtime.h"
 #include "engine/tasks/Waits.h"
 #include "game/Plays/MiniGameType.h"
@@ -16,7 +15,7 @@ struct Preset {
     double priority;
     float delay;
 };
-constexpr std::array<Preset, 13> Presets{{
+constexpr engine::EnumTable<OvGameEvents, Preset> Presets{{
     {0, 0},       // Init
     {15, 5},      // Gol
     {6, 3},       // Pase
@@ -35,7 +34,7 @@ constexpr std::array<Preset, 13> Presets{{
 }  // namespace
 
 OvGameEvent::OvGameEvent(OvGameEvents kind) {
-    const Preset& preset = Presets[static_cast<std::size_t>(kind)];
+    const Preset& preset = Presets[kind];
     Type = static_cast<int>(kind);
     priority = preset.priority;
     Delay = preset.delay;

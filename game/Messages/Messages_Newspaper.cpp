@@ -294,7 +294,7 @@ bool Messages_Newspaper::CheckNews_Transfered(MessageNewspaper& story) {
     return true;
 }
 
-// Before the doors open in winter, and at the season's end.
+// Before the doors open in winter, and before the season's last match.
 bool Messages_Newspaper::CheckPossibleTransfer(MessageNewspaper& story) {
     constexpr int Winter = 21, LongLeague = 30;
     const Temporada& season = *CurrentSeason();

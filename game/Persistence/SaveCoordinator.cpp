@@ -1,6 +1,7 @@
 #include "game/Persistence/SaveCoordinator.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
 #include "engine/tasks/Waits.h"
 #include "game/Persistence/DataPersistence.h"
@@ -9,7 +10,7 @@
 namespace kickvane {
 namespace {
 
-constexpr std::array DebounceSeconds{10.0, 3.0, 1.0, 0.0};  // by priority
+constexpr engine::EnumTable<SavePriority, double> DebounceSeconds{{10, 3, 1, 0}};
 
 }  // namespace
 
@@ -75,7 +76,7 @@ void SaveCoordinator::RequestSave(const std::string& moduleId, std::optional<Sav
         return;
     }
     slot->module->MarkDirty();
-    const double delay = DebounceSeconds[static_cast<std::size_t>(priority.value_or(slot->module->DefaultPriority()))];
+    const double delay = DebounceSeconds[priority.value_or(slot->module->DefaultPriority())];
     if (delay == 0) return WriteNow(*slot);  // with all else that this frame stores
     slot->dueAt = engine::Clock::Time() + delay;
     if (!slot->isWaiting) Flows().Run(WriteWhenDue(slot), "[SaveCoordinator]");

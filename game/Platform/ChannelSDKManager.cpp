@@ -1,8 +1,7 @@
 #include "game/Platform/ChannelSDKManager.h"
 
-#include <array>
-
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Messages/RatePopupMNG.h"
@@ -15,9 +14,8 @@ ENGINE_COMPONENT(ChannelSDKManager);
 }
 
 std::string_view ToDisplayString(ChannelName name) {
-    static constexpr std::array names{"taptap", "hykb", "xiaomi", "guanbao", "yyb"};
-    const auto place = static_cast<std::size_t>(name);
-    return place < names.size() ? names[place] : "Unknown";
+    constexpr engine::EnumTable<ChannelName, const char*> Names{{"taptap", "hykb", "xiaomi", "guanbao", "yyb"}};
+    return engine::EnumName(name).empty() ? "Unknown" : Names[name];
 }
 
 ChannelSDKManager::~ChannelSDKManager() = default;

@@ -1,11 +1,11 @@
 #include "game/Plays/BocadillosManager.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <limits>
 
 #include "engine/core/Color.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Event.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/ParticleSystem.h"
@@ -35,13 +35,13 @@ struct Kind {
     const char* key;
     bool good;  // rises in white without outline; bad news drop in orange
 };
-constexpr std::array<Kind, 7> Kinds{{{"K_Bocadillo_Portero", false},
-                                     {"K_Bocadillo_Amigo", true},
-                                     {"K_Bocadillo_Enemigo", false},
-                                     {"K_Bocadillo_Gol", true},
-                                     {"K_Bocadillo_Fuera", false},
-                                     {"K_Bocadillo_FueraJuego", false},
-                                     {"K_Bocadillo_Rebote", true}}};
+constexpr engine::EnumTable<BocadilloType, Kind> Kinds{{{"K_Bocadillo_Portero", false},
+                                                        {"K_Bocadillo_Amigo", true},
+                                                        {"K_Bocadillo_Enemigo", false},
+                                                        {"K_Bocadillo_Gol", true},
+                                                        {"K_Bocadillo_Fuera", false},
+                                                        {"K_Bocadillo_FueraJuego", false},
+                                                        {"K_Bocadillo_Rebote", true}}};
 
 }  // namespace
 
@@ -54,7 +54,7 @@ void BocadillosManager::OnStart() {
 }
 
 std::string BocadillosManager::GetRandomKey(BocadilloType type) {
-    const Kind& kind = Kinds[static_cast<std::size_t>(type)];
+    const Kind& kind = Kinds[type];
     return Wordings::Next(Wordings::OneOf(kind.key));
 }
 
@@ -63,7 +63,7 @@ void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
     SceneObject* bubble = m_bubbles.front();
     m_bubbles.pop_front();
     m_bubbles.emplace_back(bubble);
-    const Kind& kind = Kinds[static_cast<std::size_t>(type)];
+    const Kind& kind = Kinds[type];
     const Vector3 low = m_parent ? m_parent->ToLocal(place) : place, high = low + Up * Way;
 
     // Shown anew, it looks at the camera after that has moved.

@@ -1,11 +1,11 @@
 #include "game/Plays/MoveIAController.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <utility>
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumNames.h"
 #include "engine/scene/Scenes.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/Elbowroom.h"
@@ -27,40 +27,6 @@ constexpr float SpeedDampSeconds = 0.1F;
 constexpr float TurnResponseSeconds = 0.35F;
 constexpr float FastestTurn = 540;  // degrees a second
 constexpr float LookDistance = 40;
-
-constexpr std::array<const char*, 33> Clips{"",
-                                            "AnimShootIdle",
-                                            "AnimShootRunning",
-                                            "AnimControlParadoBajo",
-                                            "AnimControlParadoPecho",
-                                            "AnimGiro180",
-                                            "AnimRemateCabeza",
-                                            "AnimRemateChilena",
-                                            "AnimBarreraParado1",
-                                            "AnimBarreraParado2",
-                                            "AnimBarreraSalto1",
-                                            "AnimBarreraSalto2",
-                                            "AnimAnimar",
-                                            "AnimCorrerAnimar",
-                                            "AnimCorrerManoArriba",
-                                            "AnimSaltos",
-                                            "AnimCorrerCuneo",
-                                            "AnimBaile",
-                                            "AnimCorrerAvion",
-                                            "AnimCorrerManoVuelta",
-                                            "AnimCorrerPlancha",
-                                            "AnimCorrerRodillas",
-                                            "AnimVolteretaLateral",
-                                            "AnimDobleManos",
-                                            "AnimDoblePatada",
-                                            "AnimMano",
-                                            "AnimManos",
-                                            "AnimPatada",
-                                            "AnimVuelta",
-                                            "AnimDisparoJugadorPrincipal",
-                                            "AnimPaseJugadorPrincipal",
-                                            "AnimIdleSaltitos",
-                                            "AnimIdlePedirBalon"};
 
 }  // namespace
 
@@ -139,7 +105,7 @@ void MoveIAController::doAnim(AnimState anim, bool rootMotion, Callback end, Cal
         options.onEvent = [event = std::move(event)](const std::string& name) {
             if (name == "callEventAnimDelegate") event();
         };
-    m_motion->Play(Clips[static_cast<std::size_t>(anim)], std::move(options));
+    m_motion->Play("Anim" + std::string(engine::EnumName(anim)), std::move(options));
 }
 
 void MoveIAController::UltraRunMode(bool on) {

@@ -125,9 +125,17 @@ int Achievement::CurrentValue() const {
             return ProgressionMNG::Required().CalculatePlayerValue();
         case SponsorCount:
             return PatrocinadoresMNG::Required().getTotalDesbloqueados();
-        default:
-            return 0;
+        case CompetitionWin:
+        case SelectionSummon:
+        case Invictus:
+        case Triplete:
+        case TeamAscension:
+        case POTY:
+        case AgentPurchase:
+        case TrainerPurchase:
+            break;  // it happens
     }
+    return 0;
 }
 
 int Achievement::CurrentObjective() const {

@@ -1,6 +1,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "engine/core/EnumTable.h"
 #include "engine/core/Text.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
@@ -22,10 +23,11 @@ using engine::Files;
 using engine::Json;
 
 std::string DataManager::PathOf(SaveFile file) {
-    static constexpr const char* Names[] = {"Equipos.txt",        "Competiciones.txt",     "Temporada.txt",
-                                            "SeasonsHistory.txt", "PlayerCareerStats.txt", "PlayerAwards.txt"};
+    static constexpr engine::EnumTable<SaveFile, const char*> Names{{"Equipos.txt", "Competiciones.txt",
+                                                                     "Temporada.txt", "SeasonsHistory.txt",
+                                                                     "PlayerCareerStats.txt", "PlayerAwards.txt"}};
 
-    return SingleSaveProfilePaths::GetProfileFilePath(Names[static_cast<int>(file)]);
+    return SingleSaveProfilePaths::GetProfileFilePath(Names[file]);
 }
 
 // What a file of the season may hold, unpacked: several times as much as the largest. Its longest list is that of the

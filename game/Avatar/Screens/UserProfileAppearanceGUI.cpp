@@ -8,6 +8,7 @@
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/Screens/AvatarStage.h"
 #include "game/Avatar/Screens/HairColours.h"
+#include "game/Shop/ComprableApperance.h"
 
 namespace kickvane {
 

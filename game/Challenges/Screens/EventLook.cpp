@@ -1,6 +1,7 @@
 #include "game/Challenges/Screens/EventLook.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
@@ -47,8 +48,9 @@ std::string EventLook::TimeText(const ChallengeData& event) {
 
 std::string EventLook::Banner(const ChallengeData& event) {
     if (std::string own = "Event_" + event.IdChallenge; engine::Sprites::Has(own)) return own;
-    constexpr const char* ByType[] = {"Event_OwnTeam", "Event_OtherTeam", "Event_ChooseTeam", "Event_OneVsOne"};
-    return ByType[static_cast<std::size_t>(event.Type)];
+    constexpr engine::EnumTable<ChallengeData::ChallengeType, const char*> ByType{
+        {"Event_OwnTeam", "Event_OtherTeam", "Event_ChooseTeam", "Event_OneVsOne"}};
+    return ByType[event.Type];
 }
 
 void EventLook::ShowIcons(const engine::SceneObject& icons, const ChallengeData& event) {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <array>
-
+#include "engine/core/EnumTable.h"
 #include "engine/ui/Theme.h"
 #include "game/Shop/Boosters.h"
 
@@ -9,8 +8,8 @@ namespace kickvane {
 
 // Of a tactic's frame, by how rare it is.
 inline engine::Paint PaintOf(Boosters::Type tactic) {
-    constexpr std::array Rarities{"common", "special", "epic"};
-    return engine::Theme::GetPaint(Rarities[static_cast<std::size_t>(Boosters::GetBoosterRarity(tactic))]);
+    constexpr engine::EnumTable<Boosters::Rarity, const char*> Rarities{{"common", "special", "epic"}};
+    return engine::Theme::GetPaint(Rarities[Boosters::GetBoosterRarity(tactic)]);
 }
 
 }  // namespace kickvane

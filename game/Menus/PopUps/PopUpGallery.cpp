@@ -4,6 +4,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Toggle.h"
+#include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/PopUps/SupportPopupConfigurer.h"

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/LocalizedNumber.h"
+#include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/LujoMNG.h"

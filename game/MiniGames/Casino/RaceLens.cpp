@@ -1,12 +1,11 @@
 #include "game/MiniGames/Casino/RaceLens.h"
 
-#include <array>
-
 #include <algorithm>
 #include <cmath>
 #include <numbers>
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 
@@ -24,7 +23,7 @@ struct View {
     Vector3 place, target;
     float fieldOfView;
 };
-constexpr std::array<View, 3> Views{{
+constexpr engine::EnumTable<RaceLens::Shot, View> Views{{
     {{-8.4F, 3, -1.6F}, {-24, -3.6F, 0.2F}, 62},
     {{8.2F, 4.9F, -6.8F}, {-5.5F, 3, 0.7F}, 63},
     {{-0.2F, 4.4F, -15}, {-0.2F, 1, 0}, 44},
@@ -61,7 +60,7 @@ std::shared_ptr<engine::Texture> RaceLens::TakePhoto(int width, int height) cons
 void RaceLens::OnLateFrame() { Aim(Quickness * engine::Clock::FrameSeconds()); }
 
 void RaceLens::Aim(float part) {
-    const View& view = Views[static_cast<std::size_t>(m_shot)];
+    const View& view = Views[m_shot];
     Vector3 middle = MiddleLine;
     if (m_shot == Shot::Finish) middle.x = FinishX - Object().Parent()->Position().x;
     m_place = engine::Lerp(m_place, middle + view.place, part);

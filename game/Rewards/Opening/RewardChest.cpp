@@ -6,6 +6,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Color.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
@@ -26,11 +27,11 @@ namespace {
 struct Colors {
     const char *wood, *bands;
 };
-constexpr std::array<Colors, 5> ColorsOf{{{"#F03030", "#FFE93F"},
-                                          {"#FFB429", "#8B48FF"},
-                                          {"#29BCFF", "#FFFFFF"},
-                                          {"#3B4F6B", "#FBC63B"},
-                                          {"#8B48FF", "#00E0FF"}}};
+constexpr engine::EnumTable<RewardChest::Look, Colors> ColorsOf{{{"#F03030", "#FFE93F"},
+                                                                 {"#FFB429", "#8B48FF"},
+                                                                 {"#29BCFF", "#FFFFFF"},
+                                                                 {"#3B4F6B", "#FBC63B"},
+                                                                 {"#8B48FF", "#00E0FF"}}};
 
 constexpr float Pi = std::numbers::pi_v<float>;
 constexpr float HopEverySeconds = 2.4F, HopSeconds = 0.55F, StrongestTrembleSeconds = 0.9F;
@@ -65,7 +66,7 @@ void RewardChest::Paint(const char* part, const Color& color) {
 }
 
 void RewardChest::PaintAll() {
-    const Colors& colors = ColorsOf[static_cast<std::size_t>(m_look)];
+    const Colors& colors = ColorsOf[m_look];
     const auto shown = [this](const char* text) {
         return m_isGrey ? Greyed(*Color::Parse(text)) : *Color::Parse(text);
     };

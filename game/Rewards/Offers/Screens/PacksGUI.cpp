@@ -1,9 +1,9 @@
 #include "game/Rewards/Offers/Screens/PacksGUI.h"
 
-#include <array>
 #include <utility>
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
@@ -168,8 +168,9 @@ bool PacksGUI::TakesTap() {
 }
 
 const std::string& PacksGUI::PopupOf(PackDebugOpener::PackPopupKind kind) const {
-    const std::array<const std::string*, 4> popups{&m_starter, &m_halloween, &m_christmas, &m_levelOffer};
-    return *popups[static_cast<std::size_t>(kind)];
+    const engine::EnumTable<PackDebugOpener::PackPopupKind, const std::string*> popups{
+        {&m_starter, &m_halloween, &m_christmas, &m_levelOffer}};
+    return *popups[kind];
 }
 
 engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
