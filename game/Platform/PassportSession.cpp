@@ -1,7 +1,6 @@
 #include "game/Platform/PassportSession.h"
 
 #include "engine/scene/Runtime.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 #include "game/Persistence/CloudSaveService.h"

@@ -1,7 +1,6 @@
 #include "game/Platform/RewardedVideoMNG.h"
 
 #include "game/Framework/GameRoot.h"
-#include "game/Platform/MiniGame/LMPlatformSDKSystem.h"
 
 namespace kickvane {
 

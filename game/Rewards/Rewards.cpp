@@ -10,7 +10,6 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
-#include "game/Career/UserProfileData.h"
 #include "game/Framework/TableLoading.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/LujoMNG.h"

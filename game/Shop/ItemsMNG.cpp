@@ -1,7 +1,6 @@
 #include "game/Shop/ItemsMNG.h"
 
 #include "engine/core/Log.h"
-#include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"

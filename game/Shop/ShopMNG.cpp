@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/storage/Json.h"
-#include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Persistence/ProfileManager.h"

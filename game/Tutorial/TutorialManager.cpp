@@ -1,7 +1,5 @@
 #include "game/Tutorial/TutorialManager.h"
 
-#include <algorithm>
-#include <array>
 #include <stdexcept>
 
 #include "engine/core/EnumNames.h"
@@ -10,7 +8,6 @@
 #include "game/Career/CareerFile.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Persistence/PlayerPrefKeys.h"

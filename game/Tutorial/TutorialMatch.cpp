@@ -3,9 +3,7 @@
 #include <array>
 
 #include "engine/core/Log.h"
-#include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
-#include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/Podium.h"

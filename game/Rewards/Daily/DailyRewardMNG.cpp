@@ -8,7 +8,6 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
-#include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/TableLoading.h"
 #include "game/Persistence/PlayerPrefKeys.h"

@@ -1,5 +1,4 @@
 // What the player's file of packs holds, and how it meets the table.
-#include <algorithm>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"

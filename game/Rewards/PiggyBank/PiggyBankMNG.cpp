@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/LimitWait.h"

@@ -5,7 +5,6 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ProgressBar.h"
 #include "engine/ui/Tween.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/WaitOrTap.h"

@@ -1,6 +1,5 @@
 #include "game/Shop/Screens/AgentTrainerShopPopUpGUI.h"
 
-#include "engine/scene/Template.h"
 #include "game/Shop/Screens/ShopHelperCards.h"
 #include "game/Shop/ShopMNG.h"
 

@@ -1,6 +1,5 @@
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
 
-#include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"

@@ -1,4 +1,3 @@
-#include "engine/core/Text.h"
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
 #include "engine/tasks/Waits.h"

@@ -1,7 +1,5 @@
 #include "game/Shop/Screens/ShopBaseGUI.h"
 
-#include <array>
-
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"

@@ -13,7 +13,6 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/ShopBaseGUI.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
-#include "game/Training/BootsTestingMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"

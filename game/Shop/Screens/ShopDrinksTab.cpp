@@ -1,6 +1,4 @@
 // The shop's first tab: offers, crates, boosters, energy and drinks.
-#include "engine/scene/Scenes.h"
-#include "engine/scene/Template.h"
 #include "game/Rewards/Crates/OnlineCrateConfigurer.h"
 #include "game/Rewards/Crates/ShopCrateConfigurer.h"
 #include "game/Rewards/CratesMNG.h"
@@ -9,7 +7,6 @@
 #include "game/Rewards/Offers/Screens/ContainerOfferConfigurer.h"
 #include "game/Rewards/Offers/Screens/ContainerOfferHeader.h"
 #include "game/Rewards/Offers/Screens/OfferTime.h"
-#include "game/Shop/Comprable.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Shop/ShopMNG.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Text.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"

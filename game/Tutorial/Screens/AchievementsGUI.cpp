@@ -1,7 +1,6 @@
 #include "game/Tutorial/Screens/AchievementsGUI.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"

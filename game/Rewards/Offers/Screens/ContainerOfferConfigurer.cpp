@@ -1,6 +1,5 @@
 #include "game/Rewards/Offers/Screens/ContainerOfferConfigurer.h"
 
-#include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LocalizedNumber.h"

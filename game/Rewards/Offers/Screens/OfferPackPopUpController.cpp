@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/Rewards/Offers/Screens/OfferCard.h"

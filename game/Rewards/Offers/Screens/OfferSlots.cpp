@@ -6,7 +6,6 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Presentation/FX.h"

@@ -1,7 +1,5 @@
 #include "game/Rewards/Offers/Screens/PacksGUI.h"
 
-#include <utility>
-
 #include "engine/core/Clock.h"
 #include "engine/core/EnumTable.h"
 #include "engine/core/Text.h"

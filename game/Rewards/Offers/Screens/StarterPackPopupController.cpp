@@ -1,6 +1,5 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/Rewards/Offers/Screens/OfferPackPopUpController.h"
 
