@@ -77,8 +77,7 @@ void Contract::SetInitContract() {
 void Contract::SetBaseSalary(int salary) {
     // No club pays that little: the amount comes from a file that was written too early.
     BaseSalary = salary <= 9 ? GetBaseSalaryFromTeamId(PlayerMNG::Required().EquipoID()) : salary;
-    BaseGoalsBonus = GetBaseGoalBonus(PlayerLevel() - 1);
-    BaseAssistsBonus = GetBaseAssistBonus(PlayerLevel() - 1);
+    UpdateMaxBonuses();
     UpdateSalaryMinMaxValues();
 }
 

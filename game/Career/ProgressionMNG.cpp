@@ -348,7 +348,6 @@ int ProgressionMNG::CalculatePlayerValue() const {
 
 void ProgressionMNG::UpdateContract() {
     if (!m_contract) return;
-    m_contract->UpdateMaxBonuses();
     m_contract->SetBaseSalary(Contract::GetBaseSalaryFromTeamId(PlayerMNG::Required().EquipoID()));
     ShopMNG::Required().UpdateItemPricesOnSalaryChange();
     SaveContractData();

@@ -14,7 +14,7 @@ namespace kickvane {
 // What the stored record holds, in whole numbers.
 struct RelacionesSavedData {
     int trainer = 0, team = 0, fans = 0, nat_trainer = 0, nat_team = 0, nat_fans = 0, sponsors = 0;
-    int maxTrainings = 0;
+    int maxTrainings = 0;  // card plays that are left
 };
 
 // How coach, team mates, fans and sponsors think of the player. Each relation has a key, and three views: the stored
@@ -100,7 +100,7 @@ public:
     void SetRelationshipsOnTeamChange(int coach);
 
     // --- card plays until the next match day
-    int EntrenamientosMax() const { return m_cardPlays; }
+    int EntrenamientosMax() const { return m_cardPlays; }  // those that are left
     bool CheckPlayRelacion() const { return m_cardPlays > 0; }
     void DecreaseRelacionesMax();
     void ResetPlayRelacionesMax();

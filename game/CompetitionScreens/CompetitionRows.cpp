@@ -24,8 +24,7 @@ using engine::Sprite;
 const std::string& CompetitionRows::TeamName(int teamID) {
     static const std::string Unknown;
     const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID);
-    if (!team) return Unknown;
-    return team->ShownName();
+    return team ? team->ShownName() : Unknown;
 }
 
 void CompetitionRows::Clear(SceneObject& list) {

@@ -29,7 +29,6 @@ ENGINE_COMPONENT(CompetitionsGUI);
 
 using engine::Button;
 using engine::Label;
-using engine::Localized;
 using engine::SceneObject;
 
 void CompetitionsGUI::DescribeFields(engine::FieldList& fields) {

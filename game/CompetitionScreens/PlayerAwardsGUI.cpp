@@ -31,7 +31,6 @@ namespace kickvane {
 
 ENGINE_COMPONENT(PlayerAwardsGUI);
 
-using engine::Localized;
 using engine::SceneObject;
 
 namespace {

@@ -13,29 +13,20 @@
 namespace kickvane {
 
 bool CompeticionBase::IsFaseEliminatoria() const {
-    switch (m_data.tipoCompeticion) {
-        case TipoCompeticion::FaseEliminatoriaNacional:
-        case TipoCompeticion::FaseEliminatoriaInternacionalClubs:
-        case TipoCompeticion::FaseEliminatoriaInternacionalSelecciones:
-        case TipoCompeticion::FaseEliminatoriaMundial:
-            return true;
-        default:
-            return false;
-    }
+    using enum TipoCompeticion;
+    return m_data.tipoCompeticion == FaseEliminatoriaNacional ||
+           m_data.tipoCompeticion == FaseEliminatoriaInternacionalClubs ||
+           m_data.tipoCompeticion == FaseEliminatoriaInternacionalSelecciones ||
+           m_data.tipoCompeticion == FaseEliminatoriaMundial;
 }
 
 bool CompeticionBase::IsFaseGrupos() const { return !IsLiga() && !IsFaseEliminatoria(); }
 
 bool CompeticionBase::IsCompeticionSelecciones() const {
-    switch (m_data.tipoCompeticion) {
-        case TipoCompeticion::FaseEliminatoriaInternacionalSelecciones:
-        case TipoCompeticion::FaseGruposInternacionalSelecciones:
-        case TipoCompeticion::FaseEliminatoriaMundial:
-        case TipoCompeticion::FaseGruposMundial:
-            return true;
-        default:
-            return false;
-    }
+    using enum TipoCompeticion;
+    return m_data.tipoCompeticion == FaseEliminatoriaInternacionalSelecciones ||
+           m_data.tipoCompeticion == FaseGruposInternacionalSelecciones ||
+           m_data.tipoCompeticion == FaseEliminatoriaMundial || m_data.tipoCompeticion == FaseGruposMundial;
 }
 
 bool CompeticionBase::IsCompeticionInternacionalClubs() const {

@@ -1,6 +1,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 
 #include <optional>
+
 #include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/storage/BackedFile.h"

@@ -3,22 +3,13 @@
 namespace kickvane {
 
 static TipoPromocion TipoDePosicion(int posicion) {
-    switch (posicion) {
-        case 100:
-            return TipoPromocion::Todos;
-        case 101:
-            return TipoPromocion::TodosMenosEuropeos;
-        case 103:
-            return TipoPromocion::TodosGanadores;
-        case 104:
-            return TipoPromocion::TodosPerdedores;
-        case 106:
-            return TipoPromocion::GanadorSinoMejorLiga;
-        case 107:
-            return TipoPromocion::Europeos;
-        default:
-            return TipoPromocion::Posicion;
-    }
+    using enum TipoPromocion;
+    if (posicion == 100) return Todos;
+    if (posicion == 101) return TodosMenosEuropeos;
+    if (posicion == 103) return TodosGanadores;
+    if (posicion == 104) return TodosPerdedores;
+    if (posicion == 106) return GanadorSinoMejorLiga;
+    return posicion == 107 ? Europeos : Posicion;
 }
 
 Promocion::Promocion(int origenID, int posicion, int destinoID)

@@ -63,18 +63,11 @@ static bool IsFilledByTables(const Promocion& regla) {
                                            id);
     const bool byCupWinner =
         (Contains(ClubCups, id) && id != EuropeanCrown && id != AndesCup) || id == 8120 || id == 8121;
-    switch (regla.TipoPromocion()) {
-        case TipoPromocion::Posicion:
-            return byPosition;
-        case TipoPromocion::GanadorSinoMejorLiga:
-            return byCupWinner;
-        case TipoPromocion::TodosGanadores:
-            return id == 9521;
-        case TipoPromocion::TodosPerdedores:
-            return id == BaobabCup;
-        default:
-            return false;
-    }
+    const TipoPromocion kind = regla.TipoPromocion();
+    if (kind == TipoPromocion::Posicion) return byPosition;
+    if (kind == TipoPromocion::GanadorSinoMejorLiga) return byCupWinner;
+    if (kind == TipoPromocion::TodosGanadores) return id == 9521;
+    return kind == TipoPromocion::TodosPerdedores && id == BaobabCup;
 }
 
 void Temporada::InitCompeticionesInternacionales() {

@@ -53,18 +53,11 @@ static float StrengthOf(int team) {
 static float LevelsOfRound(const CompeticionBase* competition) {
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(competition);
     if (!knockout) return 0;
-    switch (knockout->Ronda()) {
-        case RondaFaseEliminatoria::Final:
-            return 0.6F;
-        case RondaFaseEliminatoria::Semifinal:
-            return 0.4F;
-        case RondaFaseEliminatoria::Cuartos:
-            return 0.33F;
-        case RondaFaseEliminatoria::Octavos:
-            return 0.25F;
-        default:
-            return 0;
-    }
+    const RondaFaseEliminatoria round = knockout->Ronda();
+    if (round == RondaFaseEliminatoria::Final) return 0.6F;
+    if (round == RondaFaseEliminatoria::Semifinal) return 0.4F;
+    if (round == RondaFaseEliminatoria::Cuartos) return 0.33F;
+    return round == RondaFaseEliminatoria::Octavos ? 0.25F : 0;
 }
 
 void DifficultyMNG::Calculate() {

@@ -9,6 +9,12 @@ namespace kickvane {
 using engine::Seconds;
 using engine::Task;
 
+Task<> BaseChance::Execute() {
+    m_isExecuting = true;
+    co_await Seconds(static_cast<double>(GetDuration()));
+    m_isFinished = true;
+}
+
 Task<> PlayerChance::Execute() {
     m_isFinished = true;
     co_return;
@@ -20,12 +26,6 @@ Task<> PlayerChance_Goal::Execute() {
     match.InitTeams();
     match.LanzarMiniJuego(MiniGameType::matchPenalti);
     co_await engine::NextFrame();
-}
-
-Task<> NarratorChance_Goal::Execute() {
-    m_isExecuting = true;
-    co_await Seconds(1);
-    m_isFinished = true;
 }
 
 // An attack that may be told in few words or in many.
@@ -48,12 +48,6 @@ Task<> NarratorChance_MissOportunity::Execute() {
     } else {
         co_await Seconds(0.25);
     }
-    m_isFinished = true;
-}
-
-Task<> NarratorChance_Boring::Execute() {
-    m_isExecuting = true;
-    co_await Seconds(0.5);
     m_isFinished = true;
 }
 

@@ -26,7 +26,7 @@ public:
 class BaseChance : public IMatchChance {
 public:
     std::string GetType() const override { return "Player"; }
-    engine::Task<> Execute() override { co_return; }
+    engine::Task<> Execute() override;  // as long as it lasts
     float GetDuration() const override { return 0; }
     int GetTeam() const override { return m_team; }
     void SetTeam(int team) override { m_team = team; }
@@ -60,7 +60,6 @@ class NarratorChance_Goal : public BaseChance {
 public:
     float GetDuration() const override { return 1; }
     MatchResult GetResult() const override { return m_team == 0 ? MatchResult{1, 0} : MatchResult{0, 1}; }
-    engine::Task<> Execute() override;
 };
 
 class NarratorChance_MissOportunity : public BaseChance {
@@ -72,7 +71,6 @@ public:
 class NarratorChance_Boring : public BaseChance {
 public:
     float GetDuration() const override { return 0.5F; }
-    engine::Task<> Execute() override;
 };
 
 // Keeps a minute free.

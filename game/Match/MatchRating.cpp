@@ -11,18 +11,10 @@ namespace kickvane {
 namespace {
 
 float CostOf(MiniGameType play) {
-    switch (play) {
-        case MiniGameType::matchPenalti:
-            return 2;
-        case MiniGameType::matchTiroLibre:
-            return 1;
-        case MiniGameType::matchPase:
-            return 0.5F;
-        case MiniGameType::matchPorteria:
-            return 0.75F;
-        default:
-            return 0;
-    }
+    if (play == MiniGameType::matchPenalti) return 2;
+    if (play == MiniGameType::matchTiroLibre) return 1;
+    if (play == MiniGameType::matchPorteria) return 0.75F;
+    return play == MiniGameType::matchPase ? 0.5F : 0;
 }
 
 }  // namespace

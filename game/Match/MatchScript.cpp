@@ -67,33 +67,19 @@ constexpr std::array Third{
 };
 
 bool Fits(MatchScript::When when, int lead) {
-    switch (when) {
-        case Ahead:
-            return lead > 0;
-        case NotAhead:
-            return lead <= 0;
-        case Behind:
-            return lead < 0;
-        case NotBehind:
-            return lead >= 0;
-        default:
-            return true;
-    }
+    if (when == Ahead) return lead > 0;
+    if (when == NotAhead) return lead <= 0;
+    if (when == Behind) return lead < 0;
+    return when == Always || lead >= 0;
 }
 
 }  // namespace
 
 std::span<const MatchScript::Line> MatchScript::Of(TutorialManager::TutorialSteps step) {
-    switch (step) {
-        case TutorialManager::TutorialSteps::FirstMatch:
-            return First;
-        case TutorialManager::TutorialSteps::SecondMatch:
-            return Second;
-        case TutorialManager::TutorialSteps::ThirdMatch:
-            return Third;
-        default:
-            return {};
-    }
+    if (step == TutorialManager::TutorialSteps::FirstMatch) return First;
+    if (step == TutorialManager::TutorialSteps::SecondMatch) return Second;
+    if (step == TutorialManager::TutorialSteps::ThirdMatch) return Third;
+    return {};
 }
 
 const MatchScript::Line* MatchScript::Find(std::span<const Line> script, int minute, int lead) {

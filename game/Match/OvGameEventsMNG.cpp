@@ -136,18 +136,11 @@ engine::Task<> OvGameEventsMNG::GenerateResult() {
 ResultTypes OvGameEventsMNG::ResultOf(OvGameEvents kind) {
     if (Surroundings::IsMatch()) return MatchEventResults(kind);
     if (!Surroundings::IsTraining()) return ResultTypes::Pendiente;
-    switch (Surroundings::LastDrill()) {
-        case MiniGameType::skillPotencia:
-            return SkillPowerResults(kind);
-        case MiniGameType::skillTecnica:
-            return SkillTechnicResults(kind);
-        case MiniGameType::skillTiroLibre:
-            return SkillFreekicksResults(kind);
-        case MiniGameType::skillVision:
-            return SkillVisionResults(kind);
-        default:
-            return ResultTypes::Pendiente;
-    }
+    const MiniGameType drill = Surroundings::LastDrill();
+    if (drill == MiniGameType::skillPotencia) return SkillPowerResults(kind);
+    if (drill == MiniGameType::skillTecnica) return SkillTechnicResults(kind);
+    if (drill == MiniGameType::skillTiroLibre) return SkillFreekicksResults(kind);
+    return drill == MiniGameType::skillVision ? SkillVisionResults(kind) : ResultTypes::Pendiente;
 }
 
 ResultTypes OvGameEventsMNG::MatchEventResults(OvGameEvents kind) {

@@ -54,19 +54,13 @@ void PartidoMNG::GeneraExtraTimeChances() {
 void PartidoMNG::CreateJugadaTrucada(bool ours, ChanceType kind) {
     SetPlayerAsAttackTeam();
     if (!ours) SwitchTeams();
-    switch (kind) {
-        case ChanceType::shoot:
-            m_shotGoesIn = true;
-            return ChanceShoot();
-        case ChanceType::wonBall:
-            return ChancePlayerWonBall();
-        case ChanceType::intercept:
-            return ChanceIntercept();
-        case ChanceType::moveForward:
-            return ChanceMoveForward();
-        default:
-            return;
+    if (kind == ChanceType::shoot) {
+        m_shotGoesIn = true;
+        ChanceShoot();
     }
+    if (kind == ChanceType::wonBall) ChancePlayerWonBall();
+    if (kind == ChanceType::intercept) ChanceIntercept();
+    if (kind == ChanceType::moveForward) ChanceMoveForward();
 }
 
 void PartidoMNG::ForceGolDesempate() { CreateJugadaTrucada(Random::Int(1, 11) <= 5, ChanceType::shoot); }
@@ -176,20 +170,11 @@ void PartidoMNG::ChancePlayerWonBall() {
 // --- and ends
 
 MiniGameType PartidoMNG::PlayOf(ChanceType chance) {
-    switch (chance) {
-        case ChanceType::freeKick:
-            return MiniGameType::matchTiroLibre;
-        case ChanceType::penalty:
-            return MiniGameType::matchPenalti;
-        case ChanceType::corner:
-            return MiniGameType::matchCorner;
-        case ChanceType::porteria:
-            return MiniGameType::matchPorteria;
-        case ChanceType::wonBall:
-            return MiniGameType::matchPase;
-        default:
-            return MiniGameType::standby;
-    }
+    if (chance == ChanceType::freeKick) return MiniGameType::matchTiroLibre;
+    if (chance == ChanceType::penalty) return MiniGameType::matchPenalti;
+    if (chance == ChanceType::corner) return MiniGameType::matchCorner;
+    if (chance == ChanceType::porteria) return MiniGameType::matchPorteria;
+    return chance == ChanceType::wonBall ? MiniGameType::matchPase : MiniGameType::standby;
 }
 
 void PartidoMNG::UpdateChance() {
@@ -205,16 +190,9 @@ void PartidoMNG::UpdateChance() {
         m_chance = ChanceType::standby;
         return LanzarMiniJuego(play);
     }
-    switch (m_chance) {
-        case ChanceType::shoot:
-            return ResolveShot();
-        case ChanceType::intercept:
-            return ResolveIntercept();
-        case ChanceType::moveForward:
-            return ResolveMoveForward();
-        default:
-            return;
-    }
+    if (m_chance == ChanceType::shoot) return ResolveShot();
+    if (m_chance == ChanceType::intercept) return ResolveIntercept();
+    if (m_chance == ChanceType::moveForward) return ResolveMoveForward();
 }
 
 void PartidoMNG::AddGoal(int team) {

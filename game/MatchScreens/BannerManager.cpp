@@ -29,24 +29,13 @@ BannerManager::BannerType BannerManager::TypeOf(ResultTypes result) {
 }
 
 std::string BannerManager::GetRandomKey(BannerType type) {
-    switch (type) {
-        case Goal:
-            return "K_Banner_Goal";
-        case Assist:
-            return "K_Banner_Assistance";
-        case Pass:
-            return BocadillosManager::GetRandomKey(BocadilloType::Amigo);
-        case Enemy:
-        case PassEnemy:
-            return BocadillosManager::GetRandomKey(BocadilloType::Enemigo);
-        case Goalkeeper:
-        case PassGoalkeeper:
-            return BocadillosManager::GetRandomKey(BocadilloType::Portero);
-        case Offside:
-            return BocadillosManager::GetRandomKey(BocadilloType::FueraJuego);
-        default:
-            return "K_Banner_Out";
-    }
+    if (type == Goal) return "K_Banner_Goal";
+    if (type == Assist) return "K_Banner_Assistance";
+    if (type == Pass) return BocadillosManager::GetRandomKey(BocadilloType::Amigo);
+    if (type == Enemy || type == PassEnemy) return BocadillosManager::GetRandomKey(BocadilloType::Enemigo);
+    if (type == Goalkeeper || type == PassGoalkeeper) return BocadillosManager::GetRandomKey(BocadilloType::Portero);
+    if (type == Offside) return BocadillosManager::GetRandomKey(BocadilloType::FueraJuego);
+    return "K_Banner_Out";
 }
 
 void BannerManager::Show(bool offersReplay) {

@@ -24,7 +24,6 @@ namespace kickvane {
 ENGINE_COMPONENT(MatchGUI);
 
 using engine::Label;
-using engine::Localized;
 using engine::SceneObject;
 
 static constexpr const char* Speeds = "Button_Time_Control";

@@ -1,6 +1,7 @@
 #include "game/Persistence/BackupRestoreMNG.h"
 
 #include <stdexcept>
+
 #include "engine/core/Log.h"
 #include "engine/storage/Zip.h"
 #include "game/Framework/LoadingScreen.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Text.h"
 #include "game/World/Contains.h"
 
 namespace kickvane {

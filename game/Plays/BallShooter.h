@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+
 #include "engine/core/Event.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Component.h"

@@ -6,7 +6,6 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/EnumTable.h"
-#include "engine/core/Event.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Text3D.h"

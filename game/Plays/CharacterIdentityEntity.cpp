@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Text3D.h"
 

@@ -1,9 +1,7 @@
 #include "game/Plays/DianasPrefab.h"
 
-#include "engine/core/Event.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/ui/PlayTween.h"
-#include "engine/ui/Tween.h"
 #include "game/Presentation/SoundMNG.h"
 
 namespace kickvane {

@@ -1,14 +1,11 @@
-#include "game/Plays/ForceField.h"
-
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Component.h"
 #include "game/Match/OvGameEventsMNG.h"
 
 namespace kickvane {
 
 using namespace engine;
-
-ENGINE_COMPONENT(ForceField);
 
 namespace {
 RigidBody* PushedBody(const Collider& other) {
@@ -19,22 +16,33 @@ RigidBody* PushedBody(const Collider& other) {
 }
 }  // namespace
 
-void ForceField::DescribeFields(FieldList& fields) {
-    fields("onlyFromFront", ExecuteOnlyEnterFront);
-    fields("force", Force);
-}
+// Keeps the ball in the net, or off the boards, once a goal or a shot out is decided.
+class ForceField : public Component {
+public:
+    // Only what came in from the front is pushed on while it stays.
+    bool ExecuteOnlyEnterFront = true;
+    Vector3 Force;
 
-void ForceField::OnTriggerEnter(Collider& other) {
-    RigidBody* body = PushedBody(other);
-    if (!body) return;
-    const Vector3 towards = (other.Object().Position() - Object().Position()).Normalized();
-    m_enteredFront = !ExecuteOnlyEnterFront || Dot(Object().ForwardAxis(), towards) >= 0 || m_enteredFront;
-    body->AddImpulse(Force * 0.33F);
-}
-void ForceField::OnTriggerStay(Collider& other) {
-    RigidBody* body = PushedBody(other);
-    if (body && (m_enteredFront || !ExecuteOnlyEnterFront)) body->AddForce(Force);
-}
-void ForceField::OnTriggerExit(Collider&) { m_enteredFront = false; }
+    void DescribeFields(FieldList& fields) override {
+        fields("onlyFromFront", ExecuteOnlyEnterFront);
+        fields("force", Force);
+    }
+    void OnTriggerEnter(Collider& other) override {
+        RigidBody* body = PushedBody(other);
+        if (!body) return;
+        const Vector3 towards = (other.Object().Position() - Object().Position()).Normalized();
+        m_enteredFront = !ExecuteOnlyEnterFront || Dot(Object().ForwardAxis(), towards) >= 0 || m_enteredFront;
+        body->AddImpulse(Force * 0.33F);
+    }
+    void OnTriggerStay(Collider& other) override {
+        RigidBody* body = PushedBody(other);
+        if (body && (m_enteredFront || !ExecuteOnlyEnterFront)) body->AddForce(Force);
+    }
+    void OnTriggerExit(Collider&) override { m_enteredFront = false; }
+
+private:
+    bool m_enteredFront = false;
+};
+ENGINE_COMPONENT(ForceField);
 
 }  // namespace kickvane

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include <optional>
+
 #include "engine/core/Event.h"
 #include "engine/physics/Collider.h"
 

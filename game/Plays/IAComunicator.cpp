@@ -5,7 +5,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/physics/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/Match/OvGameEventsMNG.h"
@@ -255,7 +254,8 @@ void IAComunicator::EnableColliders(bool enabled) {
 void IAComunicator::DisableCollidersWhileShooting(float seconds) {
     m_timers.Cancel(EnableTopic);
     EnableColliders(false);
-    m_timers.After(seconds, [this] { EnableCollidersAfterShooting(); }, EnableTopic);
+    m_timers.After(
+        seconds, [this] { EnableCollidersAfterShooting(); }, EnableTopic);
 }
 
 void IAComunicator::OnNpcCollision(NPCBaseController& detected, NPCBaseController& other) {

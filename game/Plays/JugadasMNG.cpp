@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -14,7 +15,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
-#include "engine/storage/Content.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
@@ -82,35 +82,24 @@ void JugadasMNG::OnStart() {
 
 std::optional<JugadasMNG::Family> JugadasMNG::FamilyOf(MiniGameType kind, int level) {
     const auto upTo = [level](int most) { return std::to_string(std::clamp(level, 1, most)); };
-    switch (kind) {
-        case MiniGameType::skillPotencia:
-            return Family{Training, "potencia", true};
-        case MiniGameType::skillTecnica:
-            return Family{Training, "tecnica", true};
-        case MiniGameType::skillTiroLibre:
-            return Family{Training, "tiroslibres", true};
-        case MiniGameType::skillVision:
-            return Family{Training, "vision", false};
-        case MiniGameType::matchPenalti:
-            return Family{Match, level == 0 ? "rondapenalti" : "jugadapenalti", true};
-        case MiniGameType::matchTiroLibre:
-            return Family{Match, "jugadatl_" + upTo(3), true};
-        case MiniGameType::matchPase:
-            return Family{Match, "jugadapase_" + std::to_string(level), true};
-        case MiniGameType::matchPorteria:
-            return Family{Match, "jugadaarea_" + std::to_string(level), true};
-        case MiniGameType::matchCorner:
-            return Family{Match, "jugadacorner_" + upTo(2), true};
-        case MiniGameType::tutorialDiana1:
-        case MiniGameType::tutorialDiana2:
-            return Family{Tutorial, "potencia", true};
-        case MiniGameType::tutorialGol:
-            return Family{Tutorial, "tiroslibres", true};
-        case MiniGameType::tutorialPartido:
-            return Family{Match, "jugadatutorial", true};
-        default:
-            return std::nullopt;
-    }
+    using enum MiniGameType;
+    const std::map<MiniGameType, Family> families{
+        {skillPotencia, {Training, "potencia", true}},
+        {skillTecnica, {Training, "tecnica", true}},
+        {skillTiroLibre, {Training, "tiroslibres", true}},
+        {skillVision, {Training, "vision", false}},
+        {matchPenalti, {Match, level == 0 ? "rondapenalti" : "jugadapenalti", true}},
+        {matchTiroLibre, {Match, "jugadatl_" + upTo(3), true}},
+        {matchPase, {Match, "jugadapase_" + std::to_string(level), true}},
+        {matchPorteria, {Match, "jugadaarea_" + std::to_string(level), true}},
+        {matchCorner, {Match, "jugadacorner_" + upTo(2), true}},
+        {tutorialDiana1, {Tutorial, "potencia", true}},
+        {tutorialDiana2, {Tutorial, "potencia", true}},
+        {tutorialGol, {Tutorial, "tiroslibres", true}},
+        {tutorialPartido, {Match, "jugadatutorial", true}},
+    };
+    const auto family = families.find(kind);
+    return family == families.end() ? std::nullopt : std::optional(family->second);
 }
 
 std::string JugadasMNG::DrawPlay(MiniGameType kind, int level) {

@@ -105,7 +105,7 @@ void MoveIAController::doAnim(AnimState anim, bool rootMotion, Callback end, Cal
         options.onEvent = [event = std::move(event)](const std::string& name) {
             if (name == "callEventAnimDelegate") event();
         };
-    m_motion->Play("Anim" + std::string(engine::EnumName(anim)), std::move(options));
+    m_motion->Play("Anim" + std::string(EnumName(anim)), std::move(options));
 }
 
 void MoveIAController::UltraRunMode(bool on) {

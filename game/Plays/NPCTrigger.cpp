@@ -1,13 +1,15 @@
-#include "game/Plays/NPCTrigger.h"
-
+#include "engine/scene/Component.h"
 #include "game/Plays/NPCBaseController.h"
 
 namespace kickvane {
 
+// Tells the footballer above what comes close to him.
+class NPCTrigger : public engine::Component {
+public:
+    void OnTriggerEnter(engine::Collider& other) override {
+        if (auto* footballer = Object().GetInParents<NPCBaseController>()) footballer->HandleOnTriggerEnter(other);
+    }
+};
 ENGINE_COMPONENT(NPCTrigger);
-
-void NPCTrigger::OnTriggerEnter(engine::Collider& other) {
-    if (auto* footballer = Object().GetInParents<NPCBaseController>()) footballer->HandleOnTriggerEnter(other);
-}
 
 }  // namespace kickvane

@@ -1,7 +1,5 @@
 #include "game/Plays/PlayClock.h"
 
-#include <algorithm>
-
 #include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
 

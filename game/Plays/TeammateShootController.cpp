@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Event.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/input/Input.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include <cmath>
+
 #include "engine/core/Clock.h"
-#include "engine/core/Event.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"

@@ -1,20 +1,16 @@
-#include "game/Presentation/AnimacionCarteles.h"
-
 #include <span>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Event.h"
+#include "engine/graphics/Material.h"
 #include "engine/graphics/Recent.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/scene/Component.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/PlayTween.h"
 
 namespace kickvane {
 
 using namespace engine;
-
-ENGINE_COMPONENT(AnimacionCarteles);
-ENGINE_COMPONENT(CambioCarteles);
 
 namespace {
 
@@ -41,65 +37,86 @@ Task<> ShowPoster(std::shared_ptr<Material> board, std::string poster, std::span
 
 }  // namespace
 
-void AnimacionCarteles::DescribeFields(FieldList& fields) {
-    fields("material", m_materialName);
-    fields("posters", m_posters);
-}
-
-void AnimacionCarteles::AnimCarteles() {
-    StopRoutines();
-    m_board = Material::Load(m_materialName);
-    Routine(Cycle());
-}
-
-// The boards keep their last poster, and the newspaper's photo shows it.
-void AnimacionCarteles::OnDisabled() {
-    const auto poster = m_board ? m_board->GetTexture("_MainTex") : nullptr;
-    if (poster) Forget(PreloadTexture(poster->Name(), 1), "the last poster");
-}
-
-Task<> AnimacionCarteles::Cycle() {
-    for (const auto& poster : m_posters) Run(PreloadTexture(poster));
-    for (;;) {
-        co_await AnimPhotoNetwork();
-        co_await AnimSocialNetwork();
-        co_await AnimKickvane();
+// Scrolls the advertising boards through three posters, again and again. All boards share the material.
+class AnimacionCarteles : public Component {
+public:
+    // from the first poster
+    void AnimCarteles() {
+        StopRoutines();
+        m_board = Material::Load(m_materialName);
+        Routine(Cycle());
     }
-}
 
-Task<> AnimacionCarteles::AnimPhotoNetwork() { return ShowPoster(m_board, m_posters.at(0), PhotoStops); }
-Task<> AnimacionCarteles::AnimSocialNetwork() { return ShowPoster(m_board, m_posters.at(1), SocialStops); }
-Task<> AnimacionCarteles::AnimKickvane() { return ShowPoster(m_board, m_posters.at(2), GameStops); }
-
-void CambioCarteles::DescribeFields(FieldList& fields) {
-    fields("board", m_board);
-    fields("photos", m_photos);
-    fields("active", ActivarTiempo);
-}
-
-void CambioCarteles::OnPhysicsStep() {
-    if (!ActivarTiempo || m_fading) return;
-    m_secondsLeft -= Clock::PhysicsStepSeconds;
-    if (m_secondsLeft > 0) return;
-    StartEnumerator();
-    if (auto* tween = ComponentOf<PlayTween>(m_photos)) tween->Play();
-}
-
-Task<> CambioCarteles::CambioCartel() {
-    auto* renderer = ComponentOf<Renderer>(m_board);
-    if (!renderer) co_return;
-    Material& material = renderer->OwnMaterial();
-    const float from = material.GetNumber("_Blend");
-    if (from != 0 && from != 1) co_return;
-    m_fading = true;
-    constexpr float FadeSeconds = 2;
-    for (float share = 0; share < 1; share += Clock::FrameSeconds() / FadeSeconds) {
-        material.SetNumber("_Blend", from == 0 ? share : 1 - share);
-        co_await NextFrame();
+    void DescribeFields(FieldList& fields) override {
+        fields("material", m_materialName);
+        fields("posters", m_posters);
     }
-    material.SetNumber("_Blend", from == 0 ? 1 : 0);
-    m_secondsLeft = 3;
-    m_fading = false;
-}
+    void OnStart() override { AnimCarteles(); }
+    // The boards keep their last poster, and the newspaper's photo shows it.
+    void OnDisabled() override {
+        const auto poster = m_board ? m_board->GetTexture("_MainTex") : nullptr;
+        if (poster) Forget(PreloadTexture(poster->Name(), 1), "the last poster");
+    }
+
+private:
+    Task<> Cycle() {
+        for (const auto& poster : m_posters) Run(PreloadTexture(poster));
+        for (;;) {
+            co_await AnimPhotoNetwork();
+            co_await AnimSocialNetwork();
+            co_await AnimKickvane();
+        }
+    }
+    Task<> AnimPhotoNetwork() { return ShowPoster(m_board, m_posters.at(0), PhotoStops); }
+    Task<> AnimSocialNetwork() { return ShowPoster(m_board, m_posters.at(1), SocialStops); }
+    Task<> AnimKickvane() { return ShowPoster(m_board, m_posters.at(2), GameStops); }
+    std::string m_materialName;
+    std::shared_ptr<Material> m_board;
+    std::vector<std::string> m_posters;
+};
+ENGINE_COMPONENT(AnimacionCarteles);
+
+// Fades a board between its two pictures, and plays a tween at each change. No template carries it yet.
+class CambioCarteles : public Component {
+public:
+    bool ActivarTiempo = false;
+
+    void StartEnumerator() { Routine(CambioCartel()); }
+
+    void DescribeFields(FieldList& fields) override {
+        fields("board", m_board);
+        fields("photos", m_photos);
+        fields("active", ActivarTiempo);
+    }
+    void OnPhysicsStep() override {
+        if (!ActivarTiempo || m_fading) return;
+        m_secondsLeft -= Clock::PhysicsStepSeconds;
+        if (m_secondsLeft > 0) return;
+        StartEnumerator();
+        if (auto* tween = ComponentOf<PlayTween>(m_photos)) tween->Play();
+    }
+
+private:
+    Task<> CambioCartel() {
+        auto* renderer = ComponentOf<Renderer>(m_board);
+        if (!renderer) co_return;
+        Material& material = renderer->OwnMaterial();
+        const float from = material.GetNumber("_Blend");
+        if (from != 0 && from != 1) co_return;
+        m_fading = true;
+        constexpr float FadeSeconds = 2;
+        for (float share = 0; share < 1; share += Clock::FrameSeconds() / FadeSeconds) {
+            material.SetNumber("_Blend", from == 0 ? share : 1 - share);
+            co_await NextFrame();
+        }
+        material.SetNumber("_Blend", from == 0 ? 1 : 0);
+        m_secondsLeft = 3;
+        m_fading = false;
+    }
+    Ref<SceneObject> m_board, m_photos;
+    float m_secondsLeft = 2.5F;
+    bool m_fading = false;
+};
+ENGINE_COMPONENT(CambioCarteles);
 
 }  // namespace kickvane

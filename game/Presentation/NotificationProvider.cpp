@@ -1,6 +1,7 @@
 #include "game/Presentation/NotificationProvider.h"
 
 #include <utility>
+
 #include "engine/core/Text.h"
 #include "engine/host/Reminders.h"
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include <set>
+
 #include "engine/core/DateTime.h"
 
 namespace kickvane {

@@ -4,6 +4,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/storage/Content.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
@@ -19,26 +20,10 @@ ENGINE_COMPONENT(SoundMNG);
 const std::string SoundsFolder = "Assets/ArtRes/Sounds/";
 constexpr float StandsVolume = 0.5F;  // what the clips of the stands are levelled for
 
-const char* ClipOf(SoundMNG::BackGroundMusic music) {
-    switch (music) {
-        case SoundMNG::BackGroundMusic::Negotiation:
-            return "NegotiationMusicBG";
-        case SoundMNG::BackGroundMusic::Parejas:
-            return "SfxParejasAmb";
-        case SoundMNG::BackGroundMusic::Training:
-            return "AmbienteEntrenamiento";
-        case SoundMNG::BackGroundMusic::CrowdInicio:
-            return "CrowdInicio";
-        case SoundMNG::BackGroundMusic::Pasillo:
-            return "AmbientePasillo";
-        case SoundMNG::BackGroundMusic::CrowdAmbiente:
-            return "CrowdAmbience";
-        case SoundMNG::BackGroundMusic::Newspaper:
-            return "NewspaperBG";
-        default:
-            return "MenuMusicBG";
-    }
-}
+// Of each kind of background music.
+constexpr engine::EnumTable<SoundMNG::BackGroundMusic, const char*> MusicClips{
+    {"MenuMusicBG", "MenuMusicBG", "NegotiationMusicBG", "SfxParejasAmb", "AmbienteEntrenamiento", "CrowdInicio",
+     "AmbientePasillo", "CrowdAmbience", "NewspaperBG"}};
 
 }  // namespace
 
@@ -94,7 +79,7 @@ void SoundMNG::PlayBackgroundMusic(BackGroundMusic music) { music == m_current ?
 void SoundMNG::ChangeMusic(BackGroundMusic music) {
     if (m_clips.empty()) Run(ReadClips());
     m_next = music;
-    playerMenu->SetClip(Clip(ClipOf(music)));
+    playerMenu->SetClip(Clip(MusicClips[music]));
     m_musicFadesOut = true;
 }
 
@@ -121,7 +106,7 @@ void SoundMNG::FadeMusic(float step) {
     if (playerMenu->Volume() > 0) return;
     playerMenu->SetVolume(0);
     if (m_current == BackGroundMusic::MainMenu && playerMenu->IsPlaying())
-        m_leftAt[Clip(ClipOf(m_current))] = playerMenu->PlayedSeconds();
+        m_leftAt[Clip(MusicClips[m_current])] = playerMenu->PlayedSeconds();
     playerMenu->Stop();
     m_musicFadesOut = m_fadesForSetting = false;
     if (m_next == BackGroundMusic::None) return;

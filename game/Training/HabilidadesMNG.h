@@ -57,7 +57,7 @@ public:
     int LastJornadaTLibres() const { return m_lastWeeks[2]; }
     int LastJornadaVision() const { return m_lastWeeks[3]; }
 
-    // --- drills left until the next match
+    // --- drills until the next match: "EntrenamientosMax" are those that are left
     int getEntrenamientosMax() const { return m_trainingsLeft; }
     void setEntrenamientosMax(int count) { m_trainingsLeft = count; }
     bool CheckEntrenar() const { return m_trainingsLeft > 0; }

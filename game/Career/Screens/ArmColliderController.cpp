@@ -1,20 +1,23 @@
-#include "game/Career/Screens/ArmColliderController.h"
-
+#include "engine/ui/Touch.h"
 #include "game/Career/Screens/HandShakeMinigame.h"
 
 namespace kickvane {
 
+// On the player's arm in the handshake game: it follows the finger.
+class ArmColliderController : public engine::Component, public engine::TouchTarget {
+public:
+    void OnCreated() override { m_hsMinigame = Object().GetInParents<HandShakeMinigame>(); }
+    bool OnDragStart() override {
+        m_hsMinigame->CancelReset();
+        m_hsMinigame->SetInitialY(engine::Touch::PagePoint().y);
+        return true;
+    }
+    void OnDrag(engine::Vector2) override { m_hsMinigame->MoveArm(engine::Touch::PagePoint().y); }
+    void OnDragEnd() override { m_hsMinigame->ResetArmPosition(); }
+
+private:
+    engine::Ref<HandShakeMinigame> m_hsMinigame;
+};
 ENGINE_COMPONENT(ArmColliderController);
-
-void ArmColliderController::OnCreated() { m_hsMinigame = Object().GetInParents<HandShakeMinigame>(); }
-
-bool ArmColliderController::OnDragStart() {
-    m_hsMinigame->CancelReset();
-    m_hsMinigame->SetInitialY(engine::Touch::PagePoint().y);
-    return true;
-}
-
-void ArmColliderController::OnDrag(engine::Vector2) { m_hsMinigame->MoveArm(engine::Touch::PagePoint().y); }
-void ArmColliderController::OnDragEnd() { m_hsMinigame->ResetArmPosition(); }
 
 }  // namespace kickvane

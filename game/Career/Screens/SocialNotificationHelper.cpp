@@ -1,23 +1,23 @@
-#include "game/Career/Screens/SocialNotificationHelper.h"
-
+#include "engine/scene/Component.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
 
 namespace kickvane {
 
+// Shows its child "Notification" while any relation needs care.
+class SocialNotificationHelper : public engine::Component {
+public:
+    void OnRelationUpdated() {
+        if (engine::SceneObject* badge = ChildOptional("Notification"))
+            badge->SetActive(SocialRelationNotificationUtil::ShouldShowMainNavNotification());
+    }
+    void OnStart() override {
+        RelacionesMNG& relations = RelacionesMNG::Required();
+        relations.OnAnyRelationUpdated.Add(this, &SocialNotificationHelper::OnRelationUpdated);
+        relations.OnRelationshipsLoaded.Add(this, &SocialNotificationHelper::OnRelationUpdated);
+        OnRelationUpdated();
+    }
+};
 ENGINE_COMPONENT(SocialNotificationHelper);
-
-void SocialNotificationHelper::OnStart() {
-    RelacionesMNG& relations = RelacionesMNG::Required();
-    relations.OnAnyRelationUpdated.Add(this, &SocialNotificationHelper::OnRelationUpdated);
-    relations.OnRelationshipsLoaded.Add(this, &SocialNotificationHelper::OnRelationUpdated);
-
-    OnRelationUpdated();
-}
-
-void SocialNotificationHelper::OnRelationUpdated() {
-    if (engine::SceneObject* badge = ChildOptional("Notification"))
-        badge->SetActive(SocialRelationNotificationUtil::ShouldShowMainNavNotification());
-}
 
 }  // namespace kickvane

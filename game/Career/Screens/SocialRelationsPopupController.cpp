@@ -34,8 +34,7 @@ void SocialRelationsPopupController::OnInternationalButtonClicked() {
 }
 
 void SocialRelationsPopupController::ShowView() const {
-    Child(Toggle)->Child("Button_Local")->SetActive(!m_isNational);
-    Child(Toggle)->Child("Button_International")->SetActive(m_isNational);
+    Child(Toggle)->ShowEither("Button_International", "Button_Local", m_isNational);
     for (const std::string party : {"Coach", "Team", "Fans"})
         Find<engine::Label>("Panel_EnergyAddSocialRelations/Container_Social_" + party + "/Label")
             ->SetKey((m_isNational ? "K_Selection_" : "K_") + party);

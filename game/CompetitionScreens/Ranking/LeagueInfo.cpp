@@ -2,16 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
+#include "game/World/JsonLists.h"
 
 namespace kickvane {
-
-static std::vector<int> Numbers(const engine::Json& list) {
-    std::vector<int> numbers;
-    for (const engine::Json& item : list.Items()) numbers.push_back(item.Int());
-    return numbers;
-}
 
 LeagueInfo::LeagueInfo(std::string code, const engine::Json& info)
     : LeagueCode(std::move(code)),
@@ -21,8 +15,8 @@ LeagueInfo::LeagueInfo(std::string code, const engine::Json& info)
       NextLeague(info["NextLeague"].Text()),
       PreviousGoals(info["PreviousGoals"].Int()),
       NextGoals(info["NextGoals"].Int()),
-      PrizeRanges(Numbers(info["PrizeRanges"])),
-      PrizeList(Numbers(info["PrizeList"])) {}
+      PrizeRanges(ReadInts(info["PrizeRanges"])),
+      PrizeList(ReadInts(info["PrizeList"])) {}
 
 int LeagueInfo::PrizeOf(int place) const {
     if (place < 0) return 0;

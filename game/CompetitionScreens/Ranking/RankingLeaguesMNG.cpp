@@ -1,9 +1,8 @@
 #include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
 
-#include <algorithm>
-
 #include "engine/core/Log.h"
 #include "game/CompetitionScreens/Ranking/RankingService.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -49,11 +48,7 @@ std::vector<std::string> RankingLeaguesMNG::GetLeagueCodes() const {
     return codes;
 }
 
-int RankingLeaguesMNG::GetLeagueIndex(const std::string& code) const {
-    const std::vector<std::string> codes = GetLeagueCodes();
-    const auto found = std::ranges::find(codes, code);
-    return found == codes.end() ? -1 : static_cast<int>(found - codes.begin());
-}
+int RankingLeaguesMNG::GetLeagueIndex(const std::string& code) const { return IndexOf(GetLeagueCodes(), code); }
 
 std::string RankingLeaguesMNG::GetLeagueIcon(const std::string& code) const {
     const LeagueInfo* league = GetLeagueInfo(code);

@@ -1,5 +1,4 @@
-#include "game/Persistence/Screens/SaveWarnings.h"
-
+#include "engine/scene/Component.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Localization.h"
@@ -10,9 +9,8 @@
 #include "game/Persistence/CloudSaveService.h"
 
 namespace kickvane {
-namespace {
 
-ENGINE_COMPONENT(SaveWarnings);
+namespace {
 
 bool MayInterrupt() {
     if (!LocalizationEarlyLoader::IsLoaded() || OvPopUpMNG::Required().IsActivePopUp()) return false;
@@ -29,21 +27,32 @@ void WarnOf(const char* key) {
 
 }  // namespace
 
-void SaveWarnings::Check() {
-    const std::error_code error = engine::Files::SaveError();
-    if (!error) m_hasToldOfDisk = false;
-    if (error && !m_hasToldOfDisk && MayInterrupt()) {
-        m_hasToldOfDisk = true;
-        const bool isFull = error == std::errc::no_space_on_device || error.value() == EDQUOT;
-        return WarnOf(isFull ? "K_CantSave_DiskFull" : "K_CantSave_Folder");
+// Tells the player, once, that his progress can't be saved or that a part of it was lost. It waits until he is neither
+// on the pitch nor behind another popup.
+class SaveWarnings : public engine::Component {
+public:
+    void OnStart() override { Every(0, 0.25F, &SaveWarnings::Check); }
+
+private:
+    void Check() {
+        const std::error_code error = engine::Files::SaveError();
+        if (!error) m_hasToldOfDisk = false;
+        if (error && !m_hasToldOfDisk && MayInterrupt()) {
+            m_hasToldOfDisk = true;
+            const bool isFull = error == std::errc::no_space_on_device || error.value() == EDQUOT;
+            return WarnOf(isFull ? "K_CantSave_DiskFull" : "K_CantSave_Folder");
+        }
+        std::vector<std::string>& losses = engine::BackedFile::Losses();
+        const PlayerMNG* player = PlayerMNG::Instance();
+        if (!player || !MayInterrupt()) return;
+        if (CloudSaveService::TakeSetback()) return WarnOf("K_OnlineCopyTaken");
+        if (losses.empty()) return;
+        losses.clear();
+        if (!player->CorruptedData) WarnOf("K_DataLost");  // that one the menu tells him
     }
-    std::vector<std::string>& losses = engine::BackedFile::Losses();
-    const PlayerMNG* player = PlayerMNG::Instance();
-    if (!player || !MayInterrupt()) return;
-    if (CloudSaveService::TakeSetback()) return WarnOf("K_OnlineCopyTaken");
-    if (losses.empty()) return;
-    losses.clear();
-    if (!player->CorruptedData) WarnOf("K_DataLost");  // that one the menu tells him
-}
+
+    bool m_hasToldOfDisk = false;  // since it last took a file
+};
+ENGINE_COMPONENT(SaveWarnings);
 
 }  // namespace kickvane

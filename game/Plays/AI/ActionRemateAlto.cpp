@@ -6,7 +6,6 @@
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
-#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Presentation/SoundMNG.h"
 

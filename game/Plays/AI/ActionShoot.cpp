@@ -3,7 +3,6 @@
 #include "game/Plays/IAComunicator.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
-#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/TeammateShootController.h"
 #include "game/Plays/WayIntoGoal.h"
@@ -34,7 +33,8 @@ public:
             m_placement.Begin(npc.Object(), ball - ClearanceOffset, Quaternion::LookAlong((m_target - self).Flat()),
                               0.25F);
         }
-        npc.Mover().doAnim(AnimState::ShootIdle, false, [&npc] { OnAnimFinished(npc); }, [&npc, this] { Kick(npc); });
+        npc.Mover().doAnim(
+            AnimState::ShootIdle, false, [&npc] { OnAnimFinished(npc); }, [&npc, this] { Kick(npc); });
     }
     void updateIA(NPCBaseController& npc) override { m_placement.Update(npc.Object()); }
 

@@ -2,6 +2,7 @@
 
 #include <span>
 #include <string_view>
+
 #include "engine/core/Event.h"
 
 namespace kickvane {

@@ -38,13 +38,11 @@ void FriendsGUI::OnCreated() {
 
 void FriendsGUI::EnableSocialNetworkBtn() {
     ConnectButton().Require<engine::Button>().SetInteractive(true);
-    ConnectButton().Child("Container_Disconnected")->SetActive(true);
-    ConnectButton().Child("Container_Connected")->SetActive(false);
+    ConnectButton().ShowEither("Container_Connected", "Container_Disconnected", false);
 }
 
 void FriendsGUI::DisableSocialNetworkBtn() {
-    ConnectButton().Child("Container_Disconnected")->SetActive(false);
-    ConnectButton().Child("Container_Connected")->SetActive(true);
+    ConnectButton().ShowEither("Container_Connected", "Container_Disconnected", true);
 }
 
 void FriendsGUI::Show() {

@@ -241,8 +241,7 @@ int PodiumGUI::GetPlayerPositionReward(int position) {
 
 void PodiumGUI::FillPlayerPrize() {
     const int prize = RankingSeasonMNG::PendingPrize();
-    Season().Child("Container_User_CollectPrize")->SetActive(prize > 0);
-    Season().Child("Container_Accept")->SetActive(prize == 0);
+    Season().ShowEither("Container_User_CollectPrize", "Container_Accept", prize > 0);
     Season().Find<Label>("Container_User_CollectPrize/Label_Prize")->SetNumber(prize);
 }
 
