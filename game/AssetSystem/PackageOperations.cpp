@@ -52,11 +52,6 @@ std::string LastPackageVersion(const engine::Package& package) {
     return !IsRefused(package, version) && engine::Secrets::Get(key) == version + builtIn ? version : builtIn;
 }
 
-engine::Task<engine::Package::VersionOutcome> DefaultRequestPackageVersionOperation::RequestPackageVersion(
-    engine::Package& package) const {
-    return package.RequestVersion();
-}
-
 engine::Task<engine::Package::VersionOutcome> WeakOnlineRequestPackageVersionOperation::RequestPackageVersion(
     engine::Package& package) const {
     const engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
@@ -72,17 +67,7 @@ engine::Task<engine::Package::VersionOutcome> LastPackageVersionOperation::Reque
     co_return outcome;
 }
 
-engine::Task<engine::PackageOutcome> DefaultUpdatePackageManifestOperation::UpdatePackageManifest(
-    engine::Package& package, std::string packageVersion) const {
-    return package.UpdateManifest(std::move(packageVersion));
-}
-
 void DefaultDownloadFileOverOperation::DownloadFileOver() const { engine::LogInfo("下载完成"); }
-
-engine::Task<engine::PackageOutcome> DefaultClearCacheBundleOperation::ClearCacheBundle(
-    engine::Package& package) const {
-    return package.ClearUnusedFiles();
-}
 
 std::shared_ptr<engine::PackageDownloader> DefaultCreateDownloaderOperation::CreateDownloader(
     engine::Package& package) const {

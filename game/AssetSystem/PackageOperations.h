@@ -99,7 +99,9 @@ void RefusePackageVersion(const engine::Package& package, const std::string& ver
 void RefusePackageVersions();  // the remembered ones
 
 struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
-    engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;
+    engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override {
+        return package.RequestVersion();
+    }
 };
 // The remembered version, or the one that came with the game.
 struct LastPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
@@ -111,13 +113,17 @@ struct WeakOnlineRequestPackageVersionOperation : IAssetPackageRequestPackageVer
 };
 struct DefaultUpdatePackageManifestOperation : IAssetPackageUpdatePackageManifestOperation {
     engine::Task<engine::PackageOutcome> UpdatePackageManifest(engine::Package& package,
-                                                               std::string packageVersion) const override;
+                                                               std::string packageVersion) const override {
+        return package.UpdateManifest(std::move(packageVersion));
+    }
 };
 struct DefaultDownloadFileOverOperation : IAssetPackageDownloadFileOverOperation {
     void DownloadFileOver() const override;
 };
 struct DefaultClearCacheBundleOperation : IAssetPackageClearCacheBundleOperation {
-    engine::Task<engine::PackageOutcome> ClearCacheBundle(engine::Package& package) const override;
+    engine::Task<engine::PackageOutcome> ClearCacheBundle(engine::Package& package) const override {
+        return package.ClearUnusedFiles();
+    }
 };
 
 // What the update flow asks before and tells while it downloads. All callbacks may be empty but the first: without it a

@@ -34,8 +34,7 @@
 
 namespace kickvane {
 
-using engine::Localized;
-using engine::Settings;
+using namespace engine;
 
 namespace {
 
@@ -61,7 +60,7 @@ bool IsOf(const CompetitionHistory& entry, std::initializer_list<TipoCompeticion
 
 }  // namespace
 
-void ProgressionMNG::DescribeFields(engine::FieldList& fields) { fields("maxTeamByLevel", m_maxTeamByLevel); }
+void ProgressionMNG::DescribeFields(FieldList& fields) { fields("maxTeamByLevel", m_maxTeamByLevel); }
 
 void ProgressionMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ProgressionMNG::OnProfileLoaded);
@@ -115,11 +114,11 @@ void ProgressionMNG::OnMenuShown() {
 }
 
 // One after the other, and never over a box, a page or another message.
-engine::Task<> ProgressionMNG::TellNews() {
-    co_await engine::Until(&IsMenuFree);
+Task<> ProgressionMNG::TellNews() {
+    co_await Until(&IsMenuFree);
     if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) co_return;
     if (LastMatchMidSeason()) MidSeasonFlow();
-    co_await engine::Until(&IsMenuFree);
+    co_await Until(&IsMenuFree);
     TellNationalTeam();
 }
 
@@ -219,7 +218,7 @@ ProgressionMNG::EndPage ProgressionMNG::NextEndPage() const {
 
 void ProgressionMNG::GiveSeasonHonours() {
     if (Settings::GetInt(PlayerPrefKeys::IS_END_SEASON_FLOW()) == 0) return;
-    const engine::Files::Together together;
+    const Files::Together together;
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
     SetNextEndPage(EndPage::Awards);
     CalculatePlayerAwards();
@@ -340,8 +339,8 @@ int ProgressionMNG::CalculatePlayerValue() const {
                            static_cast<float>(5 * PlayerMNG::Required().Level())) /
                           2;
     const int deeds = std::clamp(club.Goals + club.Assists + nation.Goals + nation.Assists, 0, 100'000);
-    return engine::RoundToEven(rating * quality * static_cast<float>(ShopMNG::Required().CoinsScale()) +
-                               static_cast<float>(deeds));
+    return RoundToEven(rating * quality * static_cast<float>(ShopMNG::Required().CoinsScale()) +
+                       static_cast<float>(deeds));
 }
 
 // --- contract
@@ -358,9 +357,8 @@ void ProgressionMNG::SaveContractData() {
 }
 
 void ProgressionMNG::LoadContractData() {
-    if (ContractFile.Load(CareerFile::Profile(), [this](const engine::Json& record) {
-            m_contract = JsonSerializer::DeserializeContract(record);
-        }))
+    if (ContractFile.Load(CareerFile::Profile(),
+                          [this](const Json& record) { m_contract = JsonSerializer::DeserializeContract(record); }))
         return;
     m_contract = std::make_unique<Contract>();
     m_contract->SetInitContract();
@@ -385,8 +383,8 @@ void ProgressionMNG::ClearNegotiationData() {
 void ProgressionMNG::SaveNegotiations() const {
     std::string text;
     for (const auto& [club, talks] : m_negotiations)
-        text += engine::format("{},{},{},{},{},{};", club, talks.CoachRelationShip, talks.Retries, talks.Agreed.salary,
-                               talks.Agreed.goals, talks.Agreed.assists);
+        text += format("{},{},{},{},{},{};", club, talks.CoachRelationShip, talks.Retries, talks.Agreed.salary,
+                       talks.Agreed.goals, talks.Agreed.assists);
     if (text.empty())
         Settings::Delete(PlayerPrefKeys::TRANSFER_TALKS());
     else
@@ -395,10 +393,10 @@ void ProgressionMNG::SaveNegotiations() const {
 
 void ProgressionMNG::LoadNegotiations() {
     m_negotiations.Clear();
-    for (const std::string& row : engine::Split(Settings::GetText(PlayerPrefKeys::TRANSFER_TALKS()), ';')) {
-        const auto values = engine::Split(row, ',');
+    for (const std::string& row : Split(Settings::GetText(PlayerPrefKeys::TRANSFER_TALKS()), ';')) {
+        const auto values = Split(row, ',');
         if (values.size() != 6) continue;
-        const auto value = [&](std::size_t place) { return engine::ToInt(values[place]); };
+        const auto value = [&](std::size_t place) { return ToInt(values[place]); };
         m_negotiations[value(0)] = {.CoachRelationShip = std::clamp(value(1), 0, 100),
                                     .Retries = value(2),
                                     .Agreed = {value(3), value(4), value(5)}};

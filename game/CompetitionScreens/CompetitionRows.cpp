@@ -17,9 +17,7 @@
 
 namespace kickvane {
 
-using engine::Label;
-using engine::SceneObject;
-using engine::Sprite;
+using namespace engine;
 
 const std::string& CompetitionRows::TeamName(int teamID) {
     static const std::string Unknown;
@@ -32,7 +30,7 @@ void CompetitionRows::Clear(SceneObject& list) {
         if (!child->Name().contains("Header") && !child->Name().contains("Label")) child->Destroy();
 }
 
-void CompetitionRows::Reposition(engine::Layout& list) {
+void CompetitionRows::Reposition(Layout& list) {
     if (list.Object().IsActive())
         list.Reposition();
     else
@@ -51,11 +49,11 @@ void CompetitionRows::ShowLine(const SceneObject& line,
         line.Child(label)->SetActive(!text.empty());
         line.Find<Label>(label)->SetText(text);
     }
-    Reposition(line.Require<engine::Layout>());
+    Reposition(line.Require<Layout>());
 }
 
 float CompetitionRows::HeightOf(const SceneObject& grid) {
-    return grid.Require<engine::Grid>().Cell().y * static_cast<float>(grid.Children().size());
+    return grid.Require<Grid>().Cell().y * static_cast<float>(grid.Children().size());
 }
 
 void CompetitionRows::FillFixture(const SceneObject& row, const Encuentro& match, int highlightedTeam) {
@@ -69,14 +67,14 @@ void CompetitionRows::FillFixture(const SceneObject& row, const Encuentro& match
     const bool isPlayed = match.EncuentroJugado();
     row.Descendant("Label_Result")
         ->Require<Label>()
-        .SetText(isPlayed ? engine::format("{} - {}", match.GolesLocal(), match.GolesVisitante()) : " - ");
+        .SetText(isPlayed ? format("{} - {}", match.GolesLocal(), match.GolesVisitante()) : " - ");
     if (isPlayed) paint("Base_Square_Fill_01", Colors::ColorLabel01);
     if (match.Plays(highlightedTeam)) paint("Base_Square_Fill_02", Colors::ColorBlue05);
 }
 
 void CompetitionRows::AddFixtures(SceneObject& list, const std::string& row, const Jornada& matchday,
                                   int highlightedTeam) {
-    for (const auto& match : matchday) FillFixture(*engine::Instantiate(row, &list), *match, highlightedTeam);
+    for (const auto& match : matchday) FillFixture(*Instantiate(row, &list), *match, highlightedTeam);
 }
 
 const char* CompetitionRows::TiesFormat(const CompeticionBase& stage) {
@@ -94,10 +92,10 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
     const bool isFinal = draw && hasOneLeg && words.IsFinal() && draw->EncuentrosDe(1).size() == 1;
     if (draw && hasOneLeg)
         for (const auto& match : draw->EncuentrosDe(1))
-            FillLastLeg(*engine::Instantiate(isFinal ? rows.final : rows.match, &list), *match, stage);
+            FillLastLeg(*Instantiate(isFinal ? rows.final : rows.match, &list), *match, stage);
     else if (draw)
         AddTwoLegs(list, rows.tie, stage);
-    Reposition(list.Require<engine::Layout>());
+    Reposition(list.Require<Layout>());
     if (isFinal) {
         SceneObject& final = *list.Children().front();
         const Encuentro& match = *draw->EncuentrosDe(1).front();
@@ -109,7 +107,7 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
     } else {
         view.Require<ListCard>().SetContent(HeightOf(list), UtilsGUI::CalculateCompetitionSprite(stage));
     }
-    view.Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    view.Find<ScrollView>("ScrollView")->ResetPosition();
 }
 
 // A draw or two legs don't tell who went on: he gets a tick, and the other's name fades.
@@ -128,7 +126,7 @@ void CompetitionRows::FillLastLeg(const SceneObject& row, const Encuentro& match
 void CompetitionRows::AddTwoLegs(SceneObject& list, const std::string& row, const FaseEliminatoria& stage) {
     const Jornada &first = stage.Calendario()->EncuentrosDe(1), &second = stage.Calendario()->EncuentrosDe(2);
     for (std::size_t tie = 0; tie < first.size(); ++tie) {
-        SceneObject& both = *engine::Instantiate(row, &list);
+        SceneObject& both = *Instantiate(row, &list);
         FillFixture(*both.Child("Competition_Row_Match_01"), *first[tie], stage.GetPlayerTeam());
         both.Child("Competition_Row_Match_02")->SetActive(tie < second.size());
         if (tie < second.size()) FillLastLeg(*both.Child("Competition_Row_Match_02"), *second[tie], stage);

@@ -17,9 +17,7 @@
 // The calendar of the competitions screen: every week in which he has a match.
 namespace kickvane {
 
-using engine::Label;
-using engine::Localized;
-using engine::SceneObject;
+using namespace engine;
 
 namespace {
 
@@ -34,7 +32,7 @@ void FillMatch(SceneObject& row, const CompeticionBase& competition, const Encue
     row.Find<Label>("Base_Label_Season/Label_Competition")->SetText(words.Headline());
     row.Find<Label>("Base_Label_Season/Label_Tla")->SetText(words.Region());
     CompetitionRows::FillFixture(row, match, -1);
-    auto* base = row.Find<engine::Sprite>("Competition_Row_Match/Base_Square_Fill_02");
+    auto* base = row.Find<Sprite>("Competition_Row_Match/Base_Square_Fill_02");
     if (match.EncuentroJugado()) base->SetColor(Colors::GetColor(OutcomeColor(match)));
     if (isNext) base->SetColor(Colors::GetColor(Colors::ColorBlue05));
 }
@@ -42,19 +40,19 @@ void FillMatch(SceneObject& row, const CompeticionBase& competition, const Encue
 }  // namespace
 
 void CompetitionsGUI::FillPlayerCalendar() {
-    auto* weeks = m_calendar->Find<engine::Layout>("ScrollView/Table");
+    auto* weeks = m_calendar->Find<Layout>("ScrollView/Table");
     CompetitionRows::Clear(weeks->Object());
     const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     for (const auto& [week, competitions] : season.CalendarioJugador()) {
-        SceneObject* row = engine::Instantiate(m_calendarWeek, &weeks->Object());
+        SceneObject* row = Instantiate(m_calendarWeek, &weeks->Object());
         row->Find<Label>("Label_Fixture")->SetText(Localized("K_WeekNumber", std::to_string(week)));
-        auto* matches = row->Find<engine::Layout>("Grid");
+        auto* matches = row->Find<Layout>("Grid");
         for (std::size_t place = 0; place < competitions.size(); ++place) {
             const CompeticionBase& competition = DataManager::Required().GetCompeticion(competitions[place]);
             const Calendario* calendar = competition.CalendarioDe(competition.GetPlayerTeam());
             const auto match =
                 calendar ? calendar->GetEncuentroJugadorJornada(competition.GetFixtureFromGlobalWeek(week)) : nullptr;
-            SceneObject* matchRow = match ? engine::Instantiate(m_calendarMatch, &matches->Object()) : nullptr;
+            SceneObject* matchRow = match ? Instantiate(m_calendarMatch, &matches->Object()) : nullptr;
             if (!matchRow) continue;
             const bool isNext = week == season.SemanaActualJugador() &&
                                 static_cast<int>(place) == season.IndiceSiguienteCompeticionJugador();
@@ -77,7 +75,7 @@ void CompetitionsGUI::OnButtonCalendar() {
     const int year =
         CompetitionManager::Required().TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
     m_calendar->Find<Label>("ScrollView/Table/Label_Season")
-        ->SetText(engine::format("{} {}/{}", Localized("K_Season"), year, year + 1));
+        ->SetText(format("{} {}/{}", Localized("K_Season"), year, year + 1));
     After(0.1F, &CompetitionsGUI::CenterCalendarMatch);
 }
 
@@ -89,9 +87,9 @@ void CompetitionsGUI::OnButtonCalendarPostMatch() {
 void CompetitionsGUI::CenterCalendarMatch() {
     constexpr int FirstToCentre = 4;
     if (!m_currentCalendarMatch || m_currentCalendarMatch->SiblingIndex() < FirstToCentre)
-        m_calendar->Find<engine::ScrollView>("ScrollView")->ResetPosition();
+        m_calendar->Find<ScrollView>("ScrollView")->ResetPosition();
     else
-        m_calendar->Find<engine::CentreOnChild>("ScrollView/Table")->CentreOn(m_currentCalendarMatch);
+        m_calendar->Find<CentreOnChild>("ScrollView/Table")->CentreOn(m_currentCalendarMatch);
 }
 
 void CompetitionsGUI::OnButtonCalendarBack() {

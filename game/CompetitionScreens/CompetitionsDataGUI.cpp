@@ -20,13 +20,11 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(CompetitionsDataGUI);
 
-using engine::Label;
-using engine::SceneObject;
-using engine::Sprite;
-
-void CompetitionsDataGUI::DescribeFields(engine::FieldList& fields) {
+void CompetitionsDataGUI::DescribeFields(FieldList& fields) {
     fields("teamRow", m_teamRow);
     fields("groupRow", m_groupRow);
     fields("matchRow", m_ties.match);
@@ -79,15 +77,14 @@ void CompetitionsDataGUI::FillTable(const CompeticionBase& competition, const Cl
     const int back = needsPreviousFixture && !competition.CompeticionFinalizada() ? 1 : 0;
     Find<Label>("Label_Top_01")->SetText(CompetitionWords::Matchday(competition.JornadaActual() - back));
     const bool isLeague = competition.IsLiga();
-    auto* list =
-        Find<engine::Layout>(isLeague ? "ScrollView/Data_Format_League/Grid" : "ScrollView/Data_Format_Group/Grid");
+    auto* list = Find<Layout>(isLeague ? "ScrollView/Data_Format_League/Grid" : "ScrollView/Data_Format_Group/Grid");
     CompetitionRows::Clear(list->Object());
     const PlayerMNG& player = PlayerMNG::Required();
     int index = 0;
     const SceneObject* own = nullptr;
     if (table)
         for (const DatosClasificacion& entry : table->DatosClasificacion()) {
-            SceneObject* row = engine::Instantiate(isLeague ? m_teamRow : m_groupRow, &list->Object());
+            SceneObject* row = Instantiate(isLeague ? m_teamRow : m_groupRow, &list->Object());
             const EquipoBase* team = FootballWorld::Current().FindEquipo(entry.EquipoID);
             row->SetName(isLeague || !team ? std::to_string(entry.EquipoID) : team->TLA());
             const bool isPlayers = entry.EquipoID == player.EquipoID() || entry.EquipoID == player.NacionID();
@@ -98,7 +95,7 @@ void CompetitionsDataGUI::FillTable(const CompeticionBase& competition, const Cl
     list->Reposition();
     Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
                                    UtilsGUI::CalculateCompetitionSprite(competition));
-    auto& view = *Find<engine::ScrollView>("ScrollView");
+    auto& view = *Find<ScrollView>("ScrollView");
     view.ResetPosition();
     // From the leaders to where he stands.
     if (own) view.SpringTo(view.Inside(view.Object().LocalPosition().XY() - view.WayFromMiddle(*own)), 5);
@@ -120,10 +117,10 @@ void CompetitionsDataGUI::FillQualifying(const FaseEliminatoria& competition) {
 
 void CompetitionsDataGUI::ShowFormat(const CompeticionBase& competition, const Room& room) {
     const bool isGroups = competition.IsFaseGrupos();
-    const engine::Vector4& place = isGroups ? room.groupRows : room.rows;
+    const Vector4& place = isGroups ? room.groupRows : room.rows;
     Child("Container_Group_Header")->SetActive(isGroups);
     Child("Container_Columns")->SetActive(isGroups || competition.IsLiga());
-    Find<engine::Widget>("Container_Scroll")->SetHeight(place.w);
+    Find<Widget>("Container_Scroll")->SetHeight(place.w);
     Require<ListCard>().SetRoom(place);
     const std::string_view shown = competition.IsLiga() ? "Data_Format_League"
                                    : isGroups           ? "Data_Format_Group"

@@ -14,13 +14,11 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(CompetitionsFixturesGUI);
 
-using engine::Label;
-using engine::Layout;
-using engine::SceneObject;
-
-void CompetitionsFixturesGUI::DescribeFields(engine::FieldList& fields) {
+void CompetitionsFixturesGUI::DescribeFields(FieldList& fields) {
     fields("matchRow", m_rows.match);
     fields("groupFixture", m_groupFixture);
     fields("firstSecondRow", m_rows.tie);
@@ -39,7 +37,7 @@ void CompetitionsFixturesGUI::FillLeagueFixtures(const Liga& competition, int fi
         Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
                                        UtilsGUI::CalculateCompetitionSprite(competition));
     }
-    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    Find<ScrollView>("ScrollView")->ResetPosition();
 }
 
 void CompetitionsFixturesGUI::FillGroupFixtures(const FaseGrupos& competition, int fixture) {
@@ -50,7 +48,7 @@ void CompetitionsFixturesGUI::FillGroupFixtures(const FaseGrupos& competition, i
     for (int group = 0; group < competition.NumeroGrupos(); ++group) {
         const Calendario* calendar = competition.Grupos()[static_cast<std::size_t>(group)].Calendario();
         if (!calendar || calendar->EncuentrosDe(fixture).empty()) continue;
-        SceneObject* block = engine::Instantiate(m_groupFixture, &blocks->Object());
+        SceneObject* block = Instantiate(m_groupFixture, &blocks->Object());
         block->Find<Label>("Base_Label_Season/Label_Season")->SetText(CompetitionWords::Group(group + 1));
         CompetitionRows::AddFixtures(*block, m_rows.match, calendar->EncuentrosDe(fixture),
                                      competition.GetPlayerTeam());
@@ -59,7 +57,7 @@ void CompetitionsFixturesGUI::FillGroupFixtures(const FaseGrupos& competition, i
     }
     blocks->Reposition();
     Require<ListCard>().SetContent(height, UtilsGUI::CalculateCompetitionSprite(competition));
-    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    Find<ScrollView>("ScrollView")->ResetPosition();
 }
 
 void CompetitionsFixturesGUI::FillQualifying(const FaseEliminatoria& competition) {

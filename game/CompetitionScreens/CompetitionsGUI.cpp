@@ -25,13 +25,11 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(CompetitionsGUI);
 
-using engine::Button;
-using engine::Label;
-using engine::SceneObject;
-
-void CompetitionsGUI::DescribeFields(engine::FieldList& fields) {
+void CompetitionsGUI::DescribeFields(FieldList& fields) {
     fields("season", m_season);
     fields("competitionButton", m_competitionButton);
     fields("stageButton", m_stageButton);
@@ -101,7 +99,7 @@ void CompetitionsGUI::ShowOnly(SceneObject* view) {
 void CompetitionsGUI::EnableGUI() {
     m_panel->SetActive(true);
     ShowOnly(m_seasons);
-    m_seasons->Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    m_seasons->Find<ScrollView>("ScrollView")->ResetPosition();
 }
 
 void CompetitionsGUI::OnButtonClose() {
@@ -179,9 +177,9 @@ void CompetitionsGUI::SetActiveTab(Tab tab) {
 
 void CompetitionsGUI::EnableStatisticsTab(bool enabled) {
     SceneObject& tab = *m_info->Child("Tab_Statistics");
-    tab.Require<engine::TapArea>().SetEnabled(enabled);
+    tab.Require<TapArea>().SetEnabled(enabled);
     tab.ShowEither("Tab_Off_Statistics/Label", "Tab_Off_Statistics/Lock", enabled);
-    tab.Find<engine::Widget>("Tab_Off_Statistics/Base_Tab")
+    tab.Find<Widget>("Tab_Off_Statistics/Base_Tab")
         ->SetColor(Colors::GetColor(enabled ? Colors::ColorBlue02 : Colors::ColorBlue01));
 }
 

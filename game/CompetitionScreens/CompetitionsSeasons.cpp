@@ -28,9 +28,7 @@
 // The cards of the competitions screen, one a season, and their buttons: one for each competition or stage.
 namespace kickvane {
 
-using engine::Label;
-using engine::Localized;
-using engine::SceneObject;
+using namespace engine;
 
 namespace {
 
@@ -68,19 +66,19 @@ std::string ClubsOf(int year) {
 }
 
 SceneObject& AddSeasonCard(const std::string& card, SceneObject& list, int year) {
-    SceneObject& added = *engine::Instantiate(card, &list);
+    SceneObject& added = *Instantiate(card, &list);
     added.Find<Label>("Label_Season")->SetText(CompetitionWords::Season(year));
     const int nation = PlayerMNG::Required().NacionID();
     added.Find<Label>("Label_National_Team_User")->SetText(CompetitionRows::TeamName(nation));
-    added.Find<engine::Sprite>("Flag")->SetSprite(std::to_string(nation));
+    added.Find<Sprite>("Flag")->SetSprite(std::to_string(nation));
     return added;
 }
 
 // The card ends below its last button.
 void FitSeasonCard(SceneObject& card) {
     constexpr float Margin = 28;
-    const engine::Rect buttons = engine::BoundsOf(*card.Child("Table"), card, true);
-    auto* base = card.Find<engine::Widget>("Base");
+    const Rect buttons = BoundsOf(*card.Child("Table"), card, true);
+    auto* base = card.Find<Widget>("Base");
     const float top = base->Object().LocalPosition().y + base->Height() / 2, height = top - buttons.y + Margin;
     base->SetHeight(height);
     base->Object().SetLocalPosition({0, top - height / 2, 0});
@@ -111,19 +109,19 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
     struct Paints {
         const char *base, *plate, *cup, *text, *detail;
     };
-    constexpr engine::EnumTable<Entry::Look, Paints> Looks{{{"paper", "lit", "white", "navy", "sea"},
-                                                            {"row", "quiet", "white", "navy", "blue1"},
-                                                            {"quiet", "navy", "steel", "ice", "row"},
-                                                            {"yellow", "cupMood", "white", "navy", "navy"}}};
+    constexpr EnumTable<Entry::Look, Paints> Looks{{{"paper", "lit", "white", "navy", "sea"},
+                                                    {"row", "quiet", "white", "navy", "blue1"},
+                                                    {"quiet", "navy", "steel", "ice", "row"},
+                                                    {"yellow", "cupMood", "white", "navy", "navy"}}};
     std::ranges::stable_sort(entries, {}, &Entry::key);
     for (const Entry& entry : entries) {
-        SceneObject& added = *engine::Instantiate(button, &list);
+        SceneObject& added = *Instantiate(button, &list);
         if (!entry.key.empty()) added.SetName(entry.key);
         const Paints& look = Looks[entry.look];
         for (const auto& [sprite, paint] :
              {std::pair{"Base", look.base}, {"Plate", look.plate}, {"Item_Cup", look.cup}})
-            added.Find<engine::Sprite>(sprite)->SetPaint(engine::Theme::GetPaint(paint));
-        added.Find<engine::Sprite>("Item_Cup")->SetSprite(entry.sprite);
+            added.Find<Sprite>(sprite)->SetPaint(Theme::GetPaint(paint));
+        added.Find<Sprite>("Item_Cup")->SetSprite(entry.sprite);
         for (const auto& [label, text] : {std::pair{"Label_Cup", entry.cup},
                                           {"Label_Stage", entry.stage},
                                           {"Label_Cup_Code", entry.code},
@@ -131,17 +129,17 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
             auto& shown = added.Descendant(label)->Require<Label>();
             shown.Object().SetActive(!text.empty());
             shown.SetText(text);
-            shown.SetPaint(engine::Theme::GetPaint(shown.Object().Parent() == &added ? look.text : look.detail));
+            shown.SetPaint(Theme::GetPaint(shown.Object().Parent() == &added ? look.text : look.detail));
         }
-        CompetitionRows::Reposition(*added.Find<engine::Layout>("Line"));
+        CompetitionRows::Reposition(*added.Find<Layout>("Line"));
         if (entry.stage.empty() && entry.code.empty()) {
             SceneObject& name = *added.Child("Label_Cup");
             name.SetLocalPosition({name.LocalPosition().x, added.Child("Label_State")->LocalPosition().y, 0});
         }
-        added.Require<engine::Button>().SetInteractive(entry.opens.has_value());
+        added.Require<Button>().SetInteractive(entry.opens.has_value());
         if (entry.opens) added.Require<ButtonCompetition>().Init(*this, *entry.opens, entry.year, entry.id);
     }
-    CompetitionRows::Reposition(list.Require<engine::Layout>());
+    CompetitionRows::Reposition(list.Require<Layout>());
 }
 
 CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(const CompetitionsGroup& group) {
@@ -188,7 +186,7 @@ CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(const CompetitionHistory& reco
 
 void CompetitionsGUI::FillSeasons() {
     Temporada& season = *CompetitionManager::Required().TemporadaActual();
-    auto* list = m_seasons->Find<engine::Layout>("ScrollView/Table");
+    auto* list = m_seasons->Find<Layout>("ScrollView/Table");
     CompetitionRows::Clear(list->Object());
     FillCurrentSeasonCompetitions(list->Object(), season);
     FillSeasonsHistory(list->Object(), season);
@@ -200,8 +198,7 @@ void CompetitionsGUI::FillCurrentSeasonCompetitions(SceneObject& list, Temporada
     card.Find<Label>("Label_Club_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Required().EquipoID()));
     card.Find<Label>("Container_Calendar/Label_Calendar_Current")
         ->SetText(Localized("K_WeekNumber", std::to_string(season.SemanaActualJugador())));
-    card.Find<engine::Button>("Container_Calendar/Button_Calendar")
-        ->Tapped.Add(this, &CompetitionsGUI::OnButtonCalendar);
+    card.Find<Button>("Container_Calendar/Button_Calendar")->Tapped.Add(this, &CompetitionsGUI::OnButtonCalendar);
     std::vector<Entry> entries;
     bool hasLeague = false;  // one button stands for all leagues
     for (const auto& [id, group] : season.CompetitionGroups()) {
@@ -303,8 +300,8 @@ void CompetitionsGUI::FillCompetitionStages(int competitionGroupID) {
     const CompetitionWords words(DataManager::Required().GetCompeticion((*group)->CompetitionPhases().front()));
     m_panel->Find<Label>("Label_Title")->SetText(isLeague ? words.Kind() : words.Title());
     AddButtons(list, m_stageButton, isLeague ? Entry::OfLeagues(season) : Entry::OfCup(**group));
-    m_stages->Find<engine::ScrollView>("ScrollView")->ResetPosition();
-    engine::LogInfo("FILLED COMPETI");
+    m_stages->Find<ScrollView>("ScrollView")->ResetPosition();
+    LogInfo("FILLED COMPETI");
 }
 
 }  // namespace kickvane

@@ -28,11 +28,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(EndCompetitionGUI);
+using namespace engine;
 
-using engine::Label;
-using engine::Localized;
-using engine::SceneObject;
+ENGINE_COMPONENT(EndCompetitionGUI);
 
 namespace {
 
@@ -53,7 +51,7 @@ std::string EndCompetitionGUI::GetPositionSign(int position) {
                                                        : "K_Ordinal");
 }
 
-bool EndCompetitionGUI::NeedPrefixChange() { return engine::Localization::Language() == "Chinese"; }
+bool EndCompetitionGUI::NeedPrefixChange() { return Localization::Language() == "Chinese"; }
 
 EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& competition, int side) {
     const int position = competition.PosicionDe(side);
@@ -85,7 +83,7 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
     const CompeticionBase& competition = **found;
     SceneObject& view = *panel->Child("Container_EndCompetition");
     view.SetActive(true);
-    view.Find<engine::Button>("Button_Continue")->Tapped.Add(this, &EndCompetitionGUI::OnButtonContinue);
+    view.Find<Button>("Button_Continue")->Tapped.Add(this, &EndCompetitionGUI::OnButtonContinue);
     view.Require<ShareButtons>().EnableShareButton();
 
     const int side = competition.GetPlayerTeam();
@@ -103,19 +101,17 @@ void EndCompetitionGUI::ShowAward(SceneObject& award, const CompeticionBase& com
         CompetitionManager::Required().TemporadaActual()->AñoActual() + CompetitionRows::YearBeforeTheCareer;
     CompetitionRows::ShowTeam(award, "Label_Txt_01", "Shirt", side);
     award.Find<Label>("Side/Label_Txt_02")->SetText(outcome.text);
-    award.Find<engine::Sprite>("Side/Medal")->SetSprite(outcome.medal);
+    award.Find<Sprite>("Side/Medal")->SetSprite(outcome.medal);
     award.Find<Label>("Label_Txt_03")->SetText(words.Title());
     // What the title says already isn't said again.
-    CompetitionRows::ShowLine(*award.Child("Side/Line"), {{"Label_Season", engine::format("{}/{}", year, year + 1)},
+    CompetitionRows::ShowLine(*award.Child("Side/Line"), {{"Label_Season", format("{}/{}", year, year + 1)},
                                                           {"Label_Txt_04", competition.IsLiga() ? "" : words.Stage()},
                                                           {"Label_Txt_05", words.Region()}});
     award.Find<Label>("Container_Winner/Label_Cheer")->SetText(outcome.cheer.empty() ? "" : Localized(outcome.cheer));
     for (const auto& [name, card] :
          {std::pair{"Container_Winner", Outcome::Winner}, std::pair{"Container_Loser", Outcome::Loser}}) {
         award.Child(name)->SetActive(outcome.card == card);
-        award.Child(name)
-            ->Find<engine::Sprite>("Icon_Award")
-            ->SetSprite(UtilsGUI::CalculateCompetitionSprite(competition));
+        award.Child(name)->Find<Sprite>("Icon_Award")->SetSprite(UtilsGUI::CalculateCompetitionSprite(competition));
     }
 }
 
@@ -130,16 +126,14 @@ void EndCompetitionGUI::ShowWayOn(SceneObject& line, const CompeticionBase& comp
         ->SetKey(rise > 0   ? "K_IncreaseLeague"
                  : rise < 0 ? "K_DecreaseLeague"
                             : "K_QualifiedFor");
-    line.Find<engine::Sprite>("Base")->SetPaint(engine::Theme::GetPaint(rise > 0   ? "green"
-                                                                        : rise < 0 ? "red"
-                                                                                   : "quiet"));
+    line.Find<Sprite>("Base")->SetPaint(Theme::GetPaint(rise > 0 ? "green" : rise < 0 ? "red" : "quiet"));
     const CompetitionWords words(*goal);
     line.Find<Label>("Label_Txt_08")
         ->SetText(goal->NameID() == competition.NameID() ? words.Headline() : words.Title());
 }
 
 void EndCompetitionGUI::OnButtonContinue() {
-    const engine::Files::Together together;  // the box that this page opens, and that it has done so
+    const Files::Together together;  // the box that this page opens, and that it has done so
     ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::Review);
     Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
     Require<ReviewCompetitionGUI>().Show(m_id);

@@ -39,20 +39,17 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PreMatchMapGUI);
+using namespace engine;
 
-using engine::Button;
-using engine::Label;
-using engine::SceneObject;
-using engine::Sprite;
+ENGINE_COMPONENT(PreMatchMapGUI);
 
 namespace {
 
 constexpr const char* MapPicture = "Assets/ArtRes/Textures/WorldMap";
 constexpr float MapWidth = 4084, MapHeight = 3086;
 
-void WearBoots(const SceneObject& footballer, const std::shared_ptr<engine::Material>& boots) {
-    footballer.Descendant("Item:BotasFutbol")->Require<engine::Renderer>().SetAllMaterials(boots);
+void WearBoots(const SceneObject& footballer, const std::shared_ptr<Material>& boots) {
+    footballer.Descendant("Item:BotasFutbol")->Require<Renderer>().SetAllMaterials(boots);
 }
 
 SceneObject& ToeOf(const SceneObject& footballer, const std::string& foot, const std::string& rarity) {
@@ -60,10 +57,10 @@ SceneObject& ToeOf(const SceneObject& footballer, const std::string& foot, const
 }
 
 // While the player reads the table.
-engine::Task<> PreloadShirts(std::array<int, 2> teams) {
+Task<> PreloadShirts(std::array<int, 2> teams) {
     for (const int id : teams)
         if (const EquipoBase* team = FootballWorld::Current().FindEquipo(id))
-            co_await engine::PreloadTexture(MaterialsMNG::ShirtPicture(team->TipoEquipacion()), 1);
+            co_await PreloadTexture(MaterialsMNG::ShirtPicture(team->TipoEquipacion()), 1);
 }
 
 }  // namespace
@@ -72,7 +69,7 @@ void PreMatchMapGUI::OnCreated() {
     m_containerMap = Child("Panel_PreMatch/Container_Pre_Map");
     m_containerActivate = m_containerMap->Child("Container_Activate");
     SceneObject& scroll = *m_containerMap->Child("Container_Map/MapScroll");
-    m_center = scroll.GetInChildren<engine::CentreOnChild>(true);
+    m_center = scroll.GetInChildren<CentreOnChild>(true);
     m_point = scroll.Child("Map_Final/Container_Pointer");
     m_containerActivate->Find<Button>("Button_Play")->Tapped.Add(this, &PreMatchMapGUI::OnButtonPlay);
     m_containerActivate->Find<Button>("Button_Tshirt")->Tapped.Add(this, &PreMatchMapGUI::OnChangeEquipacionClick);
@@ -83,14 +80,14 @@ void PreMatchMapGUI::OnCreated() {
 // --- the map
 
 void PreMatchMapGUI::LoadMap() {
-    auto* map = m_containerMap->Find<engine::TextureView>("Container_Map/MapScroll/Map_Final/Map");
+    auto* map = m_containerMap->Find<TextureView>("Container_Map/MapScroll/Map_Final/Map");
     if (!map->HasPicture()) map->LoadLarge(MapPicture);
     if (const auto match = ChallengeInfoState::ComingMatch())
         Run(PreloadShirts({match->EquipoLocalID(), match->EquipoVisitanteID()}));
 }
 
 void PreMatchMapGUI::Leave() {
-    m_containerMap->Find<engine::TextureView>("Container_Map/MapScroll/Map_Final/Map")->SetTexture(nullptr);
+    m_containerMap->Find<TextureView>("Container_Map/MapScroll/Map_Final/Map")->SetTexture(nullptr);
 }
 
 void PreMatchMapGUI::SetLocation() {
@@ -102,8 +99,8 @@ void PreMatchMapGUI::SetLocation() {
     kits.SetupTShirtsSprites(*match);
     if (const EquipoBase* home = FootballWorld::Current().FindEquipo(match->EquipoLocalID())) {
         CoordinatesToPixels::Setup(-180, 180, -80, 80, MapWidth, MapHeight);
-        const engine::Vector2 place = CoordinatesToPixels::MapProject(static_cast<float>(home->EstadioLatitud()),
-                                                                      static_cast<float>(home->EstadioLongitud()));
+        const Vector2 place = CoordinatesToPixels::MapProject(static_cast<float>(home->EstadioLatitud()),
+                                                              static_cast<float>(home->EstadioLongitud()));
         constexpr float HalfOfThePointer = 50;
         m_point->SetLocalPosition({place.x - HalfOfThePointer, -place.y, 0});
         m_point->Find<Label>("Pointer/Label_Stadium")->SetText(home->ShownName());
@@ -139,7 +136,7 @@ SceneObject* PreMatchMapGUI::Data(bool left) const {
 }
 
 int PreMatchMapGUI::CompareValues(float player, float rival) {
-    return std::clamp(engine::RoundToEven(player) - engine::RoundToEven(rival * 100), -1, 1);
+    return std::clamp(RoundToEven(player) - RoundToEven(rival * 100), -1, 1);
 }
 
 void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
@@ -147,8 +144,8 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
     own.Child("Base_Name")->SetActive(true);
     rivals.Child("Base_Name")->SetActive(false);
     own.Find<Label>("Base_Name/Label_Name")->SetText(PlayerMNG::Required().getName());
-    const engine::Color ownColor = Colors::GetColor(Colors::ColorBlue01Team),
-                        rivalColor = Colors::GetColor(Colors::ColorOrange01Team);
+    const Color ownColor = Colors::GetColor(Colors::ColorBlue01Team),
+                rivalColor = Colors::GetColor(Colors::ColorOrange01Team);
     own.Find<Sprite>("Base")->SetColor(ownColor);
     rivals.Find<Sprite>("Base")->SetColor(rivalColor);
 
@@ -156,7 +153,7 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
     const DifficultyMNG& rival = DifficultyMNG::Required();
     float ownSum = 0, rivalSum = 0;
     for (const auto& [skill, name] : FourSkills) {
-        const std::string row = engine::format("Base_Skill_{}", name);
+        const std::string row = format("Base_Skill_{}", name);
         const float player = skills.GetSkill(skill), other = rival.RivalSkill(skill);
         own.Find<Label>(row + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(player));
         rivals.Find<Label>(row + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(other * 100));
@@ -164,7 +161,7 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
         ownSum += player;
         rivalSum += other * 100;
     }
-    const auto showAverage = [](SceneObject& side, float sum, engine::Color color) {
+    const auto showAverage = [](SceneObject& side, float sum, Color color) {
         auto* number = side.Find<Label>("Base_Skill_Total/Label_Num");
         number->SetText(HabilidadesMNG::ShownAverage(sum / 4));
         number->SetColor(color);
@@ -204,7 +201,7 @@ void PreMatchMapGUI::SetPlayerBoots() {
 void PreMatchMapGUI::SetEnemyBoots() { WearBoots(*m_rivalFootballer, MaterialsMNG::Required().GetRandomBoots()); }
 
 void PreMatchMapGUI::ActivateBootsParticles(const std::string& foot, const std::string& rarity) {
-    engine::Instantiate("Assets/ArtRes/Prefabs/Effects/Boots" + rarity, &ToeOf(*m_ownFootballer, foot, rarity));
+    Instantiate("Assets/ArtRes/Prefabs/Effects/Boots" + rarity, &ToeOf(*m_ownFootballer, foot, rarity));
 }
 
 void PreMatchMapGUI::DeactivateBootsParticles(const std::string& foot, const std::string& rarity) {
@@ -222,7 +219,7 @@ void PreMatchMapGUI::ConfigBootsButton() {
     button.Find<Label>("Container_On/Calendar/Label")->SetNumber(boots->DurRest());
     constexpr const char* Categories[] = {"common", "special", "epic"};
     if (const int category = boots->Category(); category >= 1 && category <= 3)
-        button.Find<Sprite>("Container_On/Base_Type")->SetPaint(engine::Theme::GetPaint(Categories[category - 1]));
+        button.Find<Sprite>("Container_On/Base_Type")->SetPaint(Theme::GetPaint(Categories[category - 1]));
 }
 
 void PreMatchMapGUI::ShowPrematchShop() {
@@ -269,13 +266,13 @@ void PreMatchMapGUI::OnButtonPlay() {
     Run(KickOff());
 }
 
-engine::Task<> PreMatchMapGUI::KickOff() {
+Task<> PreMatchMapGUI::KickOff() {
     if (!ChallengeInfoState::IsChallengeMatch() && !DrinksManager::Required().EnergyBuffActive()) {
         // Only shown: the match takes its energy itself, with his first play.
         const int pieces = PlayerMNG::Required().EnergyPieces();
         auto* bar = m_containerActivate->Child("Container_Energy_State")->GetInChildren<UIPiecesBar>(true);
         bar->Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PlayerMNG::PiecesOfAMatch, 0.3F);
-        co_await engine::Seconds(2.4);
+        co_await Seconds(2.4);
     }
     Child("Panel_PreMatch")->SetActive(false);
     Leave();

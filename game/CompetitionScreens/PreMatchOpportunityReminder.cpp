@@ -20,8 +20,7 @@
 
 namespace kickvane {
 
-using engine::Localized;
-using engine::Settings;
+using namespace engine;
 
 static bool HasEnergy() {
     constexpr int MinEnergyToUseOpportunity = 1;
@@ -45,7 +44,7 @@ std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {
     if (!CurrentSeason()) return "";
     const auto match = NextFixture();
     if (!match) return std::to_string(CareerMatches());
-    return engine::format("{}_{}_{}", CareerMatches(), match->EquipoLocalID(), match->EquipoVisitanteID());
+    return format("{}_{}_{}", CareerMatches(), match->EquipoLocalID(), match->EquipoVisitanteID());
 }
 
 bool PreMatchOpportunityReminder::IsDismissedForCurrentFixture() {

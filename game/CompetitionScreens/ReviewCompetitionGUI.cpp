@@ -17,10 +17,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(ReviewCompetitionGUI);
+using namespace engine;
 
-using engine::Button;
-using engine::Localized;
+ENGINE_COMPONENT(ReviewCompetitionGUI);
 
 // Where his side ended, and whether that is the title.
 static std::pair<std::string, bool> FinalPlace(const CompeticionBase& competition, int side) {
@@ -35,18 +34,18 @@ static std::pair<std::string, bool> FinalPlace(const CompeticionBase& competitio
     return {Localized(isWon ? "K_Champion" : "K_RunnerUp"), isWon};
 }
 
-engine::SceneObject* ReviewCompetitionGUI::View() const {
+SceneObject* ReviewCompetitionGUI::View() const {
     return Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_ReviewCompetition");
 }
 
 void ReviewCompetitionGUI::Show(int competitionID) {
     m_competitionID = competitionID;
     const CompeticionBase& competition = DataManager::Required().GetCompeticion(competitionID);
-    engine::SceneObject& view = *View();
+    SceneObject& view = *View();
     view.Find<Button>("Button_Continue")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonContinue);
     view.Find<Button>("Button_Competitions_02")->Tapped.Add(this, &ReviewCompetitionGUI::OnButtonCompetition);
 
-    const engine::SceneObject& grid = *view.Child("Grid_Review");
+    const SceneObject& grid = *view.Child("Grid_Review");
     const int side = competition.GetPlayerTeam();
     const auto [place, isWon] = FinalPlace(competition, side);
     ReviewGrid::ShowResult(grid, {.competition = CompetitionWords(competition),

@@ -6,8 +6,7 @@
 
 namespace kickvane {
 
-using engine::Seconds;
-using engine::Task;
+using namespace engine;
 
 Task<> BaseChance::Execute() {
     m_isExecuting = true;
@@ -25,12 +24,12 @@ Task<> PlayerChance_Goal::Execute() {
     PartidoMNG& match = PartidoMNG::Required();
     match.InitTeams();
     match.LanzarMiniJuego(MiniGameType::matchPenalti);
-    co_await engine::NextFrame();
+    co_await NextFrame();
 }
 
 // An attack that may be told in few words or in many.
 Task<> NarratorChance_MissOportunity::Execute() {
-    const auto draw = [] { return engine::Random::Int(0, 10); };
+    const auto draw = [] { return Random::Int(0, 10); };
     m_isExecuting = true;
     co_await Seconds(0.5);
     const int start = draw();

@@ -42,8 +42,7 @@
 // From the final whistle back to the menu.
 namespace kickvane {
 
-using engine::Random;
-using engine::Settings;
+using namespace engine;
 
 namespace {
 
@@ -164,7 +163,7 @@ void PartidoMNG::CountResults() {
     if (group) (*group)->Statistics().UpdateStatistics(Figures());
     if (GetGoalsDifference() > 0 && !TutorialManager::Required().PlayingTutorial()) {
         Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), Settings::GetInt(PlayerPrefKeys::WIN_STREAK()) + 1);
-        Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), engine::ShortestText(m_rating));
+        Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), ShortestText(m_rating));
     } else {
         Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), 0);
     }
@@ -184,16 +183,16 @@ void PartidoMNG::SaveConsecutiveVictories() const {
 
 // --- the way back
 
-engine::Task<> PartidoMNG::FlowOnMatchEnd() {
+Task<> PartidoMNG::FlowOnMatchEnd() {
     OpenField(false);
-    co_await engine::NextFrame();
+    co_await NextFrame();
     Run(CompetitionWinCelebration());
 }
 
 // With the final whistle, as he may never tap on. The match counts whole or not at all: the week, his records, what he
 // has earned and what has worn.
 void PartidoMNG::CountMatch() {
-    const engine::Files::Together together;
+    const Files::Together together;
     if (m_currentEncuentro) MatchStats();
     ReadBonuses();
     if (!IsEventMatch() && m_currentEncuentro) {
@@ -269,7 +268,7 @@ bool PartidoMNG::HasWonCompetition() const {
            Contains(knockout->EquiposClasificados(), side);
 }
 
-engine::Task<> PartidoMNG::CompetitionWinCelebration() {
+Task<> PartidoMNG::CompetitionWinCelebration() {
     if (HasWonCompetition()) {
         if (MatchGUI* screen = MatchGUI::Instance()) screen->HideComments();
         co_await WinCelebration();
@@ -279,9 +278,9 @@ engine::Task<> PartidoMNG::CompetitionWinCelebration() {
     if (OvGameManager& director = OvGameManager::Required(); director.IsMatch()) director.FinishMatch();
 }
 
-engine::Task<> PartidoMNG::WinCelebration() {
+Task<> PartidoMNG::WinCelebration() {
     constexpr float Seconds = 5;
-    engine::SceneObject* pitch = engine::Scenes::FindTagged("3DManager");
+    SceneObject* pitch = Scenes::FindTagged("3DManager");
     if (!pitch || m_podium.empty()) co_return;
     Podium::Show(m_podium, *pitch, UtilsGUI::CalculateCompetitionSprite(*m_currentCompetition));
     SoundMNG::Required().SoundWinCompetition();

@@ -13,10 +13,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(CommentaryPhrase);
+using namespace engine;
 
-using engine::Label;
-using engine::Sprite;
+ENGINE_COMPONENT(CommentaryPhrase);
 
 static constexpr float BlinkSeconds = 0.3F;
 
@@ -57,26 +56,26 @@ void CommentaryPhrase::Arrange(Comment kind) {
     text->SetHeight(textHeight);
     const float height = std::max(LeastHeight, textHeight + Margin);
     Find<Sprite>("Base")->SetHeight(height);
-    Require<engine::Widget>().SetHeight(height);
+    Require<Widget>().SetHeight(height);
     if (!Ribbon(kind)) return;
     const float top = height / 2 - RibbonFromTop;
-    engine::SceneObject* ribbon = Child(Ribbon(kind));
+    SceneObject* ribbon = Child(Ribbon(kind));
     ribbon->SetActive(true);
-    for (engine::SceneObject* part : {ribbon, Child("Base_Time"), Child("Shirt")})
+    for (SceneObject* part : {ribbon, Child("Base_Time"), Child("Shirt")})
         part->SetLocalPosition({part->LocalPosition().x, top, 0});
 }
 
 void CommentaryPhrase::StartBlinking() { Routine(Blink()); }
 
-engine::Task<> CommentaryPhrase::Blink() {
+Task<> CommentaryPhrase::Blink() {
     m_blinking = true;
     const bool own = m_base == Colors::GetColor(Colors::ColorBlue05);
-    const engine::Color bright = Colors::GetColor(own ? Colors::ColorBlue03 : Colors::ColorOrange01Team);
+    const Color bright = Colors::GetColor(own ? Colors::ColorBlue03 : Colors::ColorOrange01Team);
     auto& base = Find<Sprite>("Base")->Object();
     for (int i = 0; i < BLINKTIMES; ++i) {
         base.Require<Sprite>().SetColor(m_base);
-        engine::BeginTween<engine::TweenColor>(base, BlinkSeconds, bright);
-        co_await engine::RealSeconds(static_cast<double>(BlinkSeconds));
+        BeginTween<TweenColor>(base, BlinkSeconds, bright);
+        co_await RealSeconds(static_cast<double>(BlinkSeconds));
     }
     StopBlinking();
 }
@@ -84,7 +83,7 @@ engine::Task<> CommentaryPhrase::Blink() {
 void CommentaryPhrase::StopBlinking() {
     if (!std::exchange(m_blinking, false)) return;
     auto* base = Find<Sprite>("Base");
-    if (auto* tween = base->Get<engine::TweenColor>()) tween->SetEnabled(false);
+    if (auto* tween = base->Get<TweenColor>()) tween->SetEnabled(false);
     base->SetColor(m_base);
 }
 

@@ -19,12 +19,11 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(HeaderMatchGUI);
 
-using engine::Label;
-using engine::SceneObject;
-
-void HeaderMatchGUI::DescribeFields(engine::FieldList& fields) { fields("panel", m_panelMatch); }
+void HeaderMatchGUI::DescribeFields(FieldList& fields) { fields("panel", m_panelMatch); }
 
 SceneObject* HeaderMatchGUI::ContainerHolder() const {
     const std::string& panel = m_panelMatch->Name();
@@ -60,8 +59,7 @@ void HeaderMatchGUI::GetDataHeader() {
         ->SetText(match.competition ? CompetitionWords(*match.competition).Headline() : match.title);
     const bool isComing = m_panelMatch->Name() == "Panel_PreMatch";
     card.Find<Label>("Label_Result")
-        ->SetText(isComing ? "VS"
-                           : engine::format("{}-{}", match.fixture->GolesLocal(), match.fixture->GolesVisitante()));
+        ->SetText(isComing ? "VS" : format("{}-{}", match.fixture->GolesLocal(), match.fixture->GolesVisitante()));
     const bool playerIsLocal = match.fixture->PlayerIsLocal();
     ShowTeam("Left", match.fixture->EquipoLocalID(), playerIsLocal);
     ShowTeam("Right", match.fixture->EquipoVisitanteID(), !playerIsLocal);
@@ -73,7 +71,7 @@ void HeaderMatchGUI::UpdateMatchData() {
     const PartidoMNG& match = PartidoMNG::Required();
     ContainerHolder()
         ->Find<Label>("Label_Result")
-        ->SetText(engine::format("{}-{}", match.getHomeScore(), match.getAwayScore()));
+        ->SetText(format("{}-{}", match.getHomeScore(), match.getAwayScore()));
 }
 
 // --- the skills of both sides
@@ -92,9 +90,9 @@ void HeaderMatchGUI::FillPowerBars() {
         const bool isStronger = average > averages[left ? 1 : 0];
         bar.ShowEither("Bar_Fill_Upper", "Bar_Fill_Lower", isStronger);
         bar.Child("Bar_Pre_Fill")->SetActive(false);
-        bar.Find<engine::ProgressBar>(isStronger ? "Bar_Fill_Upper" : "Bar_Fill_Lower")->SetValue(average / 100);
+        bar.Find<ProgressBar>(isStronger ? "Bar_Fill_Upper" : "Bar_Fill_Lower")->SetValue(average / 100);
         auto* number = bar.Find<LabelLerper>("Label_Media_Value");
-        number->SetPrefix(engine::Localized("K_Home_Total") + " ");
+        number->SetPrefix(Localized("K_Home_Total") + " ");
         number->ForceValue(2 * average);
     }
 }
@@ -105,7 +103,7 @@ void HeaderMatchGUI::IncreaseStatsBar(float amount) {
     if (!bar) return;
     const float average = match.AverageSkills()[match.MiEquipoLocal() ? 0 : 1];
     bar->Child("Bar_Pre_Fill")->SetActive(true);
-    bar->Find<engine::ProgressBar>("Bar_Pre_Fill")->SetValue(std::min(1.0F, average / 100 + amount));
+    bar->Find<ProgressBar>("Bar_Pre_Fill")->SetValue(std::min(1.0F, average / 100 + amount));
     bar->Find<LabelLerper>("Label_Media_Value")->Play(2 * average, 2 * (average + amount * 100), 1);
 }
 
@@ -113,17 +111,17 @@ void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {
     const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID);
     if (!team) return;
     SceneObject& card = *ContainerHolder();
-    const engine::Color color = Colors::GetColor(isPlayers ? Colors::ColorBlue03 : Colors::ColorOrange01Team);
+    const Color color = Colors::GetColor(isPlayers ? Colors::ColorBlue03 : Colors::ColorOrange01Team);
     auto* name = card.Find<Label>(std::string("Label_Team_") + side);
     name->SetText(team->ShownName());
     name->SetColor(color);
     name->SetFace(isPlayers ? "head" : "headPlain");
     auto* shirt = card.Find<TeamShirt>(std::string("Sprite_Tshirt_") + side);
     m_panelMatch->Name() == "Panel_PostMatch" ? shirt->ShowPlayed(*team) : shirt->ShowWorn(*team);
-    auto* glow = card.Find<engine::Widget>(std::string("Sides/Glow_") + side);
+    auto* glow = card.Find<Widget>(std::string("Sides/Glow_") + side);
     glow->SetColor(
         Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team).WithAlpha(glow->Alpha()));
-    card.Child(engine::format("Container_Power/Base_{}/Star_Team", side))
+    card.Child(format("Container_Power/Base_{}/Star_Team", side))
         ->ShowFirst(static_cast<int>(team->CalculateTeamStars()));
 }
 

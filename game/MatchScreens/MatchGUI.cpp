@@ -21,14 +21,13 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(MatchGUI);
+using namespace engine;
 
-using engine::Label;
-using engine::SceneObject;
+ENGINE_COMPONENT(MatchGUI);
 
 static constexpr const char* Speeds = "Button_Time_Control";
 
-void MatchGUI::DescribeFields(engine::FieldList& fields) {
+void MatchGUI::DescribeFields(FieldList& fields) {
     fields("line", m_lineTemplate);
     fields("periodLine", m_periodTemplate);
     fields.Optional("score2", m_score2);
@@ -42,9 +41,9 @@ void MatchGUI::OnCreated() {
     m_scoreObject = m_panel->Child("ScoreBoard");
     m_score = m_scoreObject->Get<ScoreBoard>();
     m_clock = m_comments->Find<Label>("Container_Timer/Label_Time");
-    m_scroll = m_comments->Find<engine::ScrollView>("Container_Match_Commentary/ScrollView");
-    m_lines = m_comments->Find<engine::Table>("Container_Match_Commentary/ScrollView/Table");
-    m_comments->Find<engine::Button>("Button_Continue")->Tapped.Add(this, &MatchGUI::OnButtonContinue);
+    m_scroll = m_comments->Find<ScrollView>("Container_Match_Commentary/ScrollView");
+    m_lines = m_comments->Find<Table>("Container_Match_Commentary/ScrollView/Table");
+    m_comments->Find<Button>("Button_Continue")->Tapped.Add(this, &MatchGUI::OnButtonContinue);
 }
 
 void MatchGUI::OnStart() {
@@ -95,7 +94,7 @@ void MatchGUI::ShowScore() {
     HideComments();
     m_scoreObject->SetActive(true);
     FillScores([](ScoreBoard& score) { score.FillData(false); });
-    if (std::exchange(m_isFirstScore, false)) m_scoreObject->Require<engine::TweenScale>().PlayForward();
+    if (std::exchange(m_isFirstScore, false)) m_scoreObject->Require<TweenScale>().PlayForward();
 }
 
 void MatchGUI::ShowTutorialScore(const Encuentro& fixture, int minute) {
@@ -118,7 +117,7 @@ void MatchGUI::FillScores(const std::function<void(ScoreBoard&)>& fill) {
 
 // --- commentary
 
-void MatchGUI::OnUpdateClock() { m_clock->SetText(engine::format("{}'", PartidoMNG::Required().iMatchMinute)); }
+void MatchGUI::OnUpdateClock() { m_clock->SetText(format("{}'", PartidoMNG::Required().iMatchMinute)); }
 
 void MatchGUI::OnUpdateComments(Comment kind, const std::string& minute) {
     PartidoMNG& match = PartidoMNG::Required();
@@ -133,7 +132,7 @@ void MatchGUI::OnUpdateComments(Comment kind, const std::string& minute) {
 }
 
 CommentaryPhrase* MatchGUI::AddComment(const std::string& text, Comment kind, const std::string& minute) {
-    auto* line = engine::ComponentOf<CommentaryPhrase>(engine::Instantiate(m_lineTemplate, &m_lines->Object()));
+    auto* line = ComponentOf<CommentaryPhrase>(Instantiate(m_lineTemplate, &m_lines->Object()));
     if (!line) return nullptr;
     line->Init(minute, text, PartidoMNG::Required().EquipoJugada(), kind);
     if (kind == Comment::Goal) line->StartBlinking();
@@ -158,17 +157,17 @@ void MatchGUI::TellTactics(const std::string& minute) {
 // The last line stands at the lower edge, once there are more than fit in.
 void MatchGUI::ShowNewest() {
     if (m_scroll->IsDragging()) return;
-    const engine::Rect view = m_scroll->GetPanel().LocalRect();
-    const engine::Rect lines = engine::BoundsOf(m_lines->Object(), m_scroll->Object());
+    const Rect view = m_scroll->GetPanel().LocalRect();
+    const Rect lines = BoundsOf(m_lines->Object(), m_scroll->Object());
     if (lines.height <= view.height) return;
     const float way = view.y - lines.y;
-    m_scroll->SpringTo(m_scroll->Object().LocalPosition().XY() + engine::Vector2{0, way});
+    m_scroll->SpringTo(m_scroll->Object().LocalPosition().XY() + Vector2{0, way});
 }
 
 // --- the parts of the match
 
 void MatchGUI::AddPeriod(const char* key, bool waits) {
-    if (SceneObject* line = engine::Instantiate(m_periodTemplate, &m_lines->Object()))
+    if (SceneObject* line = Instantiate(m_periodTemplate, &m_lines->Object()))
         line->Find<Label>("Base/Label_Time")->SetKey(key);
     m_lines->Reposition();
     After(0.25F, &MatchGUI::ShowNewest);
@@ -227,7 +226,7 @@ void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
     const PartidoMNG& match = PartidoMNG::Required();
     const char* side = team == match.getCurrentEncuentro()->EquipoLocalID() ? "Left" : "Right";
     const int kick = match.PenaltyCount / 2 + 1;
-    if (SceneObject* mark = m_comments->ChildOptional(engine::format(
+    if (SceneObject* mark = m_comments->ChildOptional(format(
             "Container_Penalties/Penalties_Team_{0}/Penalty_0{1}/Penalty_0{1}_{2}", side, kick, scored ? "Yes" : "No")))
         mark->SetActive(true);
     ShowPenaltyScore();
@@ -236,7 +235,7 @@ void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
 void MatchGUI::ShowPenaltyScore() {
     const PartidoMNG& match = PartidoMNG::Required();
     m_comments->Find<Label>("Container_Penalties/Penalties_Result/Label_Result")
-        ->SetText(engine::format("{} - {}", match.PenaltyGoalsHome, match.PenaltyGoalsVisitor));
+        ->SetText(format("{} - {}", match.PenaltyGoalsHome, match.PenaltyGoalsVisitor));
 }
 
 // --- what the user decides
@@ -250,16 +249,17 @@ void MatchGUI::OnButtonContinue() {
 
 void MatchGUI::WireSpeedButtons() {
     for (int speed = 0; speed < 3; ++speed)
-        m_comments->Find<engine::Button>(engine::format("{}/Button_Fast_0{}_Off", Speeds, speed + 1))
-            ->Tapped.Add(this, [this, speed] { OnButtonTimer(speed); });
+        m_comments->Find<Button>(format("{}/Button_Fast_0{}_Off", Speeds, speed + 1))->Tapped.Add(this, [this, speed] {
+            OnButtonTimer(speed);
+        });
     OnButtonTimer(PartidoMNG::Required().getVelocidad());
 }
 
 void MatchGUI::OnButtonTimer(int speed) {
     PartidoMNG::Required().SetVelocidad(speed);
     for (int i = 0; i < 3; ++i) {
-        m_comments->Child(engine::format("{}/Button_Fast_0{}_On", Speeds, i + 1))->SetActive(i == speed);
-        m_comments->Child(engine::format("{}/Button_Fast_0{}_Off", Speeds, i + 1))->SetActive(i != speed);
+        m_comments->Child(format("{}/Button_Fast_0{}_On", Speeds, i + 1))->SetActive(i == speed);
+        m_comments->Child(format("{}/Button_Fast_0{}_Off", Speeds, i + 1))->SetActive(i != speed);
     }
 }
 
@@ -275,7 +275,7 @@ void MatchGUI::OnButtonTimer() {
 void MatchGUI::ShowDragZone(bool shown) {
     m_comments->Child("Usability_Booster")->SetActive(shown);  // a quick hand is there before the zone is seen
     SceneObject* zone = m_comments->Child("Drag_Zone_Active");
-    auto& fade = zone->Require<engine::TweenAlpha>();
+    auto& fade = zone->Require<TweenAlpha>();
     if (shown) {
         zone->SetActive(true);
         fade.JumpToStart();

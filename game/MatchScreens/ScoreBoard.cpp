@@ -11,12 +11,11 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(ScoreBoard);
 
-using engine::Label;
-using engine::Localization;
-
-void ScoreBoard::DescribeFields(engine::FieldList& fields) { fields("showVS", m_showVS); }
+void ScoreBoard::DescribeFields(FieldList& fields) { fields("showVS", m_showVS); }
 
 void ScoreBoard::FillData(bool withGoal) {
     const PartidoMNG& match = PartidoMNG::Required();
@@ -34,16 +33,15 @@ void ScoreBoard::FillData(const Encuentro& fixture, int minute) {
 void ScoreBoard::Show(const Encuentro& fixture, bool playerIsLocal, int home, int away, int minute) {
     ShowTeam("Left", fixture.EquipoLocalID(), playerIsLocal);
     ShowTeam("Right", fixture.EquipoVisitanteID(), !playerIsLocal);
-    Find<Label>("Label_Result")->SetText(m_showVS ? " VS " : engine::format("{}-{}", home, away));
-    if (auto* time = FindOptional<Label>("Base_Time/Label_Time")) time->SetText(engine::format("{}'", minute));
+    Find<Label>("Label_Result")->SetText(m_showVS ? " VS " : format("{}-{}", home, away));
+    if (auto* time = FindOptional<Label>("Base_Time/Label_Time")) time->SetText(format("{}'", minute));
 }
 
 void ScoreBoard::ShowTeam(const char* side, int teamID, bool isPlayers) {
     const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID);
     if (!team) return;
     auto* name = Find<Label>(std::string("Label_Team_") + side);
-    name->SetText(team->IsNation() ? Localization::InCapitals(engine::Localized(engine::ToUpperAscii(team->TLA())))
-                                   : team->TLA());
+    name->SetText(team->IsNation() ? Localization::InCapitals(Localized(ToUpperAscii(team->TLA()))) : team->TLA());
     name->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue03 : Colors::ColorOrange01Team));
     Find<TeamShirt>(std::string("TShirt_") + side)->ShowWorn(*team);
 }

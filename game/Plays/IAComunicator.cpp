@@ -254,8 +254,7 @@ void IAComunicator::EnableColliders(bool enabled) {
 void IAComunicator::DisableCollidersWhileShooting(float seconds) {
     m_timers.Cancel(EnableTopic);
     EnableColliders(false);
-    m_timers.After(
-        seconds, [this] { EnableCollidersAfterShooting(); }, EnableTopic);
+    m_timers.After(seconds, [this] { EnableCollidersAfterShooting(); }, EnableTopic);
 }
 
 void IAComunicator::OnNpcCollision(NPCBaseController& detected, NPCBaseController& other) {

@@ -351,12 +351,10 @@ void PorteroIANuevo::CalcularParada() {
 void PorteroIANuevo::Throw(const Dive& dive) {
     m_reaches = true;
     m_timers.Cancel(DisableIK);
-    m_timers.After(
-        dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
+    m_timers.After(dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
     m_awaitsBall = true;
     m_timers.Cancel(BallIsDue);
-    m_timers.After(
-        dive.seconds + 0.1F, [this] { m_awaitsBall = false; }, BallIsDue);
+    m_timers.After(dive.seconds + 0.1F, [this] { m_awaitsBall = false; }, BallIsDue);
     if (!m_motion) return;
     FigureMotion::Options options;
     options.blendSeconds = 0.08F;
@@ -413,8 +411,7 @@ void PorteroIANuevo::TryCogerPelota() {
     m_ball->Object().SetParent(holding);
     m_ball->SetBlockBallPosition(true);
     if (m_motion && !m_motion->IsPlaying()) Throw(CalcularTipoParada(0, 0));  // it came to him after his dive
-    m_timers.After(
-        0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
+    m_timers.After(0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
 }
 
 // It gives way a little into his hands, and rests between them.

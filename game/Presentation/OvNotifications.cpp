@@ -14,16 +14,15 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(OvNotifications);
+using namespace engine;
 
-using engine::Clock;
-using engine::TimeSpan;
+ENGINE_COMPONENT(OvNotifications);
 
 namespace {
 constexpr const char* Title = "Kickvane 2017";
 constexpr double FansDays = 2, FirstEventSeconds = 20, EventSeconds = 10;
 
-engine::DateTime Local(engine::DateTime utc) { return utc + (Clock::Now() - Clock::UtcNow()); }
+DateTime Local(DateTime utc) { return utc + (Clock::Now() - Clock::UtcNow()); }
 }  // namespace
 
 void OvNotifications::Init() {
@@ -79,11 +78,11 @@ void OvNotifications::AddEnergy() {
 void OvNotifications::AddOffer() {
     const OffersMNG& offers = OffersMNG::Required();
     if (!offers.PackAvailable()) return;
-    const engine::DateTime lastHour = offers.ActivePack()->ExpirationDate - TimeSpan::Hours(1);
+    const DateTime lastHour = offers.ActivePack()->ExpirationDate - TimeSpan::Hours(1);
     if (lastHour <= Clock::UtcNow()) return;
     Add("K_Notification_Offer", Local(lastHour));
     std::string& text = m_profileNotifications.back().Text;
-    text = engine::ReplaceAll(text, "$oferta", offers.ActivePack()->LocalizedName());
+    text = ReplaceAll(text, "$oferta", offers.ActivePack()->LocalizedName());
 }
 
 void OvNotifications::AddFans() { Add("K_Notification_FansWaiting", Clock::Now() + TimeSpan::Days(FansDays)); }
@@ -102,13 +101,12 @@ void OvNotifications::AddOnlineOffers() {
     const OffersMNG& offers = OffersMNG::Required();
     for (const std::string& text : offers.NotificationsMSGOnlineOffers)
         m_profileNotifications.push_back({text, Title, "", Clock::Now() + TimeSpan::Hours(1), ""});
-    for (const std::string& key : offers.KeysNotificationsMSGOnlineOffers) engine::Settings::SetInt(key, 0);
+    for (const std::string& key : offers.KeysNotificationsMSGOnlineOffers) Settings::SetInt(key, 0);
 }
 
-void OvNotifications::Add(std::string_view key, engine::DateTime when) {
+void OvNotifications::Add(std::string_view key, DateTime when) {
     m_profileNotifications.push_back(
-        {engine::ReplaceAll(engine::Localized(key), "$playername", PlayerMNG::Required().getName()), Title, "", when,
-         ""});
+        {ReplaceAll(Localized(key), "$playername", PlayerMNG::Required().getName()), Title, "", when, ""});
 }
 
 }  // namespace kickvane

@@ -19,13 +19,12 @@
 // The six files that hold a career's season and the footballer's records, and their copies.
 namespace kickvane {
 
-using engine::Files;
-using engine::Json;
+using namespace engine;
 
 std::string DataManager::PathOf(SaveFile file) {
-    static constexpr engine::EnumTable<SaveFile, const char*> Names{{"Equipos.txt", "Competiciones.txt",
-                                                                     "Temporada.txt", "SeasonsHistory.txt",
-                                                                     "PlayerCareerStats.txt", "PlayerAwards.txt"}};
+    static constexpr EnumTable<SaveFile, const char*> Names{{"Equipos.txt", "Competiciones.txt", "Temporada.txt",
+                                                             "SeasonsHistory.txt", "PlayerCareerStats.txt",
+                                                             "PlayerAwards.txt"}};
 
     return SingleSaveProfilePaths::GetProfileFilePath(Names[file]);
 }
@@ -33,18 +32,18 @@ std::string DataManager::PathOf(SaveFile file) {
 // What a file of the season may hold, unpacked: several times as much as the largest. Its longest list is that of the
 // teams, and pages show whole lists.
 static constexpr std::size_t LargestSeason = 16 << 20;
-static constexpr engine::JsonLimits SeasonLimits{.values = 200'000, .text = 200, .items = 1'000};
+static constexpr JsonLimits SeasonLimits{.values = 200'000, .text = 200, .items = 1'000};
 
 // --- texts
 
 std::string DataManager::CompressSaveText(std::string_view text) {
-    return text.empty() ? std::string() : engine::Base64Encode(engine::Gzip(text, 9));
+    return text.empty() ? std::string() : Base64Encode(Gzip(text, 9));
 }
 
 std::string DataManager::DecompressSaveText(std::string_view text) {
     if (text.empty()) return {};
-    const auto bytes = engine::Base64Decode(text);
-    auto unpacked = bytes ? engine::Gunzip(*bytes, LargestSeason) : std::nullopt;
+    const auto bytes = Base64Decode(text);
+    auto unpacked = bytes ? Gunzip(*bytes, LargestSeason) : std::nullopt;
     if (!unpacked) throw std::runtime_error("the packed text is damaged");
     return std::move(*unpacked);
 }
@@ -70,9 +69,9 @@ static void WriteSeasonFile(DataManager::SaveFile file, Json node) {
 
 template <typename Reader>
 static bool ReadSeasonFile(DataManager::SaveFile file, Reader reader) {
-    return engine::BackedFile(DataManager::PathOf(file)).Load([&](const std::string& stored) {
+    return BackedFile(DataManager::PathOf(file)).Load([&](const std::string& stored) {
         reader(Json::ParseOrThrow(Unpack(stored), SeasonLimits));
-    }) == engine::BackedFile::Found::Yes;
+    }) == BackedFile::Found::Yes;
 }
 
 static void WriteRecords(DataManager::SaveFile file, const Json& node) {
@@ -102,7 +101,7 @@ static std::shared_ptr<Map> ReadAll(DataManager::SaveFile file, std::shared_ptr<
             auto record = read(node);
             if (!record) throw std::runtime_error("it holds a record of an unknown kind");
             auto& place = (*map)[record->ID()];
-            if (place) throw std::runtime_error(engine::format("the id {} is there twice", record->ID()));
+            if (place) throw std::runtime_error(format("the id {} is there twice", record->ID()));
             place = std::move(record);
         }
         if (map->IsEmpty()) throw std::runtime_error("it holds nothing");
@@ -138,7 +137,7 @@ std::unique_ptr<Temporada> DataManager::LoadTemporadaJson() {
 // --- the footballer's records
 
 template <typename List>
-static List& AddYear(engine::OrderedMap<int, List>& years, const Json& year) {
+static List& AddYear(OrderedMap<int, List>& years, const Json& year) {
     if (years.Has(year.Int())) throw Repeated(year);
     return years[year.Int()];
 }
@@ -157,7 +156,7 @@ void DataManager::SaveSeasonHistoryJson() {
 bool DataManager::LoadSeasonHistoryJson() {
     m_seasonsHistory.Clear();
     return ReadRecords(SaveFile::SeasonHistory, [&](const Json& list) {
-        engine::OrderedMap<int, std::vector<CompetitionHistory>> read;
+        OrderedMap<int, std::vector<CompetitionHistory>> read;
         for (const Json& node : list.Items())
             for (auto& history = AddYear(read, node["Year"]); const Json& entry : node["History"].Items())
                 history.push_back(JsonSerializer::DeserializeCompetitionHistory(entry));
@@ -167,12 +166,11 @@ bool DataManager::LoadSeasonHistoryJson() {
 
 void DataManager::SavePlayerCareerStats() {
     Json teams = Json::List(), node = Json::Object();
-    for (const TeamYear& entry : m_teamsHistoryStats) {
-        Json team = Json::Object();
-        teams.Add(team.Set("Year", entry.year)
+    for (const TeamYear& entry : m_teamsHistoryStats)
+        teams.Add(Json::Object()
+                      .Set("Year", entry.year)
                       .Set("Team", entry.team)
                       .Set("Statistics", JsonSerializer::SerializeStatistics(entry.statistics)));
-    }
     node.Set("CurrentSeason", JsonSerializer::SerializeStatistics(m_currentSeasonStats))
         .Set("ClubCareer", JsonSerializer::SerializeStatistics(m_clubCareerStats))
         .Set("NationCareer", JsonSerializer::SerializeStatistics(m_nationCareerStats))
@@ -211,7 +209,7 @@ void DataManager::SavePlayerAwards() {
 bool DataManager::LoadPlayerAwards() {
     m_playerAwards.Clear();
     return ReadRecords(SaveFile::PlayerAwards, [&](const Json& list) {
-        engine::OrderedMap<int, std::vector<PlayerAward>> read;
+        OrderedMap<int, std::vector<PlayerAward>> read;
         for (const Json& node : list.Items())
             for (auto& awards = AddYear(read, node["Year"]); const Json& award : node["Awards"].Items())
                 if (IsPlayerAward(award.Int())) awards.push_back(static_cast<PlayerAward>(award.Int()));
@@ -222,13 +220,13 @@ bool DataManager::LoadPlayerAwards() {
 // --- copies
 
 void DataManager::BackUp(SaveFile file) {
-    const engine::BackedFile backed(PathOf(file));
+    const BackedFile backed(PathOf(file));
     Files::Copy(backed.Path(), backed.CopyPath());
 }
 
 bool DataManager::RestoreBackUp(SaveFile file) {
     const std::string path = PathOf(file);
-    const auto content = Files::Read(engine::BackedFile(path).CopyPath());
+    const auto content = Files::Read(BackedFile(path).CopyPath());
     return content && Files::WriteAtomic(path, *content);
 }
 
@@ -239,7 +237,7 @@ bool DataManager::HasSavedData() const {
 
 bool DataManager::ExistingBackUps() const {
     for (SaveFile file : {SaveFile::Competiciones, SaveFile::Temporada, SaveFile::Equipos})
-        if (Files::Exists(engine::BackedFile(PathOf(file)).CopyPath())) return true;
+        if (Files::Exists(BackedFile(PathOf(file)).CopyPath())) return true;
     return false;
 }
 

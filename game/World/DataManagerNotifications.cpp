@@ -10,15 +10,14 @@
 // another.
 namespace kickvane {
 
-using engine::Files;
-using engine::Json;
+using namespace engine;
 
 // Each costs a process of the desktop.
 static constexpr std::size_t MostReminders = 100;
 
 static std::string SentPath() { return Files::DataFolder() + "/SentNotificationsIds.txt"; }
 static std::string ProfilePath(int profile) {
-    return engine::format("{}/{}/ProfileNotifications.txt", Files::DataFolder(), profile);
+    return format("{}/{}/ProfileNotifications.txt", Files::DataFolder(), profile);
 }
 
 // Plain JSON. None for a missing, empty or damaged file: lost reminders are made anew.
@@ -45,7 +44,7 @@ void DataManager::LoadSentNotifications() {
 void DataManager::SaveProfileNotifications(const std::vector<TamskNotificationData>& notifications) {
     Json list = Json::List();
     for (const TamskNotificationData& notification : notifications) {
-        if (notification.When <= engine::Clock::Now()) continue;
+        if (notification.When <= Clock::Now()) continue;
         Json node = Json::Object();
         list.Add(node.Set("Text", notification.Text)
                      .Set("Title", notification.Title)
@@ -63,8 +62,8 @@ void DataManager::LoadSavedNotifications(int currentProfileID) {
         const auto list = id == currentProfileID ? std::nullopt : ReadPlain(ProfilePath(id));
         if (!list || !list->IsList()) continue;
         for (const Json& node : list->Items())
-            if (const auto date = engine::DateTime::Parse(node["Date"].Text());
-                date && *date > engine::Clock::Now() && m_savedProfilesNotifications.size() < MostReminders)
+            if (const auto date = DateTime::Parse(node["Date"].Text());
+                date && *date > Clock::Now() && m_savedProfilesNotifications.size() < MostReminders)
                 m_savedProfilesNotifications.push_back({.Text = node["Text"].Text(),
                                                         .Title = node["Title"].Text(),
                                                         .Icon = node["Icon"].Text(),

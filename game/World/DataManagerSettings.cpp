@@ -12,9 +12,7 @@
 // The settings store as files of the data folder, which travel with a backup of it.
 namespace kickvane {
 
-using engine::Files;
-using engine::Json;
-using engine::Settings;
+using namespace engine;
 
 static std::string ExportPath(const std::string& folder) {
     return Files::DataFolder() + (folder.empty() ? "" : "/" + folder) + "/PlayerPrefs.txt";
@@ -32,7 +30,7 @@ static std::optional<Json> ExportEntry(const std::string& key) {
     if (const std::string text = Settings::GetText(key, NoText); text != NoText)
         return text.empty() ? std::nullopt : give("string", text);
     if (const float number = Settings::GetFloat(key, NoNumber); number != NoNumber)
-        return give("float", engine::ShortestText(number));
+        return give("float", ShortestText(number));
     if (const int integer = Settings::GetInt(key, NoInteger); integer != NoInteger)
         return give("int", std::to_string(integer));
     return std::nullopt;

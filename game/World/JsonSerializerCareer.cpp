@@ -6,6 +6,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
+#include "game/World/JsonLists.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -151,9 +152,9 @@ Json JsonSerializer::SerializeEntrenamientos(const EntrenamientoMNG& entrenamien
         for (const int level : entrenamientos.GetLevels(skill))
             stars += engine::format("{}{}", stars.empty() ? "" : ",", level);
         node.Set(LevelNames[i], stars);
-        Json levels = Json::List();
-        for (const int level : entrenamientos.CollectedRewards(skill)) levels.Add(level);
-        collected.Add(Json::Object().Set("Skill", SkillNames[i]).Set("Levels", std::move(levels)));
+        collected.Add(Json::Object()
+                          .Set("Skill", SkillNames[i])
+                          .Set("Levels", WriteInts(entrenamientos.CollectedRewards(skill))));
     }
     return node.Set("CollectedRewards", std::move(collected));
 }

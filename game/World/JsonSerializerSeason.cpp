@@ -22,11 +22,8 @@ static constexpr std::pair<const char*, int TemporadaData::*> Counters[] = {
 
 static Json WriteWeeks(const WeekCalendar& calendario) {
     Json list = Json::List();
-    for (const auto& [week, competiciones] : calendario) {
-        Json node = Json::Object();
-        node.Set("Semana", week).Set("ListaCompeticiones", WriteInts(competiciones));
-        list.Add(std::move(node));
-    }
+    for (const auto& [week, competiciones] : calendario)
+        list.Add(Json::Object().Set("Semana", week).Set("ListaCompeticiones", WriteInts(competiciones)));
     return list;
 }
 
@@ -42,10 +39,8 @@ Json JsonSerializer::SerializeTemporada(const Temporada& temporada) {
     const TemporadaData& data = temporada.Data();
     Json node = Json::Object(), pending = Json::List(), groups = Json::List();
     for (const auto& [name, counter] : Counters) node.Set(name, data.*counter);
-    for (const PromocionPendiente& one : data.promocionesPendientes) {
-        Json entry = Json::Object();
-        pending.Add(entry.Set("EquipoID", one.EquipoID).Set("OrigenID", one.OrigenID));
-    }
+    for (const PromocionPendiente& one : data.promocionesPendientes)
+        pending.Add(Json::Object().Set("EquipoID", one.EquipoID).Set("OrigenID", one.OrigenID));
     for (const auto& [nameID, group] : data.competitionGroups) groups.Add(SerializeCompetitionsGroup(*group));
     node.Set("TemporadaJugadorFinalizada", data.temporadaJugadorFinalizada)
         .Set("CompeticionesVisibles", WriteInts(data.competicionesVisibles))
@@ -134,8 +129,8 @@ Json JsonSerializer::SerializeStatistics(const Statistics& statistics) {
 Statistics JsonSerializer::DeserializeStatistics(const Json& node) { return ReadCounters(node, CareerCounters); }
 
 Json JsonSerializer::SerializeCompetitionsGroup(const CompetitionsGroup& group) {
-    Json node = Json::Object();
-    return node.Set("NameID", group.NameID())
+    return Json::Object()
+        .Set("NameID", group.NameID())
         .Set("CompetitionPhases", WriteInts(group.CompetitionPhases()))
         .Set("Statistics", WriteCounters(group.Statistics(), GroupCounters));
 }
@@ -148,8 +143,8 @@ std::shared_ptr<CompetitionsGroup> JsonSerializer::DeserializeCompetitionsGroup(
 // --- history
 
 Json JsonSerializer::SerializeCompetitionHistory(const CompetitionHistory& history) {
-    Json node = Json::Object();
-    return node.Set("TeamName", history.TeamName)
+    return Json::Object()
+        .Set("TeamName", history.TeamName)
         .Set("TeamNationTLA", history.TeamNationTLA)
         .Set("ID", history.CompetitionID)
         .Set("TLA", history.CompetitionTLA)

@@ -10,23 +10,22 @@
 
 namespace kickvane {
 
-using engine::DateTime;
-using engine::Json;
+using namespace engine;
 
 namespace {
 
 // By name, or by number as a text.
 template <typename Enum>
 Enum Named(const Json& text) {
-    if (const auto member = engine::EnumNamed<Enum>(text.Text())) return *member;
-    const auto number = static_cast<Enum>(engine::ToInt(text.Text(), -1));
-    if (!engine::EnumName(number).empty()) return number;
-    throw engine::JsonError(engine::format("'{}' is none of the names that can stand here", text.Text()));
+    if (const auto member = EnumNamed<Enum>(text.Text())) return *member;
+    const auto number = static_cast<Enum>(ToInt(text.Text(), -1));
+    if (!EnumName(number).empty()) return number;
+    throw JsonError(format("'{}' is none of the names that can stand here", text.Text()));
 }
 
 DateTime DateOf(const Json& text) {
     if (const auto date = DateTime::Parse(text.Text())) return *date;
-    throw engine::JsonError(engine::format("'{}' is no date", text.Text()));
+    throw JsonError(format("'{}' is no date", text.Text()));
 }
 
 }  // namespace
@@ -34,26 +33,26 @@ DateTime DateOf(const Json& text) {
 Json JsonSerializer::SerializeBoosters(const BoostersMNG& boosters) {
     Json owned = Json::List(), slots = Json::List(), states = Json::List();
     for (const auto& [type, booster] : boosters.OwnedBoosters) {
-        Json element = Json::Object().Set("Booster", engine::EnumName(type)).Set("Amount", booster.Amount);
+        Json element = Json::Object().Set("Booster", EnumName(type)).Set("Amount", booster.Amount);
         if (booster.IsTimeBooster)
             element.Set("TimeBuy", booster.TimeBuy.Text()).Set("MaxTime", booster.MaxTime.Text());
         owned.Add(std::move(element));
     }
     for (const auto& [socket, type] : boosters.Slots)
-        slots.Add(Json::Object().Set("Slot", engine::EnumName(socket)).Set("Booster", engine::EnumName(type)));
+        slots.Add(Json::Object().Set("Slot", EnumName(socket)).Set("Booster", EnumName(type)));
     for (const auto& [socket, state] : boosters.SlotsState)
-        states.Add(Json::Object().Set("Slot", engine::EnumName(socket)).Set("State", engine::EnumName(state)));
+        states.Add(Json::Object().Set("Slot", EnumName(socket)).Set("State", EnumName(state)));
     return Json::Object()
         .Set("Boosters", std::move(owned))
         .Set("Slots", std::move(slots))
         .Set("SlotsState", std::move(states));
 }
 
-engine::OrderedMap<Boosters::Type, Boosters> JsonSerializer::DeserializeBoosters(const Json& list) {
-    engine::OrderedMap<Boosters::Type, Boosters> owned;
+OrderedMap<Boosters::Type, Boosters> JsonSerializer::DeserializeBoosters(const Json& list) {
+    OrderedMap<Boosters::Type, Boosters> owned;
     for (const Json& element : list.Items()) {
-        const int amount = engine::ToInt(element["Amount"].Text(), -1);
-        if (amount < 0) throw engine::JsonError("A tactic has no amount");
+        const int amount = ToInt(element["Amount"].Text(), -1);
+        if (amount < 0) throw JsonError("A tactic has no amount");
         Boosters booster(Named<Boosters::Type>(element["Booster"]), amount);
         if (element.Has("TimeBuy")) {
             booster.IsTimeBooster = true;
@@ -137,7 +136,7 @@ void JsonSerializer::DeserializeUnlockedItems(const Json& node) {
     ShopMNG::Required().SetUnlockedProductList(std::move(items));
 }
 
-Json JsonSerializer::SerializeDailyPurchasedProducts(const engine::OrderedMap<std::string, int>& purchases) {
+Json JsonSerializer::SerializeDailyPurchasedProducts(const OrderedMap<std::string, int>& purchases) {
     Json list = Json::List();
     for (const auto& [name, count] : purchases)
         list.Add(Json::Object().Set("ItemID", name).Set("PurchaseCount", count));
@@ -149,7 +148,7 @@ Json JsonSerializer::SerializeDailyPurchasedProducts(const engine::OrderedMap<st
 void JsonSerializer::DeserializePurchasedItems(const Json& node) {
     ShopMNG& shop = ShopMNG::Required();
     shop.SetLastTimeChecked(DateOf(node["LastPurchaseDate"]));
-    engine::OrderedMap<std::string, int> purchases;
+    OrderedMap<std::string, int> purchases;
     for (const Json& element : node["PurchasedProducts"].Items()) {
         const std::string& name = element["ItemID"].Text();
         Comprable* item = shop.FindComprable(name);

@@ -68,15 +68,13 @@ std::shared_ptr<EquipoBase> JsonSerializer::DeserializeEquipo(const Json& node) 
 
 static Json WriteRules(const Promociones& reglas) {
     Json list = Json::List();
-    for (const auto& regla : reglas) {
-        Json node = Json::Object();
-        node.Set("Origen", regla->OrigenID())
-            .Set("Posicion", regla->Posicion())
-            .Set("Destino", regla->DestinoID())
-            .Set("TipoPromocion", static_cast<int>(regla->TipoPromocion()))
-            .Set("Completada", regla->Completada());
-        list.Add(std::move(node));
-    }
+    for (const auto& regla : reglas)
+        list.Add(Json::Object()
+                     .Set("Origen", regla->OrigenID())
+                     .Set("Posicion", regla->Posicion())
+                     .Set("Destino", regla->DestinoID())
+                     .Set("TipoPromocion", static_cast<int>(regla->TipoPromocion()))
+                     .Set("Completada", regla->Completada()));
     return list;
 }
 

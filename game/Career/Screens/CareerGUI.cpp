@@ -35,13 +35,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(CareerGUI);
+using namespace engine;
 
-using engine::Button;
-using engine::Label;
-using engine::Localized;
-using engine::SceneObject;
-using engine::Sprite;
+ENGINE_COMPONENT(CareerGUI);
 
 namespace {
 
@@ -60,7 +56,7 @@ Contract& LiveContract() { return *ProgressionMNG::Required().GetContract(); }
 
 }  // namespace
 
-void CareerGUI::DescribeFields(engine::FieldList& fields) {
+void CareerGUI::DescribeFields(FieldList& fields) {
     fields("handShakeMiniGame", m_handShakeMiniGame);
     fields("sponsor", m_sponsor);
 }
@@ -85,7 +81,7 @@ void CareerGUI::ShowPanelCareer() {
     SetSelectedTab(CareerTab::CONTRACT);
 
     if (TutorialManager::Required().CurrentStep != TutorialManager::TutorialSteps::Negotiation) return;
-    if (const SceneObject* lesson = engine::Scenes::Find(LessonButton))
+    if (const SceneObject* lesson = Scenes::Find(LessonButton))
         lesson->Find<Button>("Button_Renew")->Tapped.AddOnce(this, &CareerGUI::OnRenewContractTutorial);
 }
 
@@ -139,14 +135,14 @@ void CareerGUI::UpdateContract() {
     };
     const bool hasAgent = agent.hasAgente();
     for (const auto& row : rows) {
-        const std::string label = engine::format("Base_Row_{0}/Label_{0}", row.row);
+        const std::string label = format("Base_Row_{0}/Label_{0}", row.row);
         earnings.Find<Label>(label + "_Num")->SetNumber(row.amount);
         auto* extra = earnings.Find<Label>(label + "_Agent_Num");
         extra->SetText("+" + std::to_string(hasAgent ? row.extra : 0));
         extra->SetColor(Colors::GetColor(hasAgent ? Colors::ColorLabel01 : Colors::ColorRed04));
     }
     earnings.Find<Label>("Base_Row_Renew/Label_Sponsors_Num")
-        ->SetText(engine::LocalizedNumber(ProgressionMNG::Required().CalculatePlayerValue()));
+        ->SetText(LocalizedNumber(ProgressionMNG::Required().CalculatePlayerValue()));
     SetAgentButton();
     auto* coach = Panel()->GetInChildren<CoachRelationProgressBarUpdater>(true);
     coach->SetReferences();
@@ -175,7 +171,7 @@ void CareerGUI::ShowIdentity() {
 
 void CareerGUI::OnRenewContract() {
     if (m_negotiation) return;
-    if (engine::Settings::Has(PlayerPrefKeys::RENEWAL_TRY_PAID())) return BeginRenewal(false);
+    if (Settings::Has(PlayerPrefKeys::RENEWAL_TRY_PAID())) return BeginRenewal(false);
     const auto refusal = RenewalRules::FindRefusal();
     if (!refusal) {
         PlayerMNG::Required().DecreaseNegotiationRetries();
@@ -194,12 +190,12 @@ void CareerGUI::OnRenewContract() {
 
 void CareerGUI::OnRenewContractTutorial() {
     if (m_negotiation) return;
-    if (SceneObject* lesson = engine::Scenes::Find(LessonButton)) lesson->SetActive(false);
+    if (SceneObject* lesson = Scenes::Find(LessonButton)) lesson->SetActive(false);
     BeginRenewal(true);
 }
 
 HandShakeMinigame* CareerGUI::CreateHandShakeMiniGame() const {
-    SceneObject* game = engine::Instantiate(m_handShakeMiniGame, engine::Scenes::Find(MiniGames));
+    SceneObject* game = Instantiate(m_handShakeMiniGame, Scenes::Find(MiniGames));
     game->SetActive(true);
     return game->Get<HandShakeMinigame>();
 }
@@ -236,7 +232,7 @@ void CareerGUI::EnableNotifications(bool shown) {
     const std::string panel =
         "CareerGUI/Panel_Career/Data_Contract/Data_Earnings/Base_Row_Renew/Button_Renew/Notification";
     for (const std::string& badge : {std::string("Container_Home/Container_State/Button_Career/Notification"), panel})
-        if (SceneObject* found = engine::Scenes::Find(badge)) found->SetActive(shown);
+        if (SceneObject* found = Scenes::Find(badge)) found->SetActive(shown);
 }
 
 // --- the agent
@@ -263,11 +259,11 @@ void CareerGUI::OnClickExit() {
 // --- the sponsors
 
 void CareerGUI::UpdateSponsors() {
-    auto* table = Panel()->Find<engine::Layout>("Data_Sponsors/ScrollView/Table_Sponsors");
+    auto* table = Panel()->Find<Layout>("Data_Sponsors/ScrollView/Table_Sponsors");
     table->Object().DestroyChildren();
     for (const PatrocinadoresMNG::Category& sponsor : PatrocinadoresMNG::Required().getdPatrocinadores()) {
         const int income = sponsor.won ? PatrocinadoresMNG::IncomeOf(1) : 0;
-        engine::Instantiate(m_sponsor, &table->Object())
+        Instantiate(m_sponsor, &table->Object())
             ->Require<SponsorPrefabConfigurer>()
             .SetSponsorConfig(Localized(sponsor.nameKey), sponsor.sprite, income, income == 0);
     }

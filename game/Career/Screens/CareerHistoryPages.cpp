@@ -22,13 +22,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(CareerHistoryPages);
+using namespace engine;
 
-using engine::Button;
-using engine::Label;
-using engine::Localized;
-using engine::SceneObject;
-using engine::Sprite;
+ENGINE_COMPONENT(CareerHistoryPages);
 
 namespace {
 
@@ -44,7 +40,7 @@ const EquipoBase* TeamCalled(const std::string& name, const EquipoMap& teams) {
 
 }  // namespace
 
-void CareerHistoryPages::DescribeFields(engine::FieldList& fields) {
+void CareerHistoryPages::DescribeFields(FieldList& fields) {
     fields("club", m_club);
     fields("competition", m_competition);
     fields("award", m_award);
@@ -79,11 +75,11 @@ void CareerHistoryPages::UpdateProfile() {
             FillProfileStats(grid);
             break;
     }
-    grid.Require<engine::Layout>().Reposition();
+    grid.Require<Layout>().Reposition();
     ShowRoom(grid);
     Find<Button>("Button_Next")->SetInteractive(m_currentProfileData != ProfileData::Statistics);
     Find<Button>("Button_Prev")->SetInteractive(m_currentProfileData != ProfileData::TeamCareer);
-    Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    Find<ScrollView>("ScrollView")->ResetPosition();
 }
 
 // Below a short list stands the cup that he plays for.
@@ -93,14 +89,14 @@ void CareerHistoryPages::ShowRoom(const SceneObject& grid) const {
     text->Object().SetActive(isEmpty);
     text->SetKey(m_currentProfileData == ProfileData::TeamSummary ? "K_Career_NoTitles" : "K_Career_Empty");
     const Liga* league = CurrentSeason() ? CurrentSeason()->LigaDe(PlayerMNG::Required().EquipoID()) : nullptr;
-    Require<ListCard>().SetContent(isEmpty ? 180 : engine::BoundsOf(grid, grid).height,
+    Require<ListCard>().SetContent(isEmpty ? 180 : BoundsOf(grid, grid).height,
                                    league ? UtilsGUI::CalculateCompetitionSprite(*league) : "Item_Cup_07");
 }
 
 // --- the pages
 
-SceneObject* CareerHistoryPages::AddRow(const engine::TemplateName& row, SceneObject& grid, int season) const {
-    SceneObject* made = engine::Instantiate(row, &grid);
+SceneObject* CareerHistoryPages::AddRow(const TemplateName& row, SceneObject& grid, int season) const {
+    SceneObject* made = Instantiate(row, &grid);
     made->Find<Label>("Label_Year")->SetText(std::to_string(TrophyCabinet::YearOf(season)));
     return made;
 }
@@ -167,10 +163,10 @@ void CareerHistoryPages::FillProfileStats(SceneObject& grid) {
             {"Starman", std::to_string(figures->Starman)},
             {"BestGoal", Surroundings::DistanceText(static_cast<float>(figures->BestGoal))},
             {"BestPass", Surroundings::DistanceText(static_cast<float>(figures->BestPass))},
-            {"AverageScore", engine::LocalizedDecimal(engine::FixedText(figures->AverageScore(), 2))},
+            {"AverageScore", LocalizedDecimal(FixedText(figures->AverageScore(), 2))},
         };
         for (const auto& [name, text] : rows)
-            grid.Find<Label>(engine::format("Container_Row_{}/Label_{}_Num", name, column))->SetText(text);
+            grid.Find<Label>(format("Container_Row_{}/Label_{}_Num", name, column))->SetText(text);
     }
 }
 

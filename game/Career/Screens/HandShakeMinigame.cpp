@@ -30,12 +30,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(HandShakeMinigame);
+using namespace engine;
 
-using engine::Label;
-using engine::SceneObject;
-using engine::Settings;
-using engine::Sprite;
+ENGINE_COMPONENT(HandShakeMinigame);
 
 namespace {
 
@@ -47,12 +44,12 @@ RelacionesMNG& Relations() { return RelacionesMNG::Required(); }
 bool CoachAllowsAnotherTry() { return Relations().getRelacionByName(RelacionesMNG::COACH) >= TryAgainRelation; }
 
 void ShowLessonPanel(bool shown) {
-    if (SceneObject* panel = engine::Scenes::Find(LessonPanel)) panel->SetActive(shown);
+    if (SceneObject* panel = Scenes::Find(LessonPanel)) panel->SetActive(shown);
 }
 
 }  // namespace
 
-void HandShakeMinigame::DescribeFields(engine::FieldList& fields) {
+void HandShakeMinigame::DescribeFields(FieldList& fields) {
     fields("tuning", m_tuning);
     fields("resetSpeed", m_resetSpeed);
     fields("newContractPopUp", m_newContractPopUp);
@@ -113,8 +110,8 @@ void HandShakeMinigame::MoveArm(float y) {
 void HandShakeMinigame::OnFrame() {
     if (m_isLesson) TutorialFlow();
     if (m_phase != Phase::Playing) return;
-    const float seconds = engine::Clock::FrameSeconds();
-    if (m_sinks) m_talks->SinkArm(m_resetSpeed * seconds * engine::Page::Height / 2);
+    const float seconds = Clock::FrameSeconds();
+    if (m_sinks) m_talks->SinkArm(m_resetSpeed * seconds * Page::Height / 2);
     m_talks->Advance(seconds);
     ShowHands();
     if (m_talks->HandsMeet()) ShowHandShakeAnimation();
@@ -184,7 +181,7 @@ void HandShakeMinigame::WriteContract(const ContractTerms& terms) {
 // While the hands are still shaken.
 void HandShakeMinigame::KeepStruck() {
     if (m_mode == Mode::NewContract) return OnStruckCallback(m_struck);
-    const engine::Files::Together together;
+    const Files::Together together;
     RenewalRules::BeginWait();
     WriteContract(m_struck);
 }
@@ -210,12 +207,12 @@ void HandShakeMinigame::Finish(const ContractTerms& terms) {
 }
 
 void HandShakeMinigame::ShowYourNewContractPopup(bool success) {
-    m_popUp = engine::Instantiate(m_newContractPopUp, &Object())->Get<NewContractPopUp>();
+    m_popUp = Instantiate(m_newContractPopUp, &Object())->Get<NewContractPopUp>();
     const ContractTerms now = m_talks->Current(), next = success ? m_struck : now;
     m_popUp->Show(m_teamId, now, next, success);
     m_popUp->Find<Label>("Container_Base/Button_Renew/Label_Price")
-        ->SetText(engine::LocalizedPercent(Relations().ShownChange(RelacionesMNG::COACH, -TryAgainPrice)));
-    m_popUp->Find<engine::Button>("Container_Base/Button_Renew")->SetInteractive(CoachAllowsAnotherTry());
+        ->SetText(LocalizedPercent(Relations().ShownChange(RelacionesMNG::COACH, -TryAgainPrice)));
+    m_popUp->Find<Button>("Container_Base/Button_Renew")->SetInteractive(CoachAllowsAnotherTry());
     m_popUp->Renew.Add(this, &HandShakeMinigame::OnRenewClicked);
     m_popUp->Accept.Add(this, [this, next] { Finish(next); });
     m_popUp->Cancel.Add(this, [this, now] { Finish(now); });
@@ -225,7 +222,7 @@ void HandShakeMinigame::OnRenewClicked() {
     if (!CoachAllowsAnotherTry()) return;
     m_popUp->Lock();
     {
-        const engine::Files::Together together;  // the try is his until it has ended, also after another start
+        const Files::Together together;  // the try is his until it has ended, also after another start
         Relations().IncrementarRelacion(RelacionesMNG::COACH, -TryAgainPrice);
         Settings::SetInt(PlayerPrefKeys::RENEWAL_TRY_PAID(), 1);
         WriteContract(m_talks->Current());
@@ -276,15 +273,15 @@ void HandShakeMinigame::TutorialFlow() {
             }
             m_lesson = TutorialState::STANDBY;
             ShowBalloon(0);
-            OvPopUpMNG::Required().ShowPopUpOk(engine::Localized("K_HandShake_Tuto03"), "", engine::Localized("K_Ok"),
+            OvPopUpMNG::Required().ShowPopUpOk(Localized("K_HandShake_Tuto03"), "", Localized("K_Ok"),
                                                OvPopUpMNG::While(this, [this](PopUpButtons) { FailLesson(); }), true);
             return;
         case TutorialState::BALLOON_2_CHECK:
             return tick(2, [this] {
                 ShowBalloon(0);
-                OvPopUpMNG::Required().ShowPopUpOk(
-                    engine::Localized("K_HandShake_Tuto04"), "", engine::Localized("K_Ok"),
-                    OvPopUpMNG::While(this, [this](PopUpButtons) { PassLesson(); }), true);
+                OvPopUpMNG::Required().ShowPopUpOk(Localized("K_HandShake_Tuto04"), "", Localized("K_Ok"),
+                                                   OvPopUpMNG::While(this, [this](PopUpButtons) { PassLesson(); }),
+                                                   true);
             });
         case TutorialState::STANDBY:
             return;
@@ -321,8 +318,8 @@ void HandShakeMinigame::SetReferences() {
 void HandShakeMinigame::DressHands() {
     PlayerMNG& player = PlayerMNG::Required();
     const EquipoBase& team = FootballWorld::Current().GetEquipo(player.EquipoID());
-    const engine::Color skin = Avatar3DMNG::SkinColour(player.GetUserProfileData().SkinColor);
-    const engine::Color other = Avatar3DMNG::SkinColour("color" + std::to_string(1 + (m_teamId + 2) % 6));
+    const Color skin = Avatar3DMNG::SkinColour(player.GetUserProfileData().SkinColor);
+    const Color other = Avatar3DMNG::SkinColour("color" + std::to_string(1 + (m_teamId + 2) % 6));
     for (const char* part : {"Arm_User/HandShake", "Animation_HandShakeGame/Hands/Lower"})
         Find<Sprite>(part)->SetColor(skin);
     for (const char* part : {"Arm_Offer/HandShake", "Animation_HandShakeGame/Hands/Upper"})
@@ -337,7 +334,7 @@ void HandShakeMinigame::DressHands() {
 // Near each other the hands begin to shake, and the light between them to burn.
 void HandShakeMinigame::ShowHands() {
     const float nearness = std::clamp(1 - m_talks->Distance() / m_tuning.followDistance, 0.0F, 1.0F);
-    const auto time = static_cast<float>(std::fmod(engine::Clock::Time(), 60));
+    const auto time = static_cast<float>(std::fmod(Clock::Time(), 60));
     const auto tremble = [&](float speed) { return 5 * nearness * std::sin(time * speed); };
     m_user->SetLocalPosition({m_user->LocalPosition().x, m_talks->ArmY(), 0});
     m_club->SetLocalPosition({m_club->LocalPosition().x, m_talks->ClubY(), 0});
@@ -365,15 +362,15 @@ void HandShakeMinigame::UpdateSalary() {
     ShowDifference("Salary", offer.salary, now.salary);
     ShowDifference("Goals", offer.goals, now.goals);
     ShowDifference("Assists", offer.assists, now.assists);
-    Find<engine::ProgressBar>("Meter/Bar")->SetValue(m_talks->OfferShare());
+    Find<ProgressBar>("Meter/Bar")->SetValue(m_talks->OfferShare());
 }
 
 void HandShakeMinigame::ShowDifference(const char* row, int offer, int now) {
-    const std::string path = engine::format("Data_Negotiation/Base_Row_{0}/Label_{0}", row);
+    const std::string path = format("Data_Negotiation/Base_Row_{0}/Label_{0}", row);
     Find<Label>(path + "_Offer")->SetNumber(offer);
     auto* difference = Find<Label>(path + "_Num");
-    difference->SetText((offer >= now ? "+" : "") + engine::LocalizedNumber(offer - now));
-    difference->SetColor(engine::Color::Parse(offer >= now ? "#0768A8FF" : "#AB1010FF").value());
+    difference->SetText((offer >= now ? "+" : "") + LocalizedNumber(offer - now));
+    difference->SetColor(Color::Parse(offer >= now ? "#0768A8FF" : "#AB1010FF").value());
 }
 
 void HandShakeMinigame::ShowClock() {
@@ -381,10 +378,10 @@ void HandShakeMinigame::ShowClock() {
     auto* label = Find<Label>("Container_Timer/Label_Time");
     label->SetText(std::to_string(left) + "\"");
     const bool hurries = static_cast<float>(left) <= TickSeconds;
-    label->SetPaint(engine::Theme::GetPaint(hurries ? "red" : "white"));
+    label->SetPaint(Theme::GetPaint(hurries ? "red" : "white"));
     if (!hurries) return;
-    Find<engine::TweenScale>("Container_Timer")->ResetToBeginning();
-    Find<engine::TweenScale>("Container_Timer")->PlayForward();
+    Find<TweenScale>("Container_Timer")->ResetToBeginning();
+    Find<TweenScale>("Container_Timer")->PlayForward();
     SoundMNG::Required().SoundTiempoTic();
 }
 

@@ -23,10 +23,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(NewContractGUI);
+using namespace engine;
 
-using engine::Button;
-using engine::Localized;
+ENGINE_COMPONENT(NewContractGUI);
 
 namespace {
 constexpr int LeastCoach = 25, PriceOfTalks = 10, CoachAtFirst = 50;
@@ -35,7 +34,7 @@ constexpr const char *Negotiate = "Base_Negotiate/Button_Negotiate", *Back = "Bu
                      *Continue = "Button_Continue";
 }  // namespace
 
-engine::SceneObject* NewContractGUI::View() const {
+SceneObject* NewContractGUI::View() const {
     return Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_NewContract");
 }
 
@@ -58,7 +57,7 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
     m_firstNegotiation = true;
     m_buttonLock.Unlock();
 
-    engine::SceneObject& view = *View();
+    SceneObject& view = *View();
     view.SetActive(true);
     view.Find<Button>(Negotiate)->Tapped.AddOnce(this, &NewContractGUI::OnButtonNegotiate);
     view.Find<Button>(Back)->Tapped.AddOnce(this, &NewContractGUI::OnButtonBack);
@@ -86,10 +85,10 @@ void NewContractGUI::SetCoach(int value, bool animated) {
 }
 
 void NewContractGUI::UpdateButtons() {
-    engine::SceneObject& view = *View();
+    SceneObject& view = *View();
     view.Find<Button>(Negotiate)->SetInteractive(!m_negotiation && (m_firstNegotiation || m_coach >= LeastCoach));
-    auto* price = view.Find<engine::Label>("Base_Negotiate/Button_Negotiate/Label_Price");
-    price->SetText(engine::LocalizedPercent(RelacionesMNG::ShownPercent(RelacionesMNG::COACH, -PriceOfTalks)));
+    auto* price = view.Find<Label>("Base_Negotiate/Button_Negotiate/Label_Price");
+    price->SetText(LocalizedPercent(RelacionesMNG::ShownPercent(RelacionesMNG::COACH, -PriceOfTalks)));
     price->Object().SetActive(!AreTalksFree());
     view.Find<Button>(Back)->SetInteractive(!m_negotiation);
     view.Find<Button>(Continue)->SetInteractive(!m_negotiation);

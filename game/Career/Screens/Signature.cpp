@@ -8,14 +8,13 @@
 
 namespace kickvane {
 
-ENGINE_WIDGET(Signature, "signature");
+using namespace engine;
 
-using engine::Vector2;
-using engine::Vector3;
+ENGINE_WIDGET(Signature, "signature");
 
 namespace {
 
-constexpr engine::Color Ink{0.06F, 0.16F, 0.52F, 0.95F};
+constexpr Color Ink{0.06F, 0.16F, 0.52F, 0.95F};
 constexpr std::size_t MostLetters = 11;
 
 // One letter is one unit wide at most; small letters are 0.45 high.
@@ -36,7 +35,7 @@ void Signature::SetName(std::string_view name) {
     std::vector<Vector2> points;
     float x = 0;
     bool isFirst = true;
-    std::u32string letters = engine::CodePoints(name);
+    std::u32string letters = CodePoints(name);
     letters.resize(std::min(letters.size(), MostLetters));
     for (const char32_t letter : letters) {
         if (letter == U' ') {
@@ -58,7 +57,7 @@ void Signature::SetName(std::string_view name) {
     std::vector<Vector3> line;
     for (const Vector2 point : points)
         line.push_back({(point.x - (x + 0.5F) / 2) * scale, (point.y - 0.3F) * scale, 0});
-    m_line = engine::BezierPath::Through(line, 0.5F);
+    m_line = BezierPath::Through(line, 0.5F);
     Clear();
 }
 
@@ -75,21 +74,21 @@ void Signature::Write(float seconds) {
 
 void Signature::OnFrame() {
     if (m_speed <= 0) return;
-    m_written = std::min(m_line.Length(), m_written + m_speed * engine::Clock::RealFrameSeconds());
+    m_written = std::min(m_line.Length(), m_written + m_speed * Clock::RealFrameSeconds());
     if (m_written >= m_line.Length()) m_speed = 0;
     MarkChanged();
     ShowPen();
 }
 
 void Signature::ShowPen() {
-    engine::SceneObject* pen = Child("Pen");
+    SceneObject* pen = Child("Pen");
     pen->SetActive(IsWriting());
     pen->SetLocalPosition(m_line.PointAtLength(m_written));
 }
 
 // Blots so close together that they are a line: broader where the pen goes down.
-void Signature::Draw(engine::Brush& brush) {
-    const engine::SpriteImage* blot = engine::Sprites::Find("disc");
+void Signature::Draw(Brush& brush) {
+    const SpriteImage* blot = Sprites::Find("disc");
     if (!blot || m_written <= 0) return;
     constexpr float Step = 2;
     for (float length = 0; length < m_written; length += Step) {

@@ -5,9 +5,7 @@
 
 namespace kickvane {
 
-using engine::Color;
-using engine::Label;
-using engine::Sprite;
+using namespace engine;
 
 ENGINE_COMPONENT(SponsorPopUpPrefabConfigurer);
 ENGINE_COMPONENT(SponsorPrefabConfigurer);

@@ -17,9 +17,7 @@
 
 namespace kickvane {
 
-using engine::Json;
-using engine::Localized;
-using engine::Settings;
+using namespace engine;
 
 // The service tells of league titles and awards, all won with his present club.
 static void ReadTrophies(const Json& record, UserProfileData& profile) {
@@ -38,7 +36,7 @@ static void ReadTrophies(const Json& record, UserProfileData& profile) {
             profile.Awards[static_cast<PlayerAward>(kind)].push_back({award["year"].Int(), club});
 }
 
-engine::Task<RankedProfile::Ptr> RankedProfile::Find(std::string id) {
+Task<RankedProfile::Ptr> RankedProfile::Find(std::string id) {
     if (id == RankingSeasonMNG::OwnId) co_return std::make_unique<UserProfileData>();
     const auto record = co_await RankingService::Ask("profile", Json().Set("id", id));
     co_return record ? Read(*record) : nullptr;
@@ -112,18 +110,18 @@ std::vector<TrophyCabinet::Trophy> RankedProfile::TrophiesOf(const UserProfileDa
 
 bool ProfileLikes::CanLike(const std::string& name) {
     constexpr int MostADay = 5;
-    const engine::DateTime now = engine::Clock::Now();
-    const auto last = engine::DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(now);
-    if (last < now.Date() || last > now + engine::TimeSpan::Days(1)) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
+    const DateTime now = Clock::Now();
+    const auto last = DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(now);
+    if (last < now.Date() || last > now + TimeSpan::Days(1)) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
     return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay &&
-           !Contains(engine::Split(Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ','), name);
+           !Contains(Split(Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ','), name);
 }
 
 void ProfileLikes::Like(const std::string& name) {
     Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) + 1);
     Settings::SetText(PlayerPrefKeys::LIKED_PROFILES(),
                       Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()) + "," + name);
-    Settings::SetText(PlayerPrefKeys::DATE_LAST_LIKE(), engine::Clock::UtcNow().Text());
+    Settings::SetText(PlayerPrefKeys::DATE_LAST_LIKE(), Clock::UtcNow().Text());
 }
 
 }  // namespace kickvane

@@ -16,15 +16,14 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(RankingSeasonMNG);
+using namespace engine;
 
-using engine::Json;
-using engine::Settings;
+ENGINE_COMPONENT(RankingSeasonMNG);
 
 namespace {
 
 // Day 0 of the calendar was a Monday.
-int CurrentWeek() { return static_cast<int>(engine::Clock::UtcNow().ticks / engine::TimeSpan::Days(7).ticks); }
+int CurrentWeek() { return static_cast<int>(Clock::UtcNow().ticks / TimeSpan::Days(7).ticks); }
 
 // Every match counts, also those of events.
 int CareerGoals() {
@@ -51,7 +50,7 @@ void RankingSeasonMNG::BeginWeek(int week) {
     m_record.Set("week", week).Set("before", CareerGoals()).Set("place", 0).Set("seenPlace", 0);
 }
 
-engine::Task<> RankingSeasonMNG::CheckWeek() {
+Task<> RankingSeasonMNG::CheckWeek() {
     const int week = CurrentWeek();
     if (!m_record.Has("week")) {
         BeginWeek(week);
@@ -124,13 +123,13 @@ std::string RankingSeasonMNG::SeasonChange() { return Settings::GetText(PlayerPr
 void RankingSeasonMNG::ForgetSeasonChange() { Settings::Delete(PlayerPrefKeys::RANKING_SEASON_CHANGED()); }
 
 int RankingSeasonMNG::PendingPrize() {
-    return engine::ToInt(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()));
+    return ToInt(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()));
 }
 
 void RankingSeasonMNG::PayPrize() {
     const int prize = PendingPrize();
     if (prize <= 0) return;
-    const engine::Files::Together together;
+    const Files::Together together;
     Settings::Delete(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD());
     PlayerMNG::Required().AddGems(prize);
 }

@@ -34,11 +34,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PostMatchEarningsPage);
+using namespace engine;
 
-using engine::Label;
-using engine::Localized;
-using engine::SceneObject;
+ENGINE_COMPONENT(PostMatchEarningsPage);
 
 namespace {
 
@@ -63,7 +61,7 @@ constexpr const char* Hearts =
 constexpr const char* TrainerIcon = "Data_Energy/Base_Row_TrainerEnergy/Label_RecoveryNGR/Icon";
 
 std::string Below(const char* label) { return std::string("Data_Earnings/") + label; }
-void ShowCoin(SceneObject& amount, bool shown) { amount.Find<engine::Sprite>("Icon_Coin")->SetEnabled(shown); }
+void ShowCoin(SceneObject& amount, bool shown) { amount.Find<Sprite>("Icon_Coin")->SetEnabled(shown); }
 
 void ShowAtOnce(const PostMatchEarningsPage& page, const Row& row) {
     auto* label = page.Find<Label>(Below(row.label));
@@ -78,7 +76,7 @@ PendingRewardsMNG& Pending() { return PendingRewardsMNG::Required(); }
 
 void PostMatchEarningsPage::OnCreated() {
     const auto bind = [this](const char* button, void (PostMatchEarningsPage::*handler)()) {
-        Find<engine::Button>(button)->Tapped.Add(this, handler);
+        Find<Button>(button)->Tapped.Add(this, handler);
     };
     bind("Button_VideoReward", &PostMatchEarningsPage::RewardedVideoButtonClick);
     bind("Data_Earnings/Button_Agent", &PostMatchEarningsPage::OnClickAgentButton);
@@ -117,7 +115,7 @@ void PostMatchEarningsPage::Leave() {
 void PostMatchEarningsPage::ShowCaptions() {
     const PartidoMNG& match = PartidoMNG::Required();
     const auto show = [this](const char* label, const char* key, int count) {
-        Find<Label>(label)->SetText(engine::format("{} ({})", Localized(key), count));
+        Find<Label>(label)->SetText(format("{} ({})", Localized(key), count));
     };
     show("Data_Earnings/Base_Row_Goals/Label_Goals", "K_Goals", match.getPlayerGoles());
     show("Data_Earnings/Base_Row_Assits/Label_Assits", "K_Assists", match.getPlayerAsist());
@@ -128,7 +126,7 @@ void PostMatchEarningsPage::ShowCaptions() {
          LujoMNG::Required().CalculatePropertiesCount());
 }
 
-engine::Task<> PostMatchEarningsPage::SetEarningValues() {
+Task<> PostMatchEarningsPage::SetEarningValues() {
     ShowCaptions();
     for (const Row& row : Rows) {
         auto* label = Find<Label>(Below(row.label));
@@ -143,7 +141,7 @@ engine::Task<> PostMatchEarningsPage::SetEarningValues() {
     co_await SetEnergyValuesRoutine();
 }
 
-engine::Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount, std::string effect) {
+Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount, std::string effect) {
     constexpr int HighCoinValue = 50, MinCoinEffect = 8, MaxCoinEffect = 15;
     auto* number = Find<LabelLerper>(label);
     number->SetFormat("0");
@@ -169,7 +167,7 @@ void PostMatchEarningsPage::FlyEnergy(const char* from, int count) const {
     FX::Energy(Child(from)->Position(), hearts[static_cast<std::size_t>(heart)]->Position(), count, Size);
 }
 
-engine::Task<> PostMatchEarningsPage::SetEnergyValuesRoutine() {
+Task<> PostMatchEarningsPage::SetEnergyValuesRoutine() {
     bool hurries = co_await WaitForSecondsOrTap(0.5F);
     for (int left = Pending().Left(MatchReward::Energy); left > 0 && !hurries && !PlayerMNG::Required().HasMaxEnergy();
          --left) {
@@ -181,9 +179,9 @@ engine::Task<> PostMatchEarningsPage::SetEnergyValuesRoutine() {
     Completed();
 }
 
-engine::Task<> PostMatchEarningsPage::SetEnergyEarnFX() {
+Task<> PostMatchEarningsPage::SetEnergyEarnFX() {
     FlyEnergy(TrainerIcon, 2);
-    co_await engine::Seconds(0.8);
+    co_await Seconds(0.8);
     Pending().Pay(MatchReward::Energy, 1);
 }
 
@@ -219,10 +217,9 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
                                                                                   : Colors::ColorRed02));
     const auto showButton = [this](const char* path, const char* icon, bool hired) {
         SceneObject& button = *Child(path);
-        button.Find<engine::Sprite>(icon)->SetColor(
-            Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
+        button.Find<Sprite>(icon)->SetColor(Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
         button.ShowEither("Button_Off", "Button_On", hired);
-        button.Require<engine::TapArea>().SetEnabled(!hired);
+        button.Require<TapArea>().SetEnabled(!hired);
     };
     showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", hasAgent);
     showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", hasTrainer);
@@ -243,7 +240,7 @@ void PostMatchEarningsPage::ShowTrainer(int pieces) {
     SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
     row.ShowEither("Container_On", "Container_Off", hasTrainer);
     if (const auto* trainer = hasTrainer ? trainers.GetCurrentEquipedTrainer() : nullptr) {
-        row.Find<engine::Sprite>("Container_On/Item_Trainer")->SetSprite(trainer->SpriteName());
+        row.Find<Sprite>("Container_On/Item_Trainer")->SetSprite(trainer->SpriteName());
         row.Find<Label>("Container_On/Label_Trainer")->SetText(trainer->ItemLocalization());
     }
     row.Child("Icon_Recovery")->ShowFirst(pieces);
@@ -282,8 +279,8 @@ void PostMatchEarningsPage::RewardedVideoButtonClick() {
     FX::Clear();
     ShowEarningValuesWithNoWait();
     SetEnergyValuesWithNoWait();
-    m_timeVideoRequest = engine::Clock::Time();
-    const engine::Ref<PostMatchEarningsPage> page = this;
+    m_timeVideoRequest = Clock::Time();
+    const Ref<PostMatchEarningsPage> page = this;
     const auto tell = [page](void (PostMatchEarningsPage::*outcome)()) {
         return [page, outcome] {
             if (page) (page.Get()->*outcome)();
@@ -300,11 +297,11 @@ void PostMatchEarningsPage::GiveVideoReward() {
     FlyEnergy("Button_VideoReward/Button_Off/Icon_RecoveryEnergy", Pieces);
     EnableRewardedVideoButton(false);
     PlayerMNG::Required().AddEnergyPieces(Pieces);
-    engine::Settings::SetInt(PlayerPrefKeys::VIDEO_ENERGY_COUNT(), 1);
+    Settings::SetInt(PlayerPrefKeys::VIDEO_ENERGY_COUNT(), 1);
 }
 
 void PostMatchEarningsPage::CancelledVideo() {
-    if (engine::Clock::Time() - m_timeVideoRequest < RewardedVideoBridge::LeastSeconds)
+    if (Clock::Time() - m_timeVideoRequest < RewardedVideoBridge::LeastSeconds)
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video"));
 }
 

@@ -23,13 +23,12 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(PostMatchGUI);
 
-using engine::Button;
-using engine::Clock;
-
 void PostMatchGUI::OnCreated() {
-    engine::SceneObject& panel = *Child("Panel_PostMatch");
+    SceneObject& panel = *Child("Panel_PostMatch");
     m_header = Get<HeaderMatchGUI>();
     m_containerClasification = panel.Child("Container_Post_Clasification");
     m_level = panel.Find<PostMatchLevelPage>("Container_Post_Level");
@@ -43,7 +42,7 @@ void PostMatchGUI::OnCreated() {
 }
 
 void PostMatchGUI::OnFrame() {
-    if (engine::Input::PressBegan()) m_pressedAt = Clock::FrameNumber();
+    if (Input::PressBegan()) m_pressedAt = Clock::FrameNumber();
 }
 
 void PostMatchGUI::Begin() { m_completeSince.reset(); }
@@ -68,10 +67,10 @@ void PostMatchGUI::ShowClasification(bool played) {
     Routine(FlowOnNextMatch(played));
 }
 
-engine::Task<> PostMatchGUI::FlowOnNextMatch(bool played) {
+Task<> PostMatchGUI::FlowOnNextMatch(bool played) {
     if (!played) {
         LoadingScreen::ShowSavingLS();
-        co_await engine::NextFrame();
+        co_await NextFrame();
         CompetitionManager& competitions = CompetitionManager::Required();
         co_await competitions.SimularSiguienteJornada();
         competitions.InitCurrentTemporadaGUI();

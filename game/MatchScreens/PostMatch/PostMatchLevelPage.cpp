@@ -29,11 +29,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PostMatchLevelPage);
+using namespace engine;
 
-using engine::Label;
-using engine::SceneObject;
-using engine::Sprite;
+ENGINE_COMPONENT(PostMatchLevelPage);
 
 namespace {
 
@@ -57,7 +55,7 @@ bool ShowsRelationsInTutorial() {
 
 }  // namespace
 
-void PostMatchLevelPage::DescribeFields(engine::FieldList& fields) { fields("levelUp", m_levelUp); }
+void PostMatchLevelPage::DescribeFields(FieldList& fields) { fields("levelUp", m_levelUp); }
 
 // --- the page
 
@@ -97,7 +95,7 @@ void PostMatchLevelPage::Begin() {
 void PostMatchLevelPage::PlaceRelations(bool belowBanner) {
     constexpr float HalfOfTheRoom = 85;
     if (std::exchange(m_relationsRaised, !belowBanner) == !belowBanner) return;
-    const engine::Vector3 up{0, belowBanner ? -HalfOfTheRoom : HalfOfTheRoom, 0};
+    const Vector3 up{0, belowBanner ? -HalfOfTheRoom : HalfOfTheRoom, 0};
     const auto raise = [&](const char* name) {
         SceneObject& object = *Child(name);
         object.SetLocalPosition(object.LocalPosition() + up);
@@ -114,7 +112,7 @@ void PostMatchLevelPage::Leave() {
     Object().SetActive(false);
 }
 
-engine::Task<> PostMatchLevelPage::SetPerformanceValues() {
+Task<> PostMatchLevelPage::SetPerformanceValues() {
     const PartidoMNG& match = PartidoMNG::Required();
     for (const Statistic& row : MatchFigures) Find<Label>(row.label)->SetText("");
     Find<Label>(RatingLabel)->SetText("");
@@ -174,7 +172,7 @@ void PostMatchLevelPage::ShowXPBoosterExperiencePlus() {
     const float times = PlayerMNG::Required().MultiplyBoosterEquiped;
     badge.Find<Sprite>("Icon_Booster")
         ->SetSprite(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(static_cast<int>(times)));
-    badge.Find<Label>("Label_Booster_XP_Value")->SetText("x" + engine::LocalizedDecimal(engine::ShortestText(times)));
+    badge.Find<Label>("Label_Booster_XP_Value")->SetText("x" + LocalizedDecimal(ShortestText(times)));
     badge.SetActive(true);
 }
 
@@ -185,25 +183,25 @@ void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
     SceneObject& target = *bar.Child("Container_Target");
     const auto points = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
     const int change = RelacionesMNG::Required().ShownChange(relation.key, points);
-    const float shown = bar.Find<engine::ProgressBar>("Progress_Bar")->Value();
+    const float shown = bar.Find<ProgressBar>("Progress_Bar")->Value();
     // A gain reaches beyond the bar, a loss is uncovered as the bar falls.
-    target.Find<engine::ProgressBar>("Bar_Fill_Target")
+    target.Find<ProgressBar>("Bar_Fill_Target")
         ->SetValue(std::min(shown + static_cast<float>(std::max(change, 0)) / 100, 1.0F));
     const auto top = change > 0 ? Colors::ColorGreen05 : Colors::ColorRed03;
     const auto bottom = change > 0 ? Colors::ColorGreen06 : Colors::ColorRed01;
     target.Find<Sprite>("Bar_Fill_Target/Fill")->SetPaint({Colors::GetColor(top), Colors::GetColor(bottom)});
     auto* number = target.Find<Label>("Label_Num_Target");
-    number->SetText(engine::format("{:+}", change));
+    number->SetText(format("{:+}", change));
     number->SetColor(Colors::GetColor(change < 0 ? Colors::ColorRed03 : Colors::ColorEnergyGreenBar_Top));
     target.SetActive(change != 0);
 }
 
-engine::Task<> PostMatchLevelPage::SocialUpdaters() {
+Task<> PostMatchLevelPage::SocialUpdaters() {
     const bool isExplained = ShowsRelationsInTutorial();
     if (isExplained) {
         // The box of a new level opens right after its popup, over the bars that the guide speaks of.
-        co_await engine::NextFrame();
-        co_await engine::Until([] { return !engine::Scenes::FindComponent<RewardsPanel>(); });
+        co_await NextFrame();
+        co_await Until([] { return !Scenes::FindComponent<RewardsPanel>(); });
         TutorialManager::Required().RelationsTutorialStart();
     }
     for (const Relation& relation : m_relations) {
@@ -223,7 +221,7 @@ engine::Task<> PostMatchLevelPage::SocialUpdaters() {
 // --- all at once
 
 void PostMatchLevelPage::PayRelationsAtOnce() {
-    const engine::Files::Together together;
+    const Files::Together together;
     for (const Relation& relation : m_relations) {
         if (PendingRewardsMNG::Required().Left(relation.reward) != 0) {
             ShowRelationTarget(relation);
@@ -259,7 +257,7 @@ void PostMatchLevelPage::SetPerformanceAtOnce() {
         Find<Label>(row.label)->SetNumber((match.*row.value)());
     }
     Find<LabelLerper>(RatingLabel)->Stop();
-    Find<Label>(RatingLabel)->SetText(engine::LocalizedDecimal(engine::ShortestText(match.getCalificacion())));
+    Find<Label>(RatingLabel)->SetText(LocalizedDecimal(ShortestText(match.getCalificacion())));
     if (match.getStarMan() && !Child("Container_Starman")->IsActiveSelf()) ShowStarman();
 }
 
@@ -267,7 +265,7 @@ void PostMatchLevelPage::SetPerformanceAtOnce() {
 
 void PostMatchLevelPage::ShowNewLevelPopUp(LevelCircleProgressBarUpdater* circle) {
     circle->OnPostMatchLevelUpdaterCallback.Remove(this, &PostMatchLevelPage::ShowNewLevelPopUp);
-    auto* levelUp = engine::Instantiate(m_levelUp, Object().Parent())->Get<PostMatchLevelUpGUI>();
+    auto* levelUp = Instantiate(m_levelUp, Object().Parent())->Get<PostMatchLevelUpGUI>();
     levelUp->OnLevelUpPopupFinishedCallback.Add(this, &PostMatchLevelPage::OnBackFromLevelUpPopup);
     levelUp->SubirNivel(false, false);
 }

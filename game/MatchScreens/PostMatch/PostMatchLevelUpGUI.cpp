@@ -16,12 +16,11 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(PostMatchLevelUpGUI);
 
-using engine::Label;
-using engine::SceneObject;
-
-void PostMatchLevelUpGUI::DescribeFields(engine::FieldList& fields) {
+void PostMatchLevelUpGUI::DescribeFields(FieldList& fields) {
     fields("panel", m_panelNivel);
     fields("level", m_labelNivel);
     fields("flash", m_fxBlanco);
@@ -35,7 +34,7 @@ void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements) {
     m_panelNivel->SetActive(true);
     SoundMNG::Required().SoundSubirNivel();
     if (m_fxParticulas) m_fxParticulas->SetActive(true);
-    auto& flash = m_fxBlanco->Require<engine::TweenAlpha>();
+    auto& flash = m_fxBlanco->Require<TweenAlpha>();
     flash.JumpToStart();
     flash.PlayForward();
     ShowWhatUnlocks(level);
@@ -62,23 +61,23 @@ void PostMatchLevelUpGUI::ShowWhatUnlocks(int level) {
     Child("Label_NewBootsAndAccesories")->SetActive(accessories);
 }
 
-engine::Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level, bool backToMenu, bool fromAchievements) {
+Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level, bool backToMenu, bool fromAchievements) {
     auto* number = m_labelNivel->Get<Label>();
     const auto grow = [](SceneObject& object, float to, float seconds) {
-        engine::BeginTween<engine::TweenScale>(object, seconds, {to, to, 1});
+        BeginTween<TweenScale>(object, seconds, {to, to, 1});
     };
     number->SetNumber(level - 1);
     m_escudoNuevo->SetLocalScale(0);
     m_labelNivel->SetLocalScale(0);
     grow(*m_labelNivel, 1, 0.4F);
-    co_await engine::Seconds(0.8);
+    co_await Seconds(0.8);
     number->SetNumber(level);
     m_labelNivel->SetLocalScale(0.2F);
     grow(*m_labelNivel, 1, 0.4F);
     grow(*m_escudoNuevo, 1, 0.4F);
     grow(*m_escudoAntiguo, 1.6F, 0.4F);
-    engine::BeginTween<engine::TweenAlpha>(*m_escudoAntiguo, 0.4F, 0);
-    co_await engine::Seconds(0.5);
+    BeginTween<TweenAlpha>(*m_escudoAntiguo, 0.4F, 0);
+    co_await Seconds(0.5);
     SoundMNG::Required().SoundSfxItemUnlock();
     co_await WaitForTap();
     OnLevelUpPopupFinishedCallback();

@@ -17,16 +17,15 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(TacticBoostersGUI);
+using namespace engine;
 
-using engine::Button;
-using engine::Label;
+ENGINE_COMPONENT(TacticBoostersGUI);
 
 static constexpr const char* Info = "Table/Container_Info_Booster/";
 static constexpr const char* BuyLevelSlot = "Table/UnLock_Buttons/Button_Buy_LevelSlot";
 static constexpr const char* BuyLockedSlot = "Table/UnLock_Buttons/Button_Buy_LockedSlot";
 
-void TacticBoostersGUI::DescribeFields(engine::FieldList& fields) {
+void TacticBoostersGUI::DescribeFields(FieldList& fields) {
     fields("card", m_card);
     fields("emptyCard", m_emptyCard);
 }
@@ -63,13 +62,13 @@ void TacticBoostersGUI::Initialize() {
     const std::size_t columns = std::max({rows[0].size(), rows[1].size(), rows[2].size()});
     for (std::size_t column = 0; column < columns; ++column)
         for (const auto& row : rows) AddCard(column < row.size() ? row[column] : Boosters::Type::Empty);
-    m_panel->Find<engine::Grid>("Table/Table_Booster_Selection/Horizontal_Scroll/Grid")->Reposition();
+    m_panel->Find<Grid>("Table/Table_Booster_Selection/Horizontal_Scroll/Grid")->Reposition();
 }
 
 void TacticBoostersGUI::AddCard(Boosters::Type tactic) {
     const bool isEmpty = tactic == Boosters::Type::Empty;
-    engine::SceneObject* card = engine::Instantiate(
-        isEmpty ? m_emptyCard : m_card, m_panel->Child("Table/Table_Booster_Selection/Horizontal_Scroll/Grid"));
+    SceneObject* card = Instantiate(isEmpty ? m_emptyCard : m_card,
+                                    m_panel->Child("Table/Table_Booster_Selection/Horizontal_Scroll/Grid"));
     if (!card) return;
     card->SetName(Boosters::NameOf(tactic));
     if (isEmpty) return;
@@ -96,10 +95,10 @@ void TacticBoostersGUI::ShowHowToEquip() {
     const auto card = std::ranges::find_if(m_cards, &TacticSlotConfigurer::IsDraggable);
     if (card == m_cards.end()) return;
     const auto below = [](const TacticSlotConfigurer& shown) {
-        const engine::Vector2 middle = shown.Require<engine::Widget>().PageRect().Centre();
-        return engine::Vector3(middle.x + 20, middle.y - 110, 0);
+        const Vector2 middle = shown.Require<Widget>().PageRect().Centre();
+        return Vector3(middle.x + 20, middle.y - 110, 0);
     };
-    auto* hand = m_panel->Find<engine::TweenPosition>("Hand");
+    auto* hand = m_panel->Find<TweenPosition>("Hand");
     hand->SetFrom(below(**card));
     hand->SetTo(below(*m_slots.front()));
     hand->Object().SetActive(true);
@@ -159,7 +158,7 @@ void TacticBoostersGUI::BuySlot(BoosterSlot::Sockets socket, int gems, void (Boo
     if (tactics.SlotsState.at(socket) == BoosterSlot::Type::Unlocked) return;
     PlayerMNG& player = PlayerMNG::Required();
     if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
-    const engine::Files::Together together;
+    const Files::Together together;
     player.AddGems(-gems);
     (tactics.*unlock)();
     SoundMNG::Required().SoundComprar();

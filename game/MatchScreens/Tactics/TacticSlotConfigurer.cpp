@@ -14,21 +14,20 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(TacticSlotConfigurer);
 
-using engine::Label;
-using engine::Sprite;
-
-void TacticSlotConfigurer::DescribeFields(engine::FieldList& fields) {
+void TacticSlotConfigurer::DescribeFields(FieldList& fields) {
     fields("type", SlotType);
     fields("socket", Slot.Socket);
 }
 
 void TacticSlotConfigurer::OnCreated() {
-    Require<engine::Button>().Tapped.AddOnce(this, &TacticSlotConfigurer::OnButtonClick);
+    Require<Button>().Tapped.AddOnce(this, &TacticSlotConfigurer::OnButtonClick);
     BoostersMNG& tactics = BoostersMNG::Required();
     if (SlotType == Type::Booster) return;
-    for (engine::Event<>* event :
+    for (Event<>* event :
          {&tactics.OnSlotsUpdatedCallback, &tactics.OnBoostersDataLoadedCallback, &tactics.OnBoostersUpdatedCallback})
         event->AddOnce(this, &TacticSlotConfigurer::UpdateSlot);
     UpdateSlot();
@@ -41,16 +40,16 @@ void TacticSlotConfigurer::SetConfig(Boosters::Type tactic, bool draggable) {
     const int amount = BoostersMNG::Required().GetBoosterAmount(tactic);
     const bool isEmpty = tactic == Boosters::Type::Empty;
     m_isDraggable = draggable && amount > 0;
-    const engine::Paint rarity = isEmpty ? engine::Theme::GetPaint("blue1") : PaintOf(tactic);
+    const Paint rarity = isEmpty ? Theme::GetPaint("blue1") : PaintOf(tactic);
     Find<Sprite>("Frame")->SetPaint(rarity);
     Child("Tactic")->SetActive(!isEmpty);
     Child("Empty_Slot")->SetActive(isEmpty && SlotType == Type::SlotToEquip);
     if (auto* name = Object().Parent()->FindOptional<Label>("Label_K_Tactic_Name"))
-        name->SetText(isEmpty ? "" : engine::Localized("K_" + Boosters::NameOf(tactic)));
+        name->SetText(isEmpty ? "" : Localized("K_" + Boosters::NameOf(tactic)));
     if (isEmpty) return;
     Find<Sprite>("Tactic/Icon")->SetSprite(Boosters::GetBoosterSpriteName(tactic));
     Find<Sprite>("Tactic/Base_Amount")->SetPaint(rarity);
-    Find<Label>("Tactic/Base_Amount/Label_Amount")->SetText(engine::format("{:02}", amount));
+    Find<Label>("Tactic/Base_Amount/Label_Amount")->SetText(format("{:02}", amount));
     Child("Tactic/Deselected")->SetActive(amount == 0);
 }
 
@@ -70,9 +69,9 @@ void TacticSlotConfigurer::UpdateSlot() {
 }
 
 void TacticSlotConfigurer::Land() {
-    engine::SceneObject& tactic = *Child("Tactic");
+    SceneObject& tactic = *Child("Tactic");
     tactic.SetLocalScale({1.35F, 1.35F, 1});
-    engine::BeginTween<engine::TweenScale>(tactic, 0.25F, engine::One3);
+    BeginTween<TweenScale>(tactic, 0.25F, One3);
 }
 
 void TacticSlotConfigurer::ShowLock(BoosterSlot::Type lock) {

@@ -33,8 +33,7 @@ public:
             m_placement.Begin(npc.Object(), ball - ClearanceOffset, Quaternion::LookAlong((m_target - self).Flat()),
                               0.25F);
         }
-        npc.Mover().doAnim(
-            AnimState::ShootIdle, false, [&npc] { OnAnimFinished(npc); }, [&npc, this] { Kick(npc); });
+        npc.Mover().doAnim(AnimState::ShootIdle, false, [&npc] { OnAnimFinished(npc); }, [&npc, this] { Kick(npc); });
     }
     void updateIA(NPCBaseController& npc) override { m_placement.Update(npc.Object()); }
 

@@ -20,24 +20,23 @@
 
 namespace kickvane {
 
+using namespace engine;
+
 ENGINE_COMPONENT(FriendsGUI);
 
-using engine::Json;
-using engine::SceneObject;
-
-void FriendsGUI::DescribeFields(engine::FieldList& fields) {
+void FriendsGUI::DescribeFields(FieldList& fields) {
     fields("leagueHeader", m_leagueHeader);
     fields("playerRow", m_playerRow);
     fields("ownRow", m_ownRow);
 }
 
 void FriendsGUI::OnCreated() {
-    ConnectButton().Require<engine::Button>().Tapped.Add(
-        this, [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Ranking_NoNetwork"), true); });
+    ConnectButton().Require<Button>().Tapped.Add(
+        this, [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Ranking_NoNetwork"), true); });
 }
 
 void FriendsGUI::EnableSocialNetworkBtn() {
-    ConnectButton().Require<engine::Button>().SetInteractive(true);
+    ConnectButton().Require<Button>().SetInteractive(true);
     ConnectButton().ShowEither("Container_Connected", "Container_Disconnected", false);
 }
 
@@ -65,14 +64,14 @@ void FriendsGUI::OnReconnected() {
 }
 
 void FriendsGUI::OnAddFriendSucess() {
-    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_AddFriend_Success"), true);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_AddFriend_Success"), true);
     Show();
 }
 
 void FriendsGUI::Close() { m_load.Stop(); }
 void FriendsGUI::CleanData() { List().Child("ScrollView/Table")->DestroyChildren(); }
 
-engine::Task<> FriendsGUI::GetBackendData() {
+Task<> FriendsGUI::GetBackendData() {
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
     if (!leagues.Initialized()) {
@@ -99,13 +98,13 @@ void FriendsGUI::AddLeague(const std::string& league, const Json& players) {
     std::ranges::stable_sort(entries, std::greater(), &RankedEntry::goals);
     SceneObject& table = *List().Child("ScrollView/Table");
     const auto& leagues = RankingLeaguesMNG::Required();
-    SceneObject* header = engine::Instantiate(m_leagueHeader, &table);
-    header->Find<engine::Sprite>("Base")->SetPaint(engine::Theme::GetPaint("blue"));
-    header->Find<engine::Sprite>("Icon")->SetSprite(leagues.GetLeagueIcon(league));
-    header->Find<engine::Label>("Label")->SetText(leagues.GetleagueName(league));
+    SceneObject* header = Instantiate(m_leagueHeader, &table);
+    header->Find<Sprite>("Base")->SetPaint(Theme::GetPaint("blue"));
+    header->Find<Sprite>("Icon")->SetSprite(leagues.GetLeagueIcon(league));
+    header->Find<Label>("Label")->SetText(leagues.GetleagueName(league));
     int place = 0;
     for (const RankedEntry& entry : entries)
-        engine::Instantiate(entry.id == RankingSeasonMNG::OwnId ? m_ownRow : m_playerRow, &table)
+        Instantiate(entry.id == RankingSeasonMNG::OwnId ? m_ownRow : m_playerRow, &table)
             ->Require<PlayerRankingData>()
             .Show(entry, ++place);
 }
@@ -114,8 +113,8 @@ void FriendsGUI::FinishLoading() {
     Require<RankingGUI>().SetLoadingStatus(false);
     List().Child("ScrollView")->SetActive(true);
     List().Child("Container_Empty")->SetActive(RankingSeasonMNG::Required().Followed().Count() == 0);
-    List().Find<engine::Layout>("ScrollView/Table")->Reposition();
-    List().Find<engine::ScrollView>("ScrollView")->ResetPosition();
+    List().Find<Layout>("ScrollView/Table")->Reposition();
+    List().Find<ScrollView>("ScrollView")->ResetPosition();
 }
 
 }  // namespace kickvane

@@ -29,13 +29,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PodiumGUI);
+using namespace engine;
 
-using engine::Button;
-using engine::Json;
-using engine::Label;
-using engine::SceneObject;
-using engine::Sprite;
+ENGINE_COMPONENT(PodiumGUI);
 
 namespace {
 
@@ -59,18 +55,18 @@ bool PodiumGUI::ReadyToShow() {
 
 // --- opening and closing
 
-engine::Task<> PodiumGUI::OpenDialogIfEndSeason() {
+Task<> PodiumGUI::OpenDialogIfEndSeason() {
     constexpr int CalmTicks = 3;
     if (RankingSeasonMNG::SeasonChange().empty()) co_return;
     // Messages come one after the other, with a breath between them.
-    for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await engine::Seconds(0.5);
+    for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await Seconds(0.5);
     const std::string change = RankingSeasonMNG::SeasonChange();
     if (change.empty() || Instance()) co_return;
     MatchBreak::TakeTurn(MatchBreak::Kind::News);
     co_await OnSeasonChangesGet(change);
 }
 
-engine::Task<> PodiumGUI::OnSeasonChangesGet(std::string document) {
+Task<> PodiumGUI::OnSeasonChangesGet(std::string document) {
     if (const auto change = Json::Parse(document)) SetSeasonChangeData(*change);
     if (ReadyToShow()) co_await ShowPodiumGUI();
 }
@@ -80,7 +76,7 @@ void PodiumGUI::SetSeasonChangeData(const Json& change) {
     PlayerMNG::Required().SetRankingLeague(change["NextSeasonLeague"].Text());
 }
 
-engine::Task<> PodiumGUI::ShowPodiumGUI() {
+Task<> PodiumGUI::ShowPodiumGUI() {
     constexpr float LongestWaitSeconds = 60;
     if (!std::exchange(s_loadPodium, true) || TutorialManager::Required().PlayingTutorial()) co_return;
     LoadingScreen::ShowLS(LongestWaitSeconds);  // an answer may end this flow
@@ -93,7 +89,7 @@ engine::Task<> PodiumGUI::ShowPodiumGUI() {
                                                                .Set("name", PlayerMNG::Required().getName())
                                                                .Set("id", RankingSeasonMNG::OwnId));
     SceneObject* popup = leagues.Initialized()
-                             ? co_await InstantiateTemplate(PodiumTemplate, engine::Scenes::Find("/Menu_ROOT/UI Root"))
+                             ? co_await InstantiateTemplate(PodiumTemplate, Scenes::Find("/Menu_ROOT/UI Root"))
                              : nullptr;
     if (!popup) {  // the week is told another time
         LoadingScreen::HideLS();
@@ -101,7 +97,7 @@ engine::Task<> PodiumGUI::ShowPodiumGUI() {
     }
     popup->SetActive(false);
     RankingSeasonMNG::ForgetSeasonChange();
-    const engine::Ref<PodiumGUI> podium = popup->Get<PodiumGUI>();
+    const Ref<PodiumGUI> podium = popup->Get<PodiumGUI>();
     podium->FillPodiumData(tops.value_or(Json::Object()));
     co_await GetClothesPlayersInPodiumFromBackend(podium);
     LoadingScreen::HideLS();
@@ -109,7 +105,7 @@ engine::Task<> PodiumGUI::ShowPodiumGUI() {
 }
 
 // Those who can't be reached are missing on the podium; their names are not.
-engine::Task<> PodiumGUI::GetClothesPlayersInPodiumFromBackend(engine::Ref<PodiumGUI> podium) {
+Task<> PodiumGUI::GetClothesPlayersInPodiumFromBackend(Ref<PodiumGUI> podium) {
     for (std::size_t place = 0; place < NUM_PLAYERS_IN_PODIUM; ++place) {
         if (!podium || !podium->m_places[place].IsFilled()) continue;
         RankedProfile::Ptr profile = co_await RankedProfile::Find(podium->m_places[place].id);
@@ -148,18 +144,18 @@ void PodiumGUI::ClosePopUp() {
 // --- the best three
 
 std::string PodiumGUI::GetRealNameIDTopPlayer(const std::string& entry) {
-    return engine::Split(entry.substr(0, entry.rfind(',')), ',')[0];
+    return Split(entry.substr(0, entry.rfind(',')), ',')[0];
 }
 std::string PodiumGUI::GetTopPlayerGoals(const std::string& entry) {
-    const auto fields = engine::Split(entry, ',');
+    const auto fields = Split(entry, ',');
     return fields.size() > 1 ? fields[1] : "";
 }
-std::string PodiumGUI::GetIDBackendTopPlayer(const std::string& entry) { return engine::Split(entry, ',').back(); }
+std::string PodiumGUI::GetIDBackendTopPlayer(const std::string& entry) { return Split(entry, ',').back(); }
 
 void PodiumGUI::FillPodiumData(const Json& tops) {
     m_places = {};
     for (const std::string& league : std::views::reverse(RankingLeaguesMNG::Required().GetLeagueCodes())) {
-        const auto entries = engine::Split(tops[league].Text(), ';');
+        const auto entries = Split(tops[league].Text(), ';');
         if (entries.empty() || entries[0].empty() || entries[0] == "null") continue;
         SetPodiumPlayers(league, entries);
         break;
@@ -181,7 +177,7 @@ void PodiumGUI::SetPodiumPlayers(const std::string& league, const std::vector<st
         place.goals = GetTopPlayerGoals(entries[k]);
         place.id = GetIDBackendTopPlayer(entries[k]);
         place.prize = k < prizes.size() ? prizes[k] : 0;
-        base.Find<Label>("Label_Name")->SetText(engine::Split(place.name, '#')[0]);
+        base.Find<Label>("Label_Name")->SetText(Split(place.name, '#')[0]);
         base.Find<Label>("Table/" + Of("Container_Goals", static_cast<int>(k)) + "/Label_NumGoals")
             ->SetText(place.goals);
         base.Find<Label>("Container_Podium_Data/Label_Prize")->SetNumber(place.prize);
@@ -193,9 +189,9 @@ void PodiumGUI::PlayerInPodiumDecorator::PutClothesPlayerInPodium(RankedProfile:
     Place& winner = m_podium.m_places[static_cast<std::size_t>(m_order)];
     winner.profile = std::move(profile);
     SceneObject& stage = *m_podium.Season().Child(Of("Container_Player3D", m_order) + "/Player3D_Position");
-    SceneObject& figure = *engine::Instantiate(Avatar3DMNG::PlayerModel, &stage);
+    SceneObject& figure = *Instantiate(Avatar3DMNG::PlayerModel, &stage);
     Avatar3DMNG::Required().UpdateAvatarAppearance(figure, winner.profile.get());
-    auto& animator = figure.Require<engine::Animator>();
+    auto& animator = figure.Require<Animator>();
     animator.SetPlan("Assets/ArtRes/Animators/Menu_Photo");
     animator.Play(Joy[m_order]);
     m_podium.CheckDisableLikeButton(m_order);
@@ -231,7 +227,7 @@ void PodiumGUI::FillPlayerSeasonResults() {
     const bool down = !up && played && !next.empty() && next == played->PreviousLeague;
     box.Child("Container_League_Next_Effect")->SetActive(up);
     box.Find<Label>("Label_LeagueInfo")->SetKey(up ? "K_IncreaseLeague" : down ? "K_DecreaseLeague" : "K_KeepLeague");
-    box.Find<Sprite>("Base_LeagueInfo")->SetPaint(engine::Theme::GetPaint(up ? "green" : down ? "red" : "blue"));
+    box.Find<Sprite>("Base_LeagueInfo")->SetPaint(Theme::GetPaint(up ? "green" : down ? "red" : "blue"));
 }
 
 int PodiumGUI::GetPlayerPositionReward(int position) {

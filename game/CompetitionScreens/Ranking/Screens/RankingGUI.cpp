@@ -24,14 +24,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(RankingGUI);
+using namespace engine;
 
-using engine::Button;
-using engine::Json;
-using engine::Label;
-using engine::Localized;
-using engine::SceneObject;
-using engine::Sprite;
+ENGINE_COMPONENT(RankingGUI);
 
 namespace {
 
@@ -40,7 +35,7 @@ constexpr const char* Players = "Panel_Ranking/Data_Players";
 
 void Show(SceneObject& parent, const std::string& path, bool shown) { parent.Child(path)->SetActive(shown); }
 
-engine::Task<std::optional<Json>> AskForPlayers(const std::string& league) {
+Task<std::optional<Json>> AskForPlayers(const std::string& league) {
     return RankingService::Ask("players",
                                Json().Set("league", league).Set("goals", RankingSeasonMNG::Required().Goals()));
 }
@@ -64,7 +59,7 @@ std::string IconOf(int league) { return TabOf(league) + "/Icon_League_0" + std::
 
 }  // namespace
 
-void RankingGUI::DescribeFields(engine::FieldList& fields) {
+void RankingGUI::DescribeFields(FieldList& fields) {
     fields("row", m_row);
     fields("ownRow", m_ownRow);
     fields("zone", m_zone);
@@ -103,7 +98,7 @@ void RankingGUI::CheckNotification() {
     MainNavigationGUI::Required().SetRankingNotification(RankingSeasonMNG::PendingPrize() > 0);
 }
 
-engine::Task<> RankingGUI::CheckSeason() {
+Task<> RankingGUI::CheckSeason() {
     auto& season = RankingSeasonMNG::Required();
     co_await season.CheckWeek();
     CheckNotification();
@@ -125,7 +120,7 @@ void RankingGUI::OnClickRanking() {
     m_load = Run(Open());
 }
 
-engine::Task<> RankingGUI::Open() {
+Task<> RankingGUI::Open() {
     SceneObject& panel = *Child(Panel);
     panel.SetActive(true);
     SwitchTab(RankingTabs::Players);
@@ -249,7 +244,7 @@ void RankingGUI::ShowPrizes(const LeagueInfo& league) {
         const int last = league.PrizeRanges[i];
         row->Find<Label>("Label_Prize")->SetNumber(league.PrizeList[i]);
         row->Find<Label>("Label_Place")
-            ->SetText(last == before + 1 ? std::to_string(last) : engine::format("{} – {}", before + 1, last));
+            ->SetText(last == before + 1 ? std::to_string(last) : format("{} – {}", before + 1, last));
         before = last;
     }
 }
@@ -264,7 +259,7 @@ void RankingGUI::ShowRanking() {
     m_load = Run(LoadRanking(m_selectedLeagueCode));
 }
 
-engine::Task<> RankingGUI::LoadRanking(std::string league) {
+Task<> RankingGUI::LoadRanking(std::string league) {
     const auto answer = co_await AskForPlayers(league);
     SetLoadingStatus(false);
     const LeagueInfo* info = RankingLeaguesMNG::Required().GetLeagueInfo(league);
@@ -297,18 +292,16 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
         if (place == count - down + 1) AddZone("K_Ranking_ZoneDown", "red", "26a0-fe0f");
         const RankedEntry& entry = entries[static_cast<std::size_t>(place - 1)];
         const bool isHim = entry.id == RankingSeasonMNG::OwnId;
-        SceneObject* row = engine::Instantiate(isHim ? m_ownRow : m_row, &table);
+        SceneObject* row = Instantiate(isHim ? m_ownRow : m_row, &table);
         row->Require<PlayerRankingData>().Show(entry, place);
-        const engine::Paint zone = engine::Theme::GetPaint(place <= up            ? "green"
-                                                           : place > count - down ? "red"
-                                                                                  : "blue");
+        const Paint zone = Theme::GetPaint(place <= up ? "green" : place > count - down ? "red" : "blue");
         row->Find<Sprite>("Base/Zone")->SetPaint(zone);
         if (!isHim) continue;
         m_ownEntry = row;
         ShowOwnPlace(own, place, zone);
     }
-    table.Require<engine::Layout>().Reposition();
-    Find<engine::ScrollView>(std::string(Players) + "/ScrollView")->ResetPosition();
+    table.Require<Layout>().Reposition();
+    Find<ScrollView>(std::string(Players) + "/ScrollView")->ResetPosition();
     Show(Users(), "Container_User/Container_Way", isOwn);
     Show(Users(), "Container_User/Container_Marks", !isOwn);
     if (!isOwn) return ShowMarks(league);
@@ -317,16 +310,16 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
 }
 
 void RankingGUI::AddZone(const char* key, const char* paint, const char* icon) {
-    SceneObject* zone = engine::Instantiate(m_zone, Child(std::string(Players) + "/ScrollView/Table"));
-    zone->Find<Sprite>("Base")->SetPaint(engine::Theme::GetPaint(paint));
+    SceneObject* zone = Instantiate(m_zone, Child(std::string(Players) + "/ScrollView/Table"));
+    zone->Find<Sprite>("Base")->SetPaint(Theme::GetPaint(paint));
     zone->Find<Sprite>("Icon")->SetSprite(icon);
     zone->Find<Label>("Label")->SetKey(key);
 }
 
-void RankingGUI::ShowOwnPlace(const RankedEntry& own, int place, const engine::Paint& zone) {
+void RankingGUI::ShowOwnPlace(const RankedEntry& own, int place, const Paint& zone) {
     SceneObject& pinned = *Child(std::string(Players) + "/Container_Own");
     pinned.DestroyChildren();
-    SceneObject* row = engine::Instantiate(m_ownRow, &pinned);
+    SceneObject* row = Instantiate(m_ownRow, &pinned);
     row->Require<PlayerRankingData>().Show(own, place);
     row->Find<Sprite>("Base/Zone")->SetPaint(zone);
     auto* button = row->Find<Button>("Base");
@@ -350,7 +343,7 @@ void RankingGUI::ShowWay(int goals, int place, int players, const Json& answer) 
                            : WithNumber("K_Ranking_ToPromotion", wanted - goals));
     const float percent = isThere ? 100.0F : 100.0F * static_cast<float>(goals) / static_cast<float>(wanted);
     user.Find<ProgressBarLerper>("Bar")->Play(0, std::clamp(percent, 0.0F, 100.0F), 0.5F);
-    user.Find<Label>("Bar/Label")->SetText(isThere ? std::to_string(goals) : engine::format("{}/{}", goals, wanted));
+    user.Find<Label>("Bar/Label")->SetText(isThere ? std::to_string(goals) : format("{}/{}", goals, wanted));
     user.Find<Sprite>("Icon_Next")
         ->SetSprite(leagues.GetLeagueIcon(isLast || league.NextLeague.empty() ? league.LeagueCode : league.NextLeague));
 }
@@ -366,7 +359,7 @@ void RankingGUI::ShowMarks(const LeagueInfo& league) {
 
 void RankingGUI::CentreOnOwnRow() {
     if (!m_ownEntry) return;
-    auto* list = Find<engine::ScrollView>(std::string(Players) + "/ScrollView");
+    auto* list = Find<ScrollView>(std::string(Players) + "/ScrollView");
     list->SpringTo(list->Inside(list->Object().LocalPosition().XY() - list->WayFromMiddle(*m_ownEntry)));
 }
 
@@ -429,14 +422,14 @@ void RankingGUI::OnReconnected() {
 void RankingGUI::ShowRankingPrizes() {
     SceneObject& prizes = *Users().Child("Container_User/Panel_Info_Ranking_Prizes");
     if (prizes.IsActive()) return;
-    auto* appear = prizes.Find<engine::TweenScale>("Container_Data_Prizes");
+    auto* appear = prizes.Find<TweenScale>("Container_Data_Prizes");
     appear->JumpToStart();
     prizes.SetActive(true);
     appear->PlayForward();
     Run(HidePrizesOnTap());
 }
 
-engine::Task<> RankingGUI::HidePrizesOnTap() {
+Task<> RankingGUI::HidePrizesOnTap() {
     co_await WaitForClosingTap();
     Users().Child("Container_User/Panel_Info_Ranking_Prizes")->SetActive(false);
 }
