@@ -2,7 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/CompetitionScreens/ListCard.h"

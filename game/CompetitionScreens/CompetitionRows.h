@@ -4,11 +4,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Layout.h"
 #include "game/CompetitionSystem/Encuentro.h"
-
-namespace engine {
-class Layout;
-}
 
 namespace kickvane {
 

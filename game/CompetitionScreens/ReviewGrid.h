@@ -2,9 +2,7 @@
 
 #include <string>
 
-namespace engine {
-class SceneObject;
-}
+#include "engine/scene/SceneObject.h"
 
 namespace kickvane {
 

@@ -2,7 +2,6 @@
 
 #include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 #include "game/Framework/Screens/LoadingEvents.h"
 #include "game/Presentation/Wordings.h"

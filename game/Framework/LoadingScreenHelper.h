@@ -3,10 +3,7 @@
 #include <string>
 
 #include "engine/scene/Scenes.h"
-
-namespace engine {
-class Label;
-}
+#include "engine/ui/Label.h"
 
 namespace kickvane {
 

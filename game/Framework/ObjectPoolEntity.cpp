@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
-#include "engine/scene/Template.h"
 #include "game/AssetSystem/AssetLoaders.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/TemplateLoading.h"

@@ -6,12 +6,9 @@
 #include <memory>
 #include <string>
 
+#include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "game/Framework/Entity.h"
-
-namespace engine {
-class Template;
-}
 
 namespace kickvane {
 

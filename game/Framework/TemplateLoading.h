@@ -2,11 +2,8 @@
 
 #include <string>
 
+#include "engine/scene/SceneObject.h"
 #include "engine/tasks/Task.h"
-
-namespace engine {
-class SceneObject;
-}
 
 namespace kickvane {
 

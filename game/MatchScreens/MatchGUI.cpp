@@ -4,8 +4,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"

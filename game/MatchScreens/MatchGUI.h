@@ -6,13 +6,13 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "game/MatchScreens/CommentaryPhrase.h"
 
 namespace engine {
-class Label;
 class ScrollView;
-class Table;
-}  // namespace engine
+}
 
 namespace kickvane {
 

@@ -14,8 +14,6 @@
 #include "engine/graphics/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/scene/Template.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
 #include "game/Avatar/MaterialsMNG.h"

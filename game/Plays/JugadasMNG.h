@@ -8,14 +8,11 @@
 #include "engine/core/Curve.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "engine/tasks/Task.h"
+#include "engine/ui/Label.h"
 #include "game/Match/ResultTypes.h"
 #include "game/Plays/MiniGameType.h"
-
-namespace engine {
-class Label;
-class Template;
-}  // namespace engine
 
 namespace kickvane {
 

@@ -4,11 +4,8 @@
 #include <utility>
 
 #include "engine/core/Ref.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/tasks/Task.h"
-
-namespace engine {
-class SceneObject;
-}
 
 namespace kickvane {
 

@@ -3,12 +3,9 @@
 #include <string>
 #include <utility>
 
+#include "engine/scene/SceneObject.h"
 #include "engine/tasks/Task.h"
 #include "game/Plays/MiniGameType.h"
-
-namespace engine {
-class SceneObject;
-}
 
 namespace kickvane {
 

@@ -7,7 +7,6 @@
 #include "engine/core/EnumTable.h"
 #include "engine/storage/Content.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Button.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/Switches.h"
 #include "game/Presentation/Wordings.h"

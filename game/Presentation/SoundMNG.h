@@ -6,11 +6,11 @@
 #include <unordered_map>
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 
 namespace engine {
 class AudioClip;
 class AudioSource;
-class Button;
 }  // namespace engine
 
 namespace kickvane {

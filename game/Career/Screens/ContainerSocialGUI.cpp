@@ -3,7 +3,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/storage/Settings.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"

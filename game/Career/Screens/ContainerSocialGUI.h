@@ -4,10 +4,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Button;
-}
+#include "engine/ui/Button.h"
 
 namespace kickvane {
 

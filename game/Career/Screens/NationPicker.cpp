@@ -6,7 +6,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/Screens/ButtonNation.h"
 #include "game/CompetitionSystem/Nacion.h"

@@ -6,11 +6,11 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/FieldList.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 class CentreOnChild;
-class Grid;
-}  // namespace engine
+}
 
 namespace kickvane {
 

@@ -3,9 +3,7 @@
 #include <string>
 #include <vector>
 
-namespace engine {
-class Json;
-}
+#include "engine/storage/Json.h"
 
 namespace kickvane {
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"

@@ -4,13 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
-
-namespace engine {
-class Json;
-}
 
 namespace kickvane {
 

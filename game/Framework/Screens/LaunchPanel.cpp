@@ -1,6 +1,5 @@
 #include "game/Framework/Screens/LaunchPanel.h"
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 

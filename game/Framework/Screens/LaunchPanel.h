@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
 
 namespace engine {
-class Button;
 class ProgressBar;
-}  // namespace engine
+}
 
 namespace kickvane {
 

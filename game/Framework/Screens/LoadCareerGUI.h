@@ -3,11 +3,8 @@
 #include <string>
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Layout.h"
 #include "game/Menus/TapLock.h"
-
-namespace engine {
-class Table;
-}
 
 namespace kickvane {
 

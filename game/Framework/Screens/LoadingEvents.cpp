@@ -1,7 +1,6 @@
 #include "game/Framework/Screens/LoadingEvents.h"
 
 #include "engine/core/Clock.h"
-#include "engine/ui/Tween.h"
 
 namespace kickvane {
 namespace {

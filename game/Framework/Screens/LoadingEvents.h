@@ -1,10 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Tween;
-}
+#include "engine/ui/Tween.h"
 
 namespace kickvane {
 

@@ -5,8 +5,6 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/Avatar/NameGen_LS.h"
 #include "game/Career/PlayerMNG.h"

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
-class Button;
 class CentreOnChild;
-class Label;
-class Layout;
 class ScrollView;
 }  // namespace engine
 

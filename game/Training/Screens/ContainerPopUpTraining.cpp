@@ -5,7 +5,6 @@
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Tween.h"

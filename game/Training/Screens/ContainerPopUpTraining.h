@@ -2,11 +2,8 @@
 
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
+#include "engine/ui/Label.h"
 #include "game/Training/HabilidadesMNG.h"
-
-namespace engine {
-class Label;
-}
 
 namespace kickvane {
 

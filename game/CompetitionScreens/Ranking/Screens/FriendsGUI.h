@@ -1,11 +1,8 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
-
-namespace engine {
-class Json;
-}
 
 namespace kickvane {
 

@@ -1,6 +1,5 @@
 #include "game/CompetitionScreens/Ranking/Screens/PlayerRankingData.h"
 
-#include "engine/storage/Json.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

@@ -3,10 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Json;
-}
+#include "engine/storage/Json.h"
 
 namespace kickvane {
 

@@ -4,13 +4,10 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
+#include "engine/ui/Theme.h"
 #include "game/CompetitionScreens/Ranking/Screens/PlayerRankingData.h"
-
-namespace engine {
-class Json;
-struct Paint;
-}  // namespace engine
 
 namespace kickvane {
 

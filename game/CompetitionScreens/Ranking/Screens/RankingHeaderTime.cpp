@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 
 namespace kickvane {

@@ -2,10 +2,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/scene/Component.h"
-
-namespace engine {
-class Label;
-}
+#include "engine/ui/Label.h"
 
 namespace kickvane {
 
