@@ -116,7 +116,8 @@ struct Size {
     unsigned width = 0, height = 0;
 };
 
-// What a PNG, JPEG or WebP file says of itself; none for others.
+// What a PNG, JPEG or WebP file says of itself; none for others, and for the kind of JPEG that nobody uses: one of 100
+// KB can take half a minute.
 Size ReadSize(std::string_view bytes) {
     if (bytes.starts_with("\x89PNG"))  // something else before its header would tell another size
         return bytes.substr(0, 16).ends_with("IHDR") ? Size{Number(bytes, 16, 4), Number(bytes, 20, 4)} : Size{};
@@ -133,8 +134,9 @@ Size ReadSize(std::string_view bytes) {
     // Segments, up to the one that describes the picture. Most have a length behind their mark.
     for (std::size_t place = 2; (place = bytes.find('\xFF', place)) < bytes.size();) {
         const unsigned mark = Number(bytes, place + 1, 1);
-        if (mark >= 0xC0 && mark <= 0xCF && mark != 0xC4 && mark != 0xC8 && mark != 0xCC)
-            return {Number(bytes, place + 7, 2), Number(bytes, place + 5, 2)};
+        const bool isPicture = mark >= 0xC0 && mark <= 0xCF && mark != 0xC4 && mark != 0xC8 && mark != 0xCC;
+        if (isPicture && mark > 0xC8) return {};  // in arithmetic coding
+        if (isPicture) return {Number(bytes, place + 7, 2), Number(bytes, place + 5, 2)};
         const bool isFilling = mark == 0xFF, isAlone = mark <= 1 || (mark >= 0xD0 && mark <= 0xD7);
         place += isFilling ? 1 : isAlone ? 2 : 2 + std::max(2U, Number(bytes, place + 2, 2));
     }
@@ -156,7 +158,7 @@ std::string DropExtras(std::string_view png) {
 bool HasTooManySteps(std::string_view jpeg) {
     int steps = 0;
     for (std::size_t place = 0; (place = jpeg.find("\xFF\xDA", place)) < jpeg.size(); ++place) ++steps;
-    return steps > 100;
+    return steps > 30;
 }
 
 std::optional<Picture> DecodePixels(std::string_view bytes) {

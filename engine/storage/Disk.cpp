@@ -47,15 +47,12 @@ struct DataFolder {
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
-// A folder within the data folder. Each step is taken by itself, so that none follows a link.
+// The data folder or one within it. Each step is taken by itself, so that none follows a link.
 Descriptor OpenBeneath(const std::string& name) {
-    Descriptor folder(-1);
-    int from = g_data.descriptor.number;
-    for (const std::string& step : Split(name, '/')) {
-        if (step.empty() || from < 0) continue;
-        folder = Descriptor(::openat(from, step.c_str(), OnlyFolders | O_NOFOLLOW));
-        from = folder.number;
-    }
+    Descriptor folder(::fcntl(g_data.descriptor.number, F_DUPFD_CLOEXEC, 0));
+    for (const std::string& step : Split(name, '/'))
+        if (!step.empty() && folder.number >= 0)
+            folder = Descriptor(::openat(folder.number, step.c_str(), OnlyFolders | O_NOFOLLOW));
     return folder;
 }
 
@@ -69,7 +66,7 @@ Descriptor OpenFolder(const std::string& path) {
     if (!IsInDataFolder(path)) return Descriptor(::open(path.empty() ? "." : path.c_str(), OnlyFolders));
     const std::string name = path.substr(g_data.path.size() + 1);
     if (("/" + name).contains("/../")) return errno = EXDEV, Descriptor(-1);
-    Descriptor folder = OpenBeneath(name.empty() ? "." : name);
+    Descriptor folder = OpenBeneath(name);
     const mode_t rights = folder.About().st_mode;
     if (rights != 0 && (rights & ACCESSPERMS) != S_IRWXU)
         ::chmod(format("/proc/self/fd/{}", folder.number).c_str(), S_IRWXU);
@@ -196,6 +193,11 @@ void EnterDataFolder(const std::string& path) {
     LeadTo(folder, path);
     g_data.descriptor = std::move(opened);
     g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    if (g_data.lock.number < 0) {  // he might mend it while a new career waits to be saved over his own
+        const std::string reason = LastError().message();
+        g_data = {.path = path};
+        throw std::runtime_error(format("{} can't be opened: {}", path, reason));
+    }
     if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK && !IsLockedByAnotherUser())
         throw std::runtime_error("it is running already, with the careers in " + path);
     for (const Entry& entry : Entries(path))

@@ -1,9 +1,11 @@
 #include <fcntl.h>
 #include <ftw.h>
 #include <gtest/gtest.h>
+#include <linux/capability.h>
 #include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -83,6 +85,23 @@ std::string Play(const std::string& folder) {
     }
 }
 
+// Root may open whatever the rights say, unless his thread gives that up for a while.
+class WithoutRootsRights {
+public:
+    WithoutRootsRights() {
+        syscall(SYS_capget, &m_version, m_before);
+        __user_cap_data_struct none[2] = {m_before[0], m_before[1]};
+        none[0].effective = none[1].effective = 0;
+        syscall(SYS_capset, &m_version, none);
+    }
+    ~WithoutRootsRights() { syscall(SYS_capset, &m_version, m_before); }
+    WithoutRootsRights(const WithoutRootsRights&) = delete;
+
+private:
+    __user_cap_header_struct m_version{_LINUX_CAPABILITY_VERSION_3, 0};
+    __user_cap_data_struct m_before[2] = {};
+};
+
 }  // namespace
 
 TEST(HostileInput, ACopiedFolderReachesNothingOutsideAndLosesNothing) {
@@ -124,6 +143,7 @@ TEST(HostileInput, ACopiedFolderReachesNothingOutsideAndLosesNothing) {
     };
     const Case cases[] = {
         {"log linked", link("Log.txt")},
+        {"nothing in the folder can be reached", nothing, "", ".", 0644},
         {"log linked where nothing can be renamed", link("Log.txt"), "", ".", 0500},
         {"new log linked where nothing can be renamed", link("Log.txt", "new"), "", ".", 0500},
         {"older log linked", link("Log-before.txt")},
@@ -178,6 +198,7 @@ TEST(HostileInput, ACopiedFolderReachesNothingOutsideAndLosesNothing) {
     };
     for (const auto& [what, spoil, told, closed, rights] : cases) {
         SCOPED_TRACE(what);
+        const WithoutRootsRights asPlayersDo;
         TestFolder folder;
         const fs::path outside = fs::path(folder.Path()).parent_path() / "outside";
         fs::create_directories(outside);
@@ -419,8 +440,12 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
     hidden.insert(8, std::string("\0\0\0\x0CtEXt\0\0\0\x10\0\0\0\x08note\0\0\0\0", 24));
     EXPECT_FALSE(engine::Picture::DecodeForeign(hidden, 16));
     std::string steps = pictures[1];
-    for (int i = 0; i < 200; ++i) steps += "\xFF\xDA";
+    for (int i = 0; i < 50; ++i) steps += "\xFF\xDA";
     EXPECT_FALSE(engine::Picture::DecodeForeign(steps, 16));
+    const std::string slow = *engine::Base64Decode(  // JPEG in arithmetic coding
+        "/9j/2wBDAAgGBgcGBQgHBwcJCQgKDBQNDAsLDBkSEw8UHRofHh0aHBwgJC4nICIsIxwcKDcpLDAxNDQ0Hyc5"
+        "PTgyPC4zNDL/yQALCAAIABABAREA/8wABgAQEAX/2gAIAQEAAD8A/wDA/9k=");
+    EXPECT_FALSE(engine::Picture::DecodeForeign(slow, 16));
     EXPECT_FALSE(
         engine::Picture::DecodeForeign(R"(<svg xmlns="http://www.w3.org/2000/svg" width="16" height="8"/>)", 16));
 }
