@@ -77,7 +77,7 @@ std::vector<std::string> Reminders::TimerCommand(int id, const std::string& titl
             "--app-name=Kickvane",
             "--",
             AsItStands(title),
-            AsItStands(text)};
+            AsItStands(ReplaceAll(text, "\\", R"(\\)"))};  // in which notify-send reads "\074" as "<"
 }
 
 int Reminders::Post(const std::string& title, const std::string& text, DateTime when) {
