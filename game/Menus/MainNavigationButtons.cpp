@@ -199,12 +199,14 @@ void MainNavigationGUI::ShowAdvertAfterMatch() {
         GameRoot::LmPlatformSDKSystem->InterstitialAd->Play().Show();
 }
 
-void MainNavigationGUI::OfferDrinksRefund() {
-    const int coins = BebidasMNG::Required().GetDrinkRefundCoins();
-    if (coins <= 0 || PlaysTutorial() ||
+engine::Task<> MainNavigationGUI::OfferDrinksRefund() {
+    const auto refund = [] { return BebidasMNG::Required().GetDrinkRefundCoins(); };
+    if (refund() <= 0 || PlaysTutorial() ||
         (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation))
-        return;
-    MatchBreak::TakeTurn(MatchBreak::Kind::News);
+        co_return;
+    co_await MatchBreak::Turn(MatchBreak::Kind::News);
+    const int coins = refund();
+    if (coins <= 0) co_return;  // the menu was shown more than once meanwhile
     const std::string text = Localized("K_DrinkRefund", engine::LocalizedNumber(coins));
     OvPopUpMNG::Required().ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
         OvPopUpMNG::Required().DismissPopUp();

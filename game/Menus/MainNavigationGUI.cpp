@@ -93,7 +93,7 @@ void MainNavigationGUI::EnableMainNavigation() {
     if (PlayerMNG::Required().CorruptedData)
         Run(CheckCorruptedData(10));
     else
-        OfferDrinksRefund();
+        Run(OfferDrinksRefund());
     DrinksManager::Required().ShareOwedPoints();
     GetContainerHomeGUI()->ShowBuySuggestions();
     RefreshRatePopupUi();

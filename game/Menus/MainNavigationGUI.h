@@ -87,7 +87,7 @@ private:
 
     void ShowAdvertAfterMatch();
     engine::Task<> CheckCorruptedData(float seconds);
-    void OfferDrinksRefund();
+    engine::Task<> OfferDrinksRefund();
     void OnMatchEnergyMissing(std::function<void()> onClose);
     void SetOutForMatch();
     void ContinueEnterPreMatch(const std::shared_ptr<Message_Base>& message);

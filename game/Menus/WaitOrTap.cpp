@@ -6,15 +6,23 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LocalizedNumber.h"
+#include "engine/ui/Touch.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/OvUpdater.h"
 
 namespace kickvane {
 
+static bool PressBegan() {
+    if (!engine::Input::PressBegan()) return false;
+    const engine::SceneObject* pressed = engine::Touch::ObjectAt(engine::Input::Position());
+    return !pressed || !pressed->IsBelow(OvPopUpMNG::Required().CurrentPopUp());
+}
+
 engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPress) {
     while (seconds > 0) {
         seconds -= engine::Clock::FrameSeconds();
-        const bool pressed = engine::Input::PressBegan();
+        const bool pressed = PressBegan();
         if (pressed && onPress) onPress();
         co_await engine::NextFrame();
         if (pressed) co_return true;
@@ -37,7 +45,7 @@ engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater
 }
 
 engine::Task<> WaitForTap() {
-    while (!engine::Input::PressBegan()) co_await engine::NextFrame();
+    while (!PressBegan()) co_await engine::NextFrame();
     co_await engine::NextFrame();
 }
 

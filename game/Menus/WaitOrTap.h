@@ -9,7 +9,8 @@ namespace kickvane {
 class LabelLerper;
 class OvUpdater;
 
-// These waits end in the frame after a press, so that one press ends one wait. A press in this frame counts too.
+// These waits end in the frame after a press, so that one press ends one wait. A press in this frame counts too,
+// one on a popup never does.
 
 // In game time; true when a press has ended it.
 engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPress = {});

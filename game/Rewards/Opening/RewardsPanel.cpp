@@ -16,7 +16,6 @@
 #include "game/Challenges/Screens/EventLook.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/WaitOrTap.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
@@ -311,11 +310,7 @@ void RewardsPanel::WaitForHim() {
 
 engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
     Child("Label_Tap")->SetActive(true);
-    bool isForPopUp = false;  // which a notice has laid over the card
-    do {
-        co_await WaitForTap();
-        isForPopUp = OvPopUpMNG::Required().IsActivePopUp();
-    } while (isForPopUp);
+    co_await WaitForTap();
     Child("Label_Tap")->SetActive(false);
     WaitForHim();
 }

@@ -440,13 +440,33 @@ TEST_F(MainMenuTest, HeIsToldWhomHeCouldSign) {
     EXPECT_FALSE(Home("Container_Data_Bottom/Button_Trainer/Container_SignMeUp").IsActive());
 }
 
-TEST_F(MainMenuTest, ACanFromABoxIsPaidOutWhenHeComesHome) {
+TEST_F(MainMenuTest, ACanFromABoxIsPaidOutOnceNoBoxIsOpen) {
     The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::End;
     while (!Rewards::RegaloRandom("2").starts_with("Eng")) {
     }
-    const int coins = Player().Coins(), refund = The<BebidasMNG>().GetDrinkRefundCoins();
-    Menu().ShowMainNavPanel(true);
+    engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1);
+    Restart();
+    OpenMenu();
+    Wait(4);
+    const auto isShown = [](const char* object) { return Menu().Object().DescendantOptional(object) != nullptr; };
+    ASSERT_TRUE(isShown("GetRewardsGUI"));
+    EXPECT_EQ(PopUpText(), "");
+
+    SceneObject& gems = *Menu().Object().Descendant("GetRewardsGUI")->Child("Cards/Item_Gems");
+    ASSERT_TRUE(gems.IsActive());
+    OvPopUpMNG::Required().ShowNotice("Something else");
+    Wait(0.5);
+    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
+    Wait(2);
+    EXPECT_EQ(PopUpText(), "");
+    EXPECT_TRUE(gems.IsActive()) << "he tapped the notice, not the card";
+
+    for (int tap = 0; isShown("GetRewardsGUI") && tap < 20; ++tap) {
+        fingers::Tap({0, 0});
+        Wait(1);
+    }
     Wait(1);
+    const int coins = Player().Coins(), refund = The<BebidasMNG>().GetDrinkRefundCoins();
     ASSERT_TRUE(PopUpText().contains(std::to_string(refund)));
     Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
     EXPECT_EQ(Player().Coins(), coins + refund);
