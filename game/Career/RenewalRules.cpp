@@ -21,10 +21,11 @@ std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
         bool applies;
         Refusal refusal;
     } rules[] = {
-        {player.Level() < 2, {"K_NotEnoughLevelToNegotiate", "", true}},
-        {ProgressionMNG::Required().GetContract()->IsCurrentSalaryMaxSalary(), {"K_YouHaveMaxSalary", "", true}},
-        {player.FixturesNegotiationRemaining() >= 1, {"K_TooSoonToRenegotiate", "", true}},
-        {player.NegotiationRetriesRemaining() <= 0, {"K_ThereAreNoRetriesRemaining", "", true}},
+        {player.Level() < 2, {"K_NotEnoughLevelToNegotiate", "K_Renew_FromLevel", true}},
+        {ProgressionMNG::Required().GetContract()->IsCurrentSalaryMaxSalary(),
+         {"K_YouHaveMaxSalary", "K_Renew_TopSalary", true}},
+        {player.FixturesNegotiationRemaining() >= 1, {"K_TooSoonToRenegotiate", "K_Renew_Wait", true}},
+        {player.NegotiationRetriesRemaining() <= 0, {"K_ThereAreNoRetriesRemaining", "K_Renew_NextLevel", true}},
         {relations.getEntrenadorClubWithoutBonus() < LeastCoach,
          {"K_NotEnoughRelationshipWithCoach", "K_NotEnoughRelationship", false}},
         {relations.getRelacionByName(RelacionesMNG::FANS) < LeastOthers,

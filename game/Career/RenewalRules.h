@@ -7,8 +7,8 @@ namespace kickvane {
 // Whether the club talks about a better contract with him now.
 struct RenewalRules {
     struct Refusal {
-        const char *text, *title;  // keys; no title for an empty one
-        bool upsetsCoach;          // asking was cheek
+        const char *answer, *reason;  // keys: what he hears when he asks all the same, and why in short
+        bool upsetsCoach;             // asking was cheek
     };
     static std::optional<Refusal> FindRefusal();  // none when it does
 

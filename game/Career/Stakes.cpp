@@ -13,7 +13,8 @@ namespace kickvane {
 namespace {
 
 const CareerFile StakesFile("Stakes");
-constexpr const char* BoosterMatch = "BoosterMatch";  // the others are called as in the codes of gifts
+constexpr const char *Energy = "EnergyPieces",
+                     *BoosterMatch = "BoosterMatch";  // the others are called as in the codes of gifts
 
 engine::Json LoadStakes() {
     constexpr int Most = 100;  // far above what a match can take
@@ -47,7 +48,7 @@ void GiveBackBoosterMatch(const std::string& name) {
 
 }  // namespace
 
-void Stakes::PutEnergy(int pieces) { PutAmount("EnergyPieces", pieces); }
+void Stakes::PutEnergy(int pieces) { PutAmount(Energy, pieces); }
 void Stakes::PutBoosterMatch(const std::string& booster) { Put(BoosterMatch, booster); }
 void Stakes::PutTactic(const std::string& tactic) { Put("Tacticbooster", tactic); }
 void Stakes::PutCoins(int coins) { PutAmount("Coins", coins); }
@@ -55,18 +56,21 @@ void Stakes::PutGems(int gems) { PutAmount("Gems", gems); }
 
 void Stakes::Settle() { StakesFile.Remove(); }
 
-void Stakes::GiveBack() {
+bool Stakes::GiveBack() {
     const engine::Json stakes = LoadStakes();
-    if (stakes.Count() == 0) return;
+    if (stakes.Count() == 0) return false;
     const engine::Files::Together together;
     Settle();
+    bool hasBrokenOff = false;
     for (const engine::Json& stake : stakes.Items()) {
         const auto parts = engine::Split(stake.Text() + ",", ',');
+        hasBrokenOff = hasBrokenOff || parts[0] == Energy;
         if (parts[0] == BoosterMatch)
             GiveBackBoosterMatch(parts[1]);
         else
             CrateLocalRewardFlow::ApplyOneGift(parts[0], parts[1]);
     }
+    return hasBrokenOff;
 }
 
 }  // namespace kickvane

@@ -16,8 +16,8 @@ public:
 
     // It has ended, or he has left it himself.
     static void Settle();
-    // Once all of the career is loaded.
-    static void GiveBack();
+    // Once all of the career is loaded. True when a match or a drill has broken off.
+    static bool GiveBack();
 };
 
 }  // namespace kickvane

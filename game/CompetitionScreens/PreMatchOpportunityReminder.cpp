@@ -1,5 +1,8 @@
 #include "game/CompetitionScreens/PreMatchOpportunityReminder.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
@@ -15,6 +18,7 @@
 #include "game/Messages/MatchBreak.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
@@ -61,8 +65,11 @@ void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMat
 }
 
 void PreMatchOpportunityReminder::ShowTrainingReminder(const Action& onContinueMatch) {
-    Show({"K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title", "K_PreMatch_GoTraining",
-          MainNavContainer::TRAINING},
+    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
+    const bool hasAll =
+        std::ranges::all_of(std::array{0, 1, 2, 3}, [&](int skill) { return training.HasAllOpenStars(skill); });
+    Show({hasAll ? "K_PreMatch_OnlyRust_Body" : "K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title",
+          "K_PreMatch_GoTraining", MainNavContainer::TRAINING},
          onContinueMatch);
 }
 

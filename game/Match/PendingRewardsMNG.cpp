@@ -5,11 +5,14 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Localization.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Stakes.h"
+#include "game/Menus/MenuCover.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/World/OvValues.h"
 
@@ -96,7 +99,9 @@ engine::Task<> PendingRewardsMNG::PayAfterLoading() {
     co_await engine::Until([] { return RelacionesMNG::Required().RelationshipsLoaded() && CurrentSeason(); });
     m_isPaidUp = true;  // also when a file from elsewhere names what can't be given
     Load();
-    Stakes::GiveBack();
+    if (!Stakes::GiveBack()) co_return;
+    co_await engine::Until(&IsMenuFree);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_LeftHalfway"));
 }
 
 void PendingRewardsMNG::Load() {

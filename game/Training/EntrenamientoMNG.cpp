@@ -62,6 +62,10 @@ int EntrenamientoMNG::GetTotalStars(int skill) const {
     return std::accumulate(levels.begin(), levels.end(), 0);
 }
 
+bool EntrenamientoMNG::HasAllOpenStars(int skill) const {
+    return GetTotalStars(skill) >= 3 * HabilidadesMNG::Required().GetMaxSkillsAtCurrentLevel();
+}
+
 float EntrenamientoMNG::Worth(int stars) {
     static constexpr std::array Points{0.0F, 0.25F, 0.5F, 1.0F};
     return stars < 0 || stars > 3 ? 0 : Points[static_cast<std::size_t>(stars)];

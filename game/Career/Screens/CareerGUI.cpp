@@ -42,6 +42,7 @@ ENGINE_COMPONENT(CareerGUI);
 namespace {
 
 constexpr const char* MiniGames = "/Menu_ROOT/UI Root/MiniGames";
+constexpr const char* RenewButton = "Data_Contract/Data_Earnings/Base_Row_Renew/Button_Renew";
 constexpr const char* LessonButton = "UI Root/TutorialGUI/Panel_Tutorial/TutoButtonRenewContract";
 
 struct Tab {
@@ -68,8 +69,7 @@ void CareerGUI::OnCreated() {
             SetSelectedTab(tab);
         });
     panel.Find<Button>("Button_Close")->Tapped.Add(this, &CareerGUI::HidePanelCareer);
-    panel.Find<Button>("Data_Contract/Data_Earnings/Base_Row_Renew/Button_Renew")
-        ->Tapped.Add(this, &CareerGUI::OnRenewContract);
+    panel.Find<Button>(RenewButton)->Tapped.Add(this, &CareerGUI::OnRenewContract);
     panel.Find<Button>("Data_Contract/Data_Earnings/Button_Agent")->Tapped.Add(this, &CareerGUI::OnClickAgentButton);
     panel.Find<Button>("Panel_MiniTienda_Agent/Button_Close")->Tapped.Add(this, &CareerGUI::OnClickExit);
 }
@@ -143,6 +143,7 @@ void CareerGUI::UpdateContract() {
     }
     earnings.Find<Label>("Base_Row_Renew/Label_Sponsors_Num")
         ->SetText(LocalizedNumber(ProgressionMNG::Required().CalculatePlayerValue()));
+    ShowRefusal();
     SetAgentButton();
     auto* coach = Panel()->GetInChildren<CoachRelationProgressBarUpdater>(true);
     coach->SetReferences();
@@ -169,6 +170,21 @@ void CareerGUI::ShowIdentity() {
 
 // --- a better one
 
+// Grey while the club won't talk. He may ask all the same.
+void CareerGUI::ShowRefusal() {
+    const bool isLesson = TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation;
+    const auto refusal = isLesson ? std::nullopt : RenewalRules::FindRefusal();
+    const Paint paint = Theme::GetPaint(refusal ? "grey" : "green");
+    const SceneObject& button = *Panel()->Child(RenewButton);
+    button.Require<Sprite>().SetPaint(paint);
+    button.Find<Label>("Label")->SetOn(paint);
+    auto* reason = Panel()->Find<Label>("Data_Contract/Data_Earnings/Base_Row_Renew/Label_Refusal");
+    reason->Object().SetActive(refusal.has_value());
+    if (refusal)
+        reason->SetText(
+            Localized(refusal->reason, std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining())));
+}
+
 void CareerGUI::OnRenewContract() {
     if (m_negotiation) return;
     if (Settings::Has(PlayerPrefKeys::RENEWAL_TRY_PAID())) return BeginRenewal(false);
@@ -179,12 +195,13 @@ void CareerGUI::OnRenewContract() {
         return BeginRenewal(false);
     }
     OvPopUpMNG& popups = OvPopUpMNG::Required();
-    if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->text), Localized(refusal->title));
+    if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->answer), Localized(refusal->reason));
     constexpr int Cheek = -10;
-    if (popups.ShowBarPopupOk(Localized(refusal->text), "", Localized("K_Ok"), RelacionesMNG::COACH, [](PopUpButtons) {
-            AnnouncedChanges::MakeAllTrue();
-            OvPopUpMNG::Required().DelayedDismissPopUp();
-        }))
+    if (popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
+                              [](PopUpButtons) {
+                                  AnnouncedChanges::MakeAllTrue();
+                                  OvPopUpMNG::Required().DelayedDismissPopUp();
+                              }))
         AnnouncedChanges::Add(RelacionesMNG::COACH, Cheek);
 }
 
@@ -229,8 +246,7 @@ void CareerGUI::OnNegotitationFinished(ContractTerms terms) {
 }
 
 void CareerGUI::EnableNotifications(bool shown) {
-    const std::string panel =
-        "CareerGUI/Panel_Career/Data_Contract/Data_Earnings/Base_Row_Renew/Button_Renew/Notification";
+    const std::string panel = format("CareerGUI/Panel_Career/{}/Notification", RenewButton);
     for (const std::string& badge : {std::string("Container_Home/Container_State/Button_Career/Notification"), panel})
         if (SceneObject* found = Scenes::Find(badge)) found->SetActive(shown);
 }

@@ -34,6 +34,7 @@ public:
 private:
     engine::SceneObject* Panel() const { return Child("Panel_Career"); }
     void ShowIdentity();
+    void ShowRefusal();
     void SetAgentButton();
     void UpdateSponsors();
     void OnClickAgentButton();

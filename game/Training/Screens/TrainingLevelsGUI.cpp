@@ -31,7 +31,7 @@ ENGINE_COMPONENT(TrainingLevelsGUI);
 namespace {
 constexpr const char *List = "Panel_MainNav/Container_TrainingLevels/Container_Levels/",
                      *Groups = "Panel_MainNav/Container_TrainingLevels/Container_Levels/Scroll View/Table",
-                     *DrillsLeft = "Panel_MainNav/Container_TrainingLevels/Bottom/Label_DrillsLeft";
+                     *Bottom = "Panel_MainNav/Container_TrainingLevels/Bottom/";
 
 void ShowNotice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), true); }
 }  // namespace
@@ -59,10 +59,18 @@ void TrainingLevelsGUI::ShowSkill() {
         FindBarKind(engine::ToUpperAscii(FourSkills.at(static_cast<std::size_t>(skill)).second))->AddUpdater(header);
     m_bar->SetReferences();
     m_bar->SetValue();
+    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
     header.Find<engine::Label>("Label")->SetText(
-        engine::format("{}/{}", EntrenamientoMNG::Required().GetTotalStars(skill), 3 * EntrenamientoMNG::LevelCount));
+        engine::format("{}/{}", training.GetTotalStars(skill), 3 * EntrenamientoMNG::LevelCount));
     // Below 0 after a change to a trainer who gives fewer of them.
-    Find<engine::Label>(DrillsLeft)->SetNumber(std::max(0, HabilidadesMNG::Required().getEntrenamientosMax()));
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    const std::string bottom = Bottom;
+    Find<engine::Label>(bottom + "Label_DrillsLeft")->SetNumber(std::max(0, skills.getEntrenamientosMax()));
+    const int open = skills.GetMaxSkillsAtCurrentLevel();
+    auto* gain = Find<engine::Label>(bottom + "Label_Gain");
+    gain->Object().SetActive(training.HasAllOpenStars(skill));
+    gain->SetText(engine::Localized(open < EntrenamientoMNG::LevelCount ? "K_Training_OnlyRust" : "K_Training_AllDone",
+                                    std::to_string(OpensAt(open))));
 }
 
 void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {

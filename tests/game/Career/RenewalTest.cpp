@@ -19,7 +19,7 @@ class RenewalTest : public CareerTest {
 protected:
     static std::string Refusal() {
         const auto refusal = RenewalRules::FindRefusal();
-        return refusal ? refusal->text : "";
+        return refusal ? refusal->answer : "";
     }
     static void SetRelation(const char* key, float value) {
         auto& relations = The<RelacionesMNG>();
