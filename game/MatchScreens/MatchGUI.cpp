@@ -270,7 +270,9 @@ void MatchGUI::OnButtonTimer() {
 
 // --- tactics
 
+// A play has a zone of its own.
 void MatchGUI::ShowDragZone(bool shown) {
+    if (!m_comments->IsActive()) return;
     m_comments->Child("Usability_Booster")->SetActive(shown);  // a quick hand is there before the zone is seen
     SceneObject* zone = m_comments->Child("Drag_Zone_Active");
     auto& fade = zone->Require<TweenAlpha>();
