@@ -61,23 +61,29 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = m_wasPassed = m_wentOffKeeper = false;
+    m_generatingResult = m_teammateHadBall = m_wasPassed = m_wentOffKeeper = false;
+    m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
+}
+
+bool OvGameEventsMNG::IsBallDead() const {
+    return m_counts == Counts::Nothing || IsQueued(OvGameEvents::Gol) || IsQueued(OvGameEvents::Fuera) ||
+           IsQueued(OvGameEvents::TimeOut) || IsQueued(OvGameEvents::OutSide);
 }
 
 void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     const auto& reported = static_cast<const OvGameEvent&>(*event);
     const auto keep = event;
+    const bool counts = !IsBallDead() && (m_counts == Counts::Everything || reported.Kind() == OvGameEvents::Gol);
+    if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
     const bool passed = reported.Kind() == OvGameEvents::Pase && !IsRebound();
+    m_teammateHadBall |= reported.Kind() == OvGameEvents::Pase;
     m_wasPassed |= passed;
     if (reported.Kind() == OvGameEvents::PorteroDespeje)
         m_wentOffKeeper = true;
     else if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::Enemigo)
         m_wentOffKeeper = false;
-    const bool settled = IsQueued(OvGameEvents::Gol) || IsQueued(OvGameEvents::Fuera) ||
-                         IsQueued(OvGameEvents::TimeOut) || IsQueued(OvGameEvents::OutSide);
-    if (!settled || reported.Kind() == OvGameEvents::Terminate || Surroundings::IsTraining())
-        GameEventsMNG::InsertEvent(std::move(event));
+    GameEventsMNG::InsertEvent(std::move(event));
     if (!Surroundings::IsMatch()) return;
     if (passed) Surroundings::NotePass(reported.DistanceBall);
     if (reported.Kind() == OvGameEvents::Gol) Surroundings::NoteGoal(reported.DistanceToTarget);
@@ -127,8 +133,10 @@ engine::Task<> OvGameEventsMNG::GenerateResult() {
     if (results != m_resultCount) co_return;
     ++m_resultCount;
     m_generatingResult = false;
-    // A stronger event may have come meanwhile, such as the user's tap.
+    // A stronger event may have come meanwhile, such as a goal or the user's tap.
     const int kind = Queue().front()->Type;
+    m_result = ResultOf(static_cast<OvGameEvents>(kind));
+    m_counts = IsBallDead() ? Counts::Nothing : Counts::Goals;
     GameEventsMNG::ClearQueue();
     OnResultCallback(kind);
 }
@@ -144,8 +152,9 @@ ResultTypes OvGameEventsMNG::ResultOf(OvGameEvents kind) {
 }
 
 ResultTypes OvGameEventsMNG::MatchEventResults(OvGameEvents kind) {
-    const bool passed = IsQueued(OvGameEvents::Pase);
-    const auto either = [passed](ResultTypes alone, ResultTypes afterPass) { return passed ? afterPass : alone; };
+    const auto either = [this](ResultTypes alone, ResultTypes afterPass) {
+        return m_teammateHadBall ? afterPass : alone;
+    };
     switch (kind) {
         case OvGameEvents::Gol:
             return m_result = either(ResultTypes::Gol, ResultTypes::Asistencia);

@@ -53,6 +53,8 @@ public:
     bool WentOffKeeper() const { return m_wentOffKeeper; }  // nobody has had the ball since he parried it
     // Ends every wait: a cleared play gets no result.
     void ClearQueue() override;
+    // Whatever the ball does until the queue is cleared, nothing comes of it.
+    void EndPlay() { m_counts = Counts::Nothing; }
 
     // Of the last result computed.
     ResultTypes Result() const { return m_result; }
@@ -76,12 +78,15 @@ private:
     engine::Task<> GenerateResult();
     engine::Task<> CheckEvents();
     ResultTypes ResultOf(OvGameEvents kind);
+    bool IsBallDead() const;
     void Start(engine::Task<> task);
 
     std::vector<engine::TaskHandle> m_waits;
     ResultTypes m_result = ResultTypes::Pendiente;
     int m_resultCount = 0;
-    bool m_checkEvents = false, m_wasPassed = false, m_wentOffKeeper = false;
+    // A ball that is still rolling when the result is told may yet be a goal.
+    enum class Counts { Everything, Goals, Nothing } m_counts = Counts::Everything;
+    bool m_checkEvents = false, m_teammateHadBall = false, m_wasPassed = false, m_wentOffKeeper = false;
     bool m_generatingResult = false;
 };
 

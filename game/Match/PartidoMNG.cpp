@@ -45,13 +45,14 @@ int PartidoMNG::iMiEquipoMarcador() const {
     return lead > 0 ? 0 : lead == 0 ? 1 : 2;
 }
 
-// A ball that the keeper turned past the post was no miss.
+// A ball that the keeper turned past the post was no miss, nor one that lies where he left it.
 ResultTypes PartidoMNG::Resultado() const {
     const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     const ResultTypes result = arbiter.Result();
-    if (arbiter.WentOffKeeper() && result == ResultTypes::Fuera) return ResultTypes::Portero;
-    if (arbiter.WentOffKeeper() && result == ResultTypes::PaseFuera) return ResultTypes::PasePortero;
-    return result;
+    const bool isLost =
+        result == ResultTypes::Fuera || result == ResultTypes::PaseFuera || result == ResultTypes::Retry;
+    if (!isLost || !arbiter.WentOffKeeper()) return result;
+    return arbiter.WasPassed() ? ResultTypes::PasePortero : ResultTypes::Portero;
 }
 
 bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }

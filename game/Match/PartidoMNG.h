@@ -295,6 +295,7 @@ private:
         int level;
     };
     Choice MakeHarder(Choice choice);
+    void TakeBackResult();
     void RemoveMiniJuego();
     void FoldResult();
     void FoldGoal(const char* key, const std::vector<int>& variants);

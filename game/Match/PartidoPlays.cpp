@@ -14,6 +14,7 @@
 #include "game/MatchScreens/BannerManager.h"
 #include "game/MatchScreens/MatchGUI.h"
 #include "game/MatchScreens/PartidoJugadas3D_LS.h"
+#include "game/MatchScreens/ReplayGUI.h"
 #include "game/MatchScreens/ReplayMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/IAComunicator.h"
@@ -57,6 +58,7 @@ public:
     void NotePass(float metres) override { m_match.longestPass = std::max(m_match.longestPass, metres); }
     void NoteGoal(float metres) override { m_match.longestGoal = std::max(m_match.longestGoal, metres); }
     void GoalScored() override {
+        m_match.TakeBackResult();
         if (!m_match.PlayingPenalties()) m_match.OnGoalScoredCallback();
     }
 
@@ -292,6 +294,13 @@ void PartidoMNG::OnResult(int event) {
     }
     StopFootballers(failed);
     if (!banners) FinishPlay();
+}
+
+// The ball rolled in although he was told already that the chance is gone.
+void PartidoMNG::TakeBackResult() {
+    SubscribeEvents();
+    if (BannerManager* banners = BannerManager::Instance()) banners->Withdraw();
+    if (ReplayGUI* offer = ReplayGUI::Instance()) offer->Withdraw();
 }
 
 void PartidoMNG::RemoveMiniJuego() {

@@ -43,7 +43,13 @@ void BannerManager::Show(bool offersReplay) {
     if (type == None)
         End(offersReplay);
     else
-        Routine(ShowBanner(type, offersReplay));
+        m_shown = Routine(ShowBanner(type, offersReplay));
+}
+
+void BannerManager::Withdraw() {
+    m_shown.Stop();
+    Child("Container_Match_Banner")->SetActive(false);
+    OnDisabled();  // the slow motion ends too
 }
 
 void BannerManager::Fill(BannerType type) {

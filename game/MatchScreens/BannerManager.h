@@ -32,6 +32,9 @@ public:
     void ShowChanceEndBanner() { Show(false); }
     void ShowChanceEndBannerAndReplay() { Show(true); }
 
+    // The play goes on after all.
+    void Withdraw();
+
     void OnDisabled() override;
 
 private:
@@ -40,6 +43,7 @@ private:
     void Fill(BannerType type);
     static std::string SecondLineOf(BannerType type);
     void End(bool offersReplay);
+    engine::TaskHandle m_shown;
     bool m_slow = false;
 };
 

@@ -9,6 +9,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/ReplayMNG.h"
 #include "game/Menus/PopUps/OvFadePopUpMNG.h"
@@ -92,6 +93,11 @@ void ReplayGUI::TimeOut() {
     Replays().ResetReplay();
 }
 
+void ReplayGUI::Withdraw() {
+    m_countdown.Stop();
+    if (Replays().ReplayPanelOn) Close();
+}
+
 void ReplayGUI::Close() {
     m_panel->SetActive(false);
     SoundMNG::Required().SoundStopTiempoTic();
@@ -103,6 +109,7 @@ void ReplayGUI::Close() {
 bool ReplayGUI::TakeTap() {
     if (!Replays().ReplayPanelOn || !m_buttonLock.Take()) return false;
     m_countdown.Stop();
+    OvGameEventsMNG::Instance().EndPlay();  // behind the shop or a video the ball may roll on
     SoundMNG::Required().SoundStopTiempoTic();
     return true;
 }

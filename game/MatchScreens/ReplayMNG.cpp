@@ -4,7 +4,6 @@
 
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/Stakes.h"
-#include "game/Match/OvGameEventsMNG.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/ReplayGUI.h"
 #include "game/Presentation/SoundMNG.h"
@@ -18,7 +17,6 @@ void ReplayMNG::DescribeFields(engine::FieldList& fields) { fields("seconds", Ma
 
 void ReplayMNG::ShowReplay() {
     if (ReplayPanelOn) return;
-    OvGameEventsMNG::Instance().ClearQueue();
     ReplayGUI::Required().Open();
 }
 

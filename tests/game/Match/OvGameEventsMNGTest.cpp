@@ -46,10 +46,47 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
     };
     for (const Case& one : cases) {
         told.clear();
+        arbiter.ClearQueue();
         for (const OvGameEvents kind : one.events) arbiter.InsertEvent(kind);
         Wait(8);
         EXPECT_EQ(told.size(), 1u);
         EXPECT_EQ(arbiter.Result(), one.result) << static_cast<int>(one.events.back());
+    }
+}
+
+TEST_F(ArbiterTest, ABallThatRollsInCountsUnlessItWasDead) {
+    struct Case {
+        std::vector<OvGameEvents> before;
+        double seconds;  // from the last of them to the goal
+        std::vector<OvGameEvents> told;
+        ResultTypes result;
+    };
+    const std::vector<Case> cases{
+        {{Enemigo}, 1, {Gol}, ResultTypes::Gol},
+        {{Enemigo}, 1.55, {Gol}, ResultTypes::Gol},  // in the frame in which the ball would have been lost
+        {{Enemigo}, 2, {Enemigo, Gol}, ResultTypes::Gol},
+        {{Pase, Enemigo}, 6, {Pase, Gol}, ResultTypes::Asistencia},
+        {{PorteroParada}, 1.5, {PorteroParada, Gol}, ResultTypes::Gol},
+        {{PorteroDespeje, Poste}, 3, {Gol}, ResultTypes::Gol},
+        {{Fuera}, 0.3, {Fuera}, ResultTypes::Fuera},
+        {{Fuera}, 3, {Fuera}, ResultTypes::Fuera},
+        {{Pase, OutSide}, 1, {OutSide}, ResultTypes::FueraJuego},
+        {{Pase, OutSide}, 4, {OutSide}, ResultTypes::FueraJuego},
+        {{TimeOut}, 1, {TimeOut}, ResultTypes::Retry},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(static_cast<int>(one.before.back()));
+        told.clear();
+        arbiter.ClearQueue();
+        for (const OvGameEvents kind : one.before) arbiter.InsertEvent(kind);
+        Wait(one.seconds);
+        arbiter.InsertEvent(Gol);
+        const bool counts = one.told.back() == Gol;
+        EXPECT_EQ(arbiter.IsQueued(Gol), counts) << "nobody celebrates a goal that doesn't count";
+        arbiter.InsertEvent(OutSide);  // whatever follows a goal
+        Wait(8);
+        EXPECT_EQ(told, one.told);
+        EXPECT_EQ(arbiter.Result(), one.result);
     }
 }
 
@@ -74,6 +111,7 @@ TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {
     EXPECT_EQ(told, std::vector{Gol});
 
     told.clear();
+    arbiter.ClearQueue();
     arbiter.InsertEvent(Gol);
     Wait(1);
     arbiter.InsertEvent(Terminate);  // a tap ends the celebration
@@ -82,6 +120,7 @@ TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {
     EXPECT_EQ(arbiter.Result(), ResultTypes::Gol);
 
     told.clear();
+    arbiter.ClearQueue();
     arbiter.InsertEvent(Pase);
     arbiter.InsertEvent(PorteroDespeje);  // the rebound is live
     Wait(6.8);
@@ -90,6 +129,7 @@ TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {
     EXPECT_EQ(told, std::vector{Pase});
 
     told.clear();
+    arbiter.ClearQueue();
     arbiter.InsertEvent(Gol);
     Wait(1);
     arbiter.ClearQueue();

@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -16,6 +17,7 @@
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/BocadillosManager.h"
 #include "game/Plays/JugadasMNG.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
@@ -48,6 +50,13 @@ protected:
         Match().StartMatch();
         The<MatchGUI>().ShowComments();
         Wait(0.1);
+    }
+    // On which plays run that no dice end.
+    static SceneObject* Pitch() {
+        return engine::Template::FromText(R"(<template>
+            <object name="3DGameROOT"><use template="Assets/ArtRes/Prefabs/Game/Campo"/></object>
+            <use template="Assets/ArtRes/Prefabs/Game/Jugadas"/></template>)")
+            ->Instantiate();
     }
     static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
     static PartidoMNG& Match() { return The<PartidoMNG>(); }
@@ -124,10 +133,7 @@ TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {
 }
 
 TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
-    const engine::Ref<SceneObject> pitch = engine::Template::FromText(R"(<template>
-        <object name="3DGameROOT"><use template="Assets/ArtRes/Prefabs/Game/Campo"/></object>
-        <use template="Assets/ArtRes/Prefabs/Game/Jugadas"/></template>)")
-                                               ->Instantiate();
+    const engine::Ref<SceneObject> pitch = Pitch();
     auto& tactics = The<BoostersMNG>();
     tactics.AddBooster(Boosters::Type::Focus, 2);
     tactics.Equip(Boosters(Boosters::Type::Focus), BoosterSlot::Sockets::Socket1);
@@ -155,6 +161,7 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     EXPECT_FALSE(exclamation->IsActive()) << "the banner speaks now";
     Wait(2);
     EXPECT_FALSE(tactics.FocusActive) << "for one play";
+    EXPECT_FALSE(At("Container_Comments/Drag_Zone_Active").IsActive()) << "he has dropped it, and not there";
     EXPECT_FALSE(cards.IsActive());
 }
 
@@ -218,6 +225,8 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         {"jugadapase_0/1", {Pase, Fuera}, {"PASSGOOD", "PASSWASTED"}, "K_Banner_GoodPass"},
         {"jugadapase_0/1", {Pase, PorteroParada}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
+        {"jugadapase_0/1", {Pase, PorteroDespeje, TimeOut}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
+        {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, nullptr},
         {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"CHANCEMISSED"}, nullptr},
         {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr}};
     Begin();
@@ -240,6 +249,70 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         ASSERT_EQ(told.size(), one.lines.size()) << one.play;
         for (std::size_t i = 0; i < told.size(); ++i) EXPECT_TRUE(told[i].contains(one.lines[i])) << told[i];
     }
+}
+
+TEST_F(MatchScreenTest, ABallThatRollsInAfterItWasLostIsAGoal) {
+    using enum OvGameEvents;
+    const ExpectedLog noCamera("RT_NamePlayer");  // for the back of his shirt
+    const engine::Ref<SceneObject> pitch = Pitch();
+    engine::Template::FromText(
+        R"(<template><PartidoJugadas3D_LS scoreIntro="Intro"/><object name="Intro"/></template>)")
+        ->Instantiate(pitch);
+    Begin();
+    const SceneObject& offer = *m_root->Child("ReplayGUI/PanelReplay");
+    const SceneObject& banner = *The<BannerManager>().Child("Container_Match_Banner");
+    const SceneObject& praise = *banner.Child("Container_Header_Good");
+    const auto lose = [&] {
+        Match().SetPlayerAsAttackTeam();
+        Match().PredefinedChanceForPlayer("jugadapase_0/1");
+        Wait(1);
+        auto pass = std::make_shared<OvGameEvent>(Pase);
+        pass->priority = 4;  // he is near enough to shoot
+        OvGameEventsMNG::Instance().InsertEvent(pass);
+        OvGameEventsMNG::Instance().InsertEvent(Enemigo);
+        Wait(1.6);
+        ASSERT_TRUE(banner.IsActive());
+        EXPECT_FALSE(praise.IsActive());
+    };
+    const auto rollIn = [] {
+        BallShooter& ball = *The<JugadasMNG>().Ball();
+        ball.ActivateRB();
+        ball.Object().SetPosition({9, 1, GoalLine + 4});
+        ball.Body().SetVelocity({0, 0, -70});
+    };
+    const auto shownScore = [&] { return At("ScoreBoard").Find<Label>("Label_Result")->Text(); };
+
+    for (const double later : {0.1, 2.0}) {  // under the banner, and behind the offer
+        const int goals = Match().GetPlayerTeamGoals(), assists = Match().getPlayerAsist();
+        ASSERT_NO_FATAL_FAILURE(lose());
+        Wait(later);
+        EXPECT_EQ(offer.IsActive(), later > 1);
+        const std::string before = shownScore();
+        rollIn();
+        for (int i = 0; i < 14 && shownScore() == before; ++i) Wait(0.1);
+        EXPECT_NE(shownScore(), before);
+        EXPECT_FALSE(offer.IsActive() || banner.IsActive());
+        EXPECT_EQ(engine::Clock::Scale(), 1);
+        Wait(5.2);
+        EXPECT_TRUE(banner.IsActive() && praise.IsActive());
+        for (int i = 0; i < 20 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
+        EXPECT_EQ(Match().GetPlayerTeamGoals(), goals + 1);
+        EXPECT_EQ(Match().getPlayerAsist(), assists + 1);
+        EXPECT_TRUE(LastLine().Child("Sprite_Event_Goal")->IsActive());
+    }
+
+    Player().AddGems(-Player().Gems());
+    ASSERT_NO_FATAL_FAILURE(lose());
+    Wait(1.8);
+    fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Gems"));
+    const std::string before = shownScore();
+    rollIn();
+    Wait(2);
+    EXPECT_EQ(shownScore(), before) << "he is in the shop, to try it again";
+    auto goal = std::make_shared<OvGameEvent>(Gol);
+    goal->DistanceToTarget = 30;
+    OvGameEventsMNG::Instance().InsertEvent(goal);
+    EXPECT_EQ(Match().longestGoal, 0) << "nor is it a record";
 }
 
 TEST_F(MatchScreenTest, ABannerDoesNotRepeatTheExclamationBeforeIt) {
