@@ -18,9 +18,21 @@ void AnnouncedChanges::Add(std::string_view what, int points) {
     Settings::SetText(key, engine::format("{}{},{};", Settings::GetText(key), what, points));
 }
 
-bool AnnouncedChanges::MakeNextTrue() {
+static std::string Waiting() {
     constexpr std::size_t Longest = 1'000;  // some forty; a folder that somebody sends may hold a million
-    const std::string key = PlayerPrefKeys::ANNOUNCED_CHANGES(), changes = Settings::GetText(key).substr(0, Longest);
+    return Settings::GetText(PlayerPrefKeys::ANNOUNCED_CHANGES()).substr(0, Longest);
+}
+
+int AnnouncedChanges::PointsFor(std::string_view what) {
+    int points = 0;
+    for (const std::string& change : engine::Split(Waiting(), ';'))
+        if (const auto parts = engine::Split(change, ','); parts.size() == 2 && parts[0] == what)
+            points += std::clamp(engine::ToInt(parts[1]), -100, 100);
+    return points;
+}
+
+bool AnnouncedChanges::MakeNextTrue() {
+    const std::string key = PlayerPrefKeys::ANNOUNCED_CHANGES(), changes = Waiting();
     const std::size_t end = changes.find(';');
     if (end == std::string::npos) {
         Settings::Delete(key);

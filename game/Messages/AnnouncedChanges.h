@@ -11,6 +11,7 @@ public:
     static constexpr const char* Energy = "Energy";
 
     static void Add(std::string_view what, int points);  // a relation, named as in RelacionesMNG, or Energy
+    static int PointsFor(std::string_view what);         // that still wait
     static bool MakeNextTrue();                          // the oldest; false when there is none
     static void MakeAllTrue();
 };

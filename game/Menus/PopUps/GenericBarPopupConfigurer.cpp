@@ -3,9 +3,13 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
+#include "game/Career/RelacionesMNG.h"
+#include "game/Menus/Colors.h"
 #include "game/Menus/PopUps/BarKinds.h"
 #include "game/Menus/Updaters/ProgressBarUpdater.h"
+#include "game/Messages/AnnouncedChanges.h"
 
 namespace kickvane {
 namespace {
@@ -52,6 +56,18 @@ void GenericBarPopupConfigurer::ShowBar(const PopUpBarConfig& config) {
     const BarKind* kind = FindBarKind(config.GetBarType());
     if (!kind) return ShowPart("Container_Bar", false);
     FillBar(*Child("Container_Base/Container_Bar"), *kind, config.GetBarName(), config.GetBarIcon());
+    m_barType = config.GetBarType();
+}
+
+// By how much the bar will move once he has answered.
+void GenericBarPopupConfigurer::OnEnabled() {
+    const int points = m_barType.empty() ? 0 : AnnouncedChanges::PointsFor(m_barType);
+    const int change = points == 0 ? 0 : RelacionesMNG::Required().ShownChange(m_barType, static_cast<float>(points));
+    if (change == 0) return;
+    auto* label = Find<engine::Label>("Container_Base/Container_Bar/Label_Change");
+    label->SetText(engine::LocalizedPercent(engine::format("{:+}", change)));
+    label->SetColor(Colors::GetColor(change > 0 ? Colors::ColorGreen01 : Colors::ColorRed01));
+    label->Object().SetActive(true);
 }
 
 void GenericBarPopupConfigurer::ShowEnergyCost() {

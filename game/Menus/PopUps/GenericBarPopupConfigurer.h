@@ -12,8 +12,12 @@ public:
     // What the question costs, below the text.
     void ShowEnergyCost();
 
+    void OnEnabled() override;
+
 private:
     void ShowBar(const PopUpBarConfig& config);
+
+    std::string m_barType;
 };
 
 }  // namespace kickvane
