@@ -91,6 +91,11 @@ std::optional<std::string> PlayerKey() {
 
 std::string Secrets::Own(std::string_view purpose) { return Bind(PlayerKey().value_or(RandomBytes(KeySize)), purpose); }
 
+// A text can't be lengthened under its seal, since the key comes last.
+std::string Secrets::SealOf(std::string_view name, std::string_view text) {
+    return Sha256Hex(Sha256Hex(text) + Own(name));
+}
+
 std::string Secrets::Get(std::string_view name) {
     const std::optional<std::string> key = PlayerKey();
     const std::string sealed = Base64Decode(ReadStore()[name].Text()).value_or("");

@@ -12,6 +12,8 @@ public:
     // A number that only this player's game on this machine knows, the same on every start. Without room for his key it
     // is another one each time.
     static std::string Own(std::string_view purpose);
+    // Shows that this player's game wrote a text, under this name: nobody else can make it.
+    static std::string SealOf(std::string_view name, std::string_view text);
     static std::string Get(std::string_view name);  // empty when there is none
     static bool Has(std::string_view name);
     // Durable when it returns.

@@ -44,6 +44,7 @@ bool CareerFile::Load(int profile, const std::function<void()>& forget,
 
 void CareerFile::Save(const engine::Json& record, const char* reason) const {
     const int profile = Profile();
+    const engine::Files::Together together;
     SaveFile(Path(profile)).Write(record, m_end);
     CloudSaveService::SchedulePush(profile, m_name, reason);
 }

@@ -9,6 +9,7 @@
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/CompetitionSystem/SeasonCheck.h"
@@ -25,11 +26,8 @@ namespace {
 
 constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
-constexpr const char* LocalVersionPrefsKeyPrefix = "CloudSaveVersion_";
+constexpr const char *LocalVersionPrefsKeyPrefix = "CloudSaveVersion_", *VersionSealPrefix = "CloudSaveVersionSeal_";
 constexpr double PushDelay = 5;
-// A store that has lost its last versions may be behind the settings, but nobody saves that often. Numbers end, and a
-// store that got the highest would take no other.
-constexpr int MostAhead = 1'000'000;
 constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
 
 struct Schedule {
@@ -65,17 +63,20 @@ std::string PathOf(const CloudSaveFileCatalog::Entry& entry) {
     return CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry);
 }
 
-bool CanBeRead(const CloudSaveFileCatalog::Entry& entry) {
+// What the game will take: the file, or else its copy. None when neither can be read.
+std::optional<std::string> Readable(const CloudSaveFileCatalog::Entry& entry) {
     const engine::BackedFile file(PathOf(entry));
     for (const std::string& path : {file.Path(), file.CopyPath()}) {
         try {
-            SaveFile::Decode(engine::Files::Read(path).value_or(""));
-            return true;
+            std::string content = engine::Files::Read(path).value_or("");
+            SaveFile::Decode(content);
+            return content;
         } catch (const std::exception&) {
         }
     }
-    return false;
+    return {};
 }
+bool CanBeRead(const CloudSaveFileCatalog::Entry& entry) { return Readable(entry).has_value(); }
 
 // What the store sends may be worse than what he had, and the next one worse still. So each state that it replaces is
 // kept for a month, under a name of its own.
@@ -107,22 +108,31 @@ int LevelIn(const std::string& stored) {
     }
 }
 
-// What this device knows of a file's copy in the store. It lies in the settings.
+// For the version that the settings name.
+std::string MakeVersionSeal(const std::string& key) {
+    return engine::Secrets::SealOf(key, std::to_string(engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + key)));
+}
+
+// What this device knows of a file and its copy in the store. It lies in the open settings, which anybody may have
+// written: so versions, and what he wrote himself, only count with this player's seal.
 class CopyRecord {
 public:
     explicit CopyRecord(std::string_view fileId) : m_key(CloudSaveService::BuildFileKey(fileId)) {}
 
-    bool IsKnown() const { return engine::Settings::Has(LocalVersionPrefsKeyPrefix + m_key); }
     int Version() const { return CloudSaveService::GetLocalVersion(m_key); }
     // It was sent in this version, and no answer has come.
-    bool WasSentAs(int version) const { return engine::Settings::GetInt(Sent + m_key, -1) == version; }
+    bool WasSentAs(int version) const {
+        return engine::Settings::GetInt(Sent + m_key, -1) == version && version == Version() + 1;
+    }
     bool IsRemoved() const { return engine::Settings::Has(Removed + m_key); }
     bool Holds(const std::string& content) const {
         return engine::Settings::GetText(Content + m_key) == engine::Sha256Hex(content);
     }
 
+    void SignVersion() const { engine::Settings::SetText(VersionSealPrefix + m_key, MakeVersionSeal(m_key)); }
     void Take(int version) const {
         engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + m_key, std::max(0, version));
+        SignVersion();
         engine::Settings::Delete(Sent + m_key);
         engine::Settings::Delete(Removed + m_key);
     }
@@ -134,9 +144,25 @@ public:
     void ForgetSending() const { engine::Settings::Delete(Sent + m_key); }
     void Remove() const { engine::Settings::SetInt(Removed + m_key, 1); }
 
+    // Whether this player's game has written it here, or got it from the store.
+    bool IsOwn(const std::string& content) const {
+        return engine::Settings::GetText(Seals + m_key).contains(SealOf(content));
+    }
+    // What the store replaces stays his: it is kept beside the file, and he may put it back.
+    enum class Last { Goes, StaysHis };
+    void Sign(const std::string& content, Last last = Last::Goes) const {
+        constexpr std::size_t SealSize = 64, Most = 30 * SealSize;
+        if (IsOwn(content)) return;
+        std::string seals = engine::Settings::GetText(Seals + m_key);
+        if (last == Last::Goes) seals.erase(0, SealSize);
+        engine::Settings::SetText(Seals + m_key, (SealOf(content) + seals).substr(0, Most));
+    }
+
 private:
+    std::string SealOf(std::string_view text) const { return engine::Secrets::SealOf(m_key, text); }
+
     static constexpr const char *Sent = "CloudSaveSent_", *Removed = "CloudSaveRemoved_",
-                                *Content = "CloudSaveContent_";
+                                *Content = "CloudSaveContent_", *Seals = "CloudSaveSeals_";
     std::string m_key;
 };
 
@@ -184,7 +210,9 @@ void CloudSaveService::Reset() {
 
 void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std::string_view reason) {
     const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId);
-    if (profileId < 0 || !g_schedule.isDataReady || !entry || !entry->IsUploaded) return;
+    if (profileId < 0 || !entry || !entry->IsUploaded) return;
+    CopyRecord(fileId).Sign(engine::Files::Read(PathOf(*entry)).value_or(""));
+    if (!g_schedule.isDataReady) return;
     g_schedule.Add(fileId);
     g_schedule.Begin(reason);
 }
@@ -256,7 +284,7 @@ bool CloudSaveService::BeginSending(const std::string& fileId) const {
 engine::Task<bool> CloudSaveService::UploadAsync(std::string fileId) {
     const std::string key = BuildFileKey(fileId), path = PathOf(*CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId));
     const std::string bytes = engine::Files::Read(path).value_or("");
-    const int version = GetLocalVersion(key) + 1;
+    const int version = CopyRecord(fileId).Version() + 1;
     const CloudStoreApi::OkResult result =
         co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
     const std::size_t kilobytes = bytes.size() / 1024;
@@ -299,14 +327,12 @@ void CloudSaveService::TakeOver() const {
     PassportSession::Keep();
 }
 
-// A version of the store that came from here is no newer than the file, and must not replace it: one whose answer was
-// lost, and any when the settings were lost or damaged while the file was not.
+// A version of the store whose answer was lost came from here: it is no newer than the file, and must not replace it.
 void CloudSaveService::RecogniseOwnUploads() const {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const CopyRecord copy(entry.FileId);
         const int version = CloudVersion(BuildFileKey(entry.FileId));
-        const bool isForgotten = entry.IsUploaded && (!copy.IsKnown() || copy.Version() > version + MostAhead);
-        if (copy.WasSentAs(version) || (isForgotten && CanBeRead(entry))) copy.Take(version);
+        if (copy.WasSentAs(version)) copy.Take(version);
         copy.ForgetSending();
     }
 }
@@ -379,8 +405,8 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncDeferredFilesAs
 // The list of careers is the newest, and empty: what else the store holds was left there by a career that he gave up.
 bool CloudSaveService::HasDeletedCareer() const {
     const Entry& careers = *CloudSaveFileCatalog::TryGetCloudSyncEntry("Profiles");
-    const std::string key = BuildFileKey(careers.FileId);
-    if (CloudVersion(key) == 0 || GetLocalVersion(key) < CloudVersion(key)) return false;
+    const int version = CloudVersion(BuildFileKey(careers.FileId));
+    if (version == 0 || CopyRecord(careers.FileId).Version() < version) return false;
     const auto list = SaveFile(PathOf(careers)).Read();
     return list && list->IsList() && list->Items().empty();
 }
@@ -401,7 +427,9 @@ engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry
     }
     const engine::Files::Together together;
     if (!TryPullFile(entry, value.value)) co_return false;
-    CopyRecord(entry.FileId).Take(cloudVersion, engine::Files::Read(PathOf(entry)).value_or(""));
+    const std::string content = engine::Files::Read(PathOf(entry)).value_or("");
+    CopyRecord(entry.FileId).Take(cloudVersion, content);
+    CopyRecord(entry.FileId).Sign(content, CopyRecord::Last::StaysHis);
     co_return true;
 }
 
@@ -436,6 +464,21 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
 
 bool CloudSaveService::TakeSetback() { return std::exchange(g_hasSetback, false); }
 
+bool CloudSaveService::HasOwnCareer() {
+    return std::ranges::all_of(CloudSaveFileCatalog::CloudSyncEntries(), [](const Entry& entry) {
+        const std::optional<std::string> content = entry.IsUploaded ? Readable(entry) : std::nullopt;
+        return !content || CopyRecord(entry.FileId).IsOwn(*content);
+    });
+}
+
+void CloudSaveService::SignCareer() {
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
+        CopyRecord(entry.FileId).SignVersion();
+        CopyRecord(entry.FileId).Sign(Readable(entry).value_or(""));
+    }
+    engine::Settings::Save();
+}
+
 bool CloudSaveService::BeginsAfresh() {
     if (std::ranges::any_of(CloudSaveFileCatalog::CloudSyncEntries(), CanBeRead)) return false;
     ForgetStore();
@@ -465,7 +508,8 @@ int CloudSaveService::CloudVersion(const std::string& storeKey) const {
 }
 
 int CloudSaveService::GetLocalVersion(const std::string& storeKey) {
-    return engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey);
+    const std::string seal = engine::Settings::GetText(VersionSealPrefix + storeKey);
+    return seal == MakeVersionSeal(storeKey) ? engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey) : 0;
 }
 
 }  // namespace kickvane

@@ -48,6 +48,7 @@ public:
     static std::string BuildFileKey(std::string_view fileId);
     using VersionMap = std::map<std::string, int, std::less<>>;
     static VersionMap BuildCloudVersionMap(const std::vector<CloudStoreApi::KeyVersionItem>& items);
+    // The last one that this player's game here exchanged with the store; 0 when the settings name another.
     static int GetLocalVersion(const std::string& storeKey);
 
     // Whether the store's newer copy has replaced a career that was further on. Says so once.
@@ -56,6 +57,11 @@ public:
     // The player has deleted it: it is not fetched as one that got lost.
     static void NoteRemoved(std::string_view fileId);
 
+    // Whether this player's game left the career as it lies here. Who unpacks somebody else's over it still has his own
+    // login, but the store must not get that one.
+    static bool HasOwnCareer();
+    // Takes what lies here for his own, and saves that.
+    static void SignCareer();
     // Whether there is no career here yet. Then nothing counts that the folder tells of the store.
     static bool BeginsAfresh();
 

@@ -109,6 +109,7 @@ bool ProfileManager::SaveProfilesJson(const ProfileMap& list) {
     NormalizeToSingleSave();
     engine::Json json = engine::Json::List();
     for (const auto& [index, profile] : list) json.Add(JsonSerializer::SerializeProfile(profile));
+    const engine::Files::Together together;
     engine::Settings::SetText(PlayerPrefKeys::LOCAL_SAVE_TIME(), engine::Clock::Now().Text());
     const bool written = SaveFile(m_path).Write(json, SaveFile::End::Nothing);
     CloudSaveService::SchedulePush(SingleSaveProfilePaths::ResolveProfileId(), "Profiles",

@@ -11,6 +11,9 @@ namespace {
 std::string g_token;
 const bool g_resetsToken = engine::Runtime::AddResetWork([] { g_token.clear(); });
 
+// Earlier versions sealed the token under TokenPrefsKey, and didn't sign the careers beside it.
+constexpr const char* SealedToken = "AccountToken";
+
 }  // namespace
 
 const std::string& PassportSession::GetTokenForRequest() {
@@ -20,7 +23,8 @@ const std::string& PassportSession::GetTokenForRequest() {
 
 void PassportSession::LoadCachedToken() {
     MigrateLegacyGuestTokenIfNeeded();
-    g_token = engine::Secrets::Get(TokenPrefsKey);
+    g_token = engine::Secrets::Get(SealedToken);
+    if (!g_token.empty() && !CloudSaveService::HasOwnCareer()) Clear();
 }
 
 void PassportSession::SetToken(std::string_view token) {
@@ -31,21 +35,26 @@ void PassportSession::SetToken(std::string_view token) {
     g_token = token;
     if (IsKept() || CloudSaveService::BeginsAfresh()) return Keep();
     // It is of who sent the careers. When they come back to him, they aren't as he left them.
-    engine::Secrets::Delete(TokenPrefsKey);
+    engine::Secrets::Delete(SealedToken);
 }
 
-bool PassportSession::IsKept() { return engine::Secrets::Has(TokenPrefsKey); }
-void PassportSession::Keep() { engine::Secrets::Set(TokenPrefsKey, g_token); }
+bool PassportSession::IsKept() { return engine::Secrets::Has(SealedToken); }
+void PassportSession::Keep() { engine::Secrets::Set(SealedToken, g_token); }
 
 void PassportSession::Clear() {
     g_token.clear();
-    engine::Secrets::Delete(TokenPrefsKey);
+    engine::Secrets::Delete(SealedToken);
 }
 
 // Earlier versions kept the token in the open settings. There anybody who sends a data folder can put his own, and the
 // player would save his careers to a stranger's account. So it is forgotten, and the device's code logs him in.
 void PassportSession::MigrateLegacyGuestTokenIfNeeded() {
     for (const char* key : {TokenPrefsKey, LegacyTokenKey}) engine::Settings::Delete(key);
+    if (const std::string token = engine::Secrets::Get(TokenPrefsKey); !token.empty()) {
+        CloudSaveService::SignCareer();
+        engine::Secrets::Set(SealedToken, token);
+    }
+    engine::Secrets::Delete(TokenPrefsKey);
 }
 
 }  // namespace kickvane

@@ -8,6 +8,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/storage/BackedFile.h"
+#include "engine/storage/Secrets.h"
 #include "game/Framework/ProcedureLogin.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudSaveBootstrap.h"
@@ -56,7 +57,8 @@ protected:
     }
     SyncResult Pull() { return Await(CloudSaveService::Instance().SyncAllPullOnLoginAsync()); }
     void Save(const std::string& id, const std::string& content) {
-        Files::WriteAtomic(PathOf(id), content);
+        const Files::Together together;
+        engine::BackedFile(PathOf(id)).Write(content);
         CloudSaveService::SchedulePush(0, id, "test");
     }
     // Six seconds of play: what is due goes out, and the store has answered.
@@ -179,6 +181,78 @@ TEST_F(CloudSaveTest, ACareerFromAFriendAndHisOwnLeaveEachOtherAlone) {
     playOn("another", 'c', "[12]", "[13]");
 }
 
+// Unpacked over his own folder it leaves him his login.
+TEST_F(CloudSaveTest, AStrangersCareerDoesNotReplaceHisCopyInTheStore) {
+    const auto playOn = [&](const char* after) {
+        Play("own");
+        Pull();
+        const std::string found = Files::Read(PathOf("PlayerStats")).value_or("");
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        if (after) Save("PlayerStats", after);
+        PlayOn();
+        return found;
+    };
+    const auto copy = [&](const std::string& from, const std::string& to) {
+        Files::Settle();
+        std::filesystem::copy(
+            m_folder / from, m_folder / to,
+            std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+    };
+    Play("strangers", 'b');
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[666]");
+    Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", 900);
+    Settings::Save();
+    playOn("[12]");
+    copy("own", "backup");
+    for (const char* left : {"secrets.json", "settings.json", "settings.json.bkp"}) {  // out, one more each time
+        Files::Settle();
+        std::filesystem::remove(m_folder / "strangers/" + left);
+        copy("strangers", "own");
+        for (int start = 0; start < 2; ++start) EXPECT_EQ(playOn("[666]"), "[666]") << left;
+        copy("backup", "own");
+        EXPECT_EQ(playOn(nullptr), "[12]") << left;
+    }
+    Play("new");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[12]");
+
+    // An older state of his own career with an invented version.
+    Play("own");
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[13]");
+    PlayOn();
+    copy("backup", "own");
+    Play("own");
+    Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", 900);
+    Settings::Save();
+    EXPECT_EQ(playOn(nullptr), "[13]");
+}
+
+TEST_F(CloudSaveTest, ACareerFromBeforeThereWereSealsGoesOn) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[1]");
+    PlayOn();
+    engine::Secrets::Set(PassportSession::TokenPrefsKey, PassportSession::GetTokenForRequest());
+    engine::Secrets::Delete("AccountToken");
+    for (const char* seal : {"CloudSaveSeals_", "CloudSaveVersionSeal_"})
+        Settings::Delete(seal + CloudSaveService::BuildFileKey("PlayerStats"));
+    Settings::Save();
+    Files::WriteAtomic(PathOf("PlayerStats"), "[2]");
+    for (int start = 0; start < 2; ++start) {
+        Play("first");
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[2]");
+    }
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    PlayOn();
+    Play("second");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[2]");
+}
+
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
@@ -232,18 +306,18 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
         return Files::Read(PathOf("PlayerStats"));
     };
     uploadWithoutAnswer("[1]");
-    Files::WriteAtomic(PathOf("PlayerStats"), "[2]");
+    Save("PlayerStats", "[2]");
     EXPECT_EQ(afterLogin("first"), "[2]");
 
     uploadWithoutAnswer("[3]");
     Save("PlayerStats", "[4]");
     PlayOn();
-    Files::WriteAtomic(PathOf("PlayerStats"), "[5]");
+    Save("PlayerStats", "[5]");
     Settings::DeleteAll();
     Settings::Save();
     EXPECT_EQ(afterLogin("first"), "[5]") << "without his settings";
 
-    Files::WriteAtomic(PathOf("PlayerStats"), "torn");
+    engine::BackedFile(PathOf("PlayerStats")).Write("torn");
     EXPECT_EQ(afterLogin("first"), "[4]") << "what is lost here comes from the store";
 
     CloudSaveService::NoteRemoved("PlayerStats");
@@ -279,7 +353,7 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
         Pull();
         EXPECT_EQ(Files::Read(PathOf("PlayerStats")), content);
         setbacks += CloudSaveService::TakeSetback();
-        engine::BackedFile(PathOf("PlayerStats")).Write(content);  // as the game does when it saves
+        Save("PlayerStats", content);
     };
     const auto kept = [&] {
         std::set<std::string> contents;
@@ -290,7 +364,7 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
     constexpr const char* Best = R"({"Level":"20"})";
-    engine::BackedFile(PathOf("PlayerStats")).Write(Best);
+    Save("PlayerStats", Best);
     PlayOn();
     Files::WriteAtomic(PathOf("PlayerStats"), "torn");
     for (const char* worse : {"[1]", "[2]", "[3]"}) receive(worse);
@@ -301,6 +375,15 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
     for (const std::string& path : Files::List(m_folder / "first/0")) std::filesystem::last_write_time(path, longAgo);
     receive("[4]");
     EXPECT_EQ(kept().size(), 4U) << "but not for ever";
+
+    Files::WriteAtomic(PathOf("PlayerStats"), Best);
+    Play("first");
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    PlayOn();
+    Play("second");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), Best) << "he has put it back";
 }
 
 TEST_F(CloudSaveTest, WhatIsDamagedOrDoesNotFitReplacesNothing) {
@@ -343,7 +426,7 @@ TEST_F(CloudSaveTest, WhatIsDamagedOrDoesNotFitReplacesNothing) {
 TEST_F(CloudSaveTest, WhatTheGameCannotTakeGivesWayToWhatHeHad) {
     const engine::BackedFile figures(PathOf("PlayerStats"));
     Pull();
-    figures.Write("[1]");
+    Save("PlayerStats", "[1]");
     Await(CloudStoreApi().UpdateOneAsync(
         {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64("[2]"), 100}));
     Play("first");
