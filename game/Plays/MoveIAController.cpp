@@ -44,6 +44,10 @@ void MoveIAController::moveWithSpeed(float speed, std::optional<Vector3> facing)
         return;
     }
     if (m_anim == AnimState::RemateCabeza || m_anim == AnimState::RemateChilena) return;
+    if (m_anim == AnimState::IdleSaltitos || m_anim == AnimState::IdlePedirBalon) {  // now there is something to do
+        m_anim = AnimState::None;
+        m_motion->Stop();
+    }
     m_moved = true;
     const Vector3 position = Object().Position(), straight = (destIAPosition - position).Flat();
     const float wanted = std::clamp(speed, 0.0F, FastestSpeed) * UnitsPerSpeed * (isUltraRun() ? 1.45F : 1);

@@ -576,6 +576,25 @@ TEST_F(PlaysTest, TheSameMenTryAPlayAgain) {
     EXPECT_NE(numbers("jugadapase_0/3"), first) << "in another match others play";
 }
 
+// He hops or waves while the player thinks. Neither may keep him from the ball.
+TEST_F(PlaysTest, AMateWhoWaitedLongFetchesAPassBesideHim) {
+    for (const float thinks : {6.0F, 8.0F, 15.0F, 30.0F}) {
+        BallShooter& ball = Begin("jugadapase_0/1");
+        NPCBaseController& mate = Footballer("Atacante 1");
+        bool waved = false, fetched = false;
+        everyFrame = [&] {
+            waved |= mate.Mover().CurrentAnim() != AnimState::None;
+            fetched |= mate.CurrentStateID() == ActionType::ActionControlBall;
+        };
+        Wait(thinks);
+        EXPECT_TRUE(waved || thinks < 12);
+        Kick(ball, mate.Object().Position() + Vector3{8, 0, 6});
+        Wait(4);
+        EXPECT_TRUE(fetched) << "after " << thinks << " s";
+        everyFrame = nullptr;
+    }
+}
+
 TEST_F(PlaysTest, OfTwoMenAtTheBallTheFartherGivesWay) {
     BallShooter& ball = Begin("jugadaarea_3/5");
     ball.SetBlockBallPosition(true);
