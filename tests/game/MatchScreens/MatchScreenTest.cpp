@@ -228,7 +228,10 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         {"jugadapase_0/1", {Pase, PorteroDespeje, TimeOut}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, nullptr},
         {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"CHANCEMISSED"}, nullptr},
-        {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr}};
+        {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr},
+        {"jugadapase_0/1", {TimeOut}, {"PASSBAD"}, nullptr},
+        {"jugadacorner_1/1", {Fuera}, {"CHANCEMISSED"}, nullptr},
+        {"jugadacorner_1/1", {Pase, PorteroParada}, {"CHANCEMISSED"}, "K_Banner_GoodPass"}};
     Begin();
     std::vector<std::string> told;
     engine::Trackable listener;
