@@ -27,11 +27,6 @@ void Collider::Rebuild() {
 
 RigidBody* Collider::Body() const { return Object().GetInParents<RigidBody>(); }
 
-void Collider::SetTrigger(bool trigger) {
-    if (m_trigger == trigger) return;
-    m_trigger = trigger;
-    Rebuild();
-}
 void Collider::SetSurface(float bounce, float friction) {
     m_bounce = bounce;
     m_friction = friction;
@@ -52,10 +47,6 @@ void SphereCollider::DescribeFields(FieldList& fields) {
     Collider::DescribeFields(fields);
     fields("radius", m_radius);
 }
-void SphereCollider::SetRadius(float radius) {
-    m_radius = radius;
-    Rebuild();
-}
 void* SphereCollider::MakeShape(Vector3 scale) const {
     return new btSphereShape(m_radius * std::max({scale.x, scale.y, scale.z}));
 }
@@ -64,22 +55,10 @@ void CapsuleCollider::DescribeFields(FieldList& fields) {
     Collider::DescribeFields(fields);
     fields("radius", m_radius);
     fields("height", m_height);
-    fields("along", m_along);
-}
-void CapsuleCollider::SetSize(float radius, float height, Axis along) {
-    m_radius = radius;
-    m_height = height;
-    m_along = along;
-    Rebuild();
 }
 void* CapsuleCollider::MakeShape(Vector3 scale) const {
     const float radius = m_radius * std::max(scale.x, scale.z);
     return new btCapsuleShape(radius, std::max(m_height * scale.y - 2 * radius, 0.0F));
-}
-Quaternion CapsuleCollider::ShapeRotation() const {
-    if (m_along == Axis::X) return Quaternion::AngleAxis(90, Forward);
-    if (m_along == Axis::Z) return Quaternion::AngleAxis(90, Right);
-    return {};
 }
 
 }  // namespace engine

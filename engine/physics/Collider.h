@@ -16,7 +16,6 @@ class RigidBody;
 class Collider : public Component {
 public:
     bool IsTrigger() const { return m_trigger; }
-    void SetTrigger(bool trigger);
     // The rigid body that it belongs to; none when it has none.
     RigidBody* Body() const;
     // Both sides' values are averaged.
@@ -40,7 +39,6 @@ private:
     friend class PhysicsWorld;
     // A new btCollisionShape of this size.
     virtual void* MakeShape(Vector3 scale) const = 0;
-    virtual Quaternion ShapeRotation() const { return {}; }
 
     float m_bounce = 0, m_friction = 0.6F;
     bool m_trigger = false;
@@ -61,7 +59,6 @@ private:
 class SphereCollider final : public Collider {
 public:
     float Radius() const { return m_radius; }
-    void SetRadius(float radius);
     void DescribeFields(FieldList& fields) override;
 
 private:
@@ -69,21 +66,13 @@ private:
     float m_radius = 0.5F;
 };
 
-enum class Axis { X, Y, Z };
-
 class CapsuleCollider final : public Collider {
 public:
-    // The height is measured over both round ends.
-    void SetSize(float radius, float height, Axis along = Axis::Y);
-    float Radius() const { return m_radius; }
-    float Height() const { return m_height; }
     void DescribeFields(FieldList& fields) override;
 
 private:
     void* MakeShape(Vector3 scale) const override;
-    Quaternion ShapeRotation() const override;
-    float m_radius = 0.5F, m_height = 2;
-    Axis m_along = Axis::Y;
+    float m_radius = 0.5F, m_height = 2;  // over both round ends
 };
 
 }  // namespace engine

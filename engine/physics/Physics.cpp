@@ -22,7 +22,37 @@ Collider* PartOf(const btCollisionObject* object, int index) {
     return static_cast<const PhysicsWorld::Solid*>(object->getUserPointer())->Part(index);
 }
 
-void Sort(std::vector<CastHit>& hits) { std::ranges::sort(hits, {}, &CastHit::distance); }
+// All hits on a way, of a ray or of something that has a size.
+template <typename Callback, typename Result>
+struct Collect : Callback {
+    Wanted wanted;
+    Vector3 origin, way;
+    std::vector<CastHit> hits;
+
+    Collect(Wanted w, Vector3 o, Vector3 d) : wanted(w), origin(o), way(d) {}
+    bool needsCollision(btBroadphaseProxy* proxy) const override {
+        return wanted.Takes(static_cast<btCollisionObject*>(proxy->m_clientObject));
+    }
+    btScalar addSingleResult(Result& result, bool inWorldSpace) override {
+        const btCollisionObject* object = nullptr;
+        Vector3 point = origin + way * result.m_hitFraction;
+        if constexpr (requires { result.m_hitPointLocal; }) {
+            object = result.m_hitCollisionObject;
+            point = FromBullet(result.m_hitPointLocal);
+        } else {
+            object = result.m_collisionObject;
+        }
+        const btVector3 normal =
+            inWorldSpace ? result.m_hitNormalLocal : object->getWorldTransform().getBasis() * result.m_hitNormalLocal;
+        const int part = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
+        hits.push_back({PartOf(object, part), way.Length() * result.m_hitFraction, point, FromBullet(normal)});
+        return this->m_closestHitFraction;  // goes on to the others
+    }
+    std::vector<CastHit> Sorted() {
+        std::ranges::sort(hits, {}, &CastHit::distance);
+        return std::move(hits);
+    }
+};
 
 }  // namespace
 
@@ -32,29 +62,11 @@ void Physics::SetGravity(Vector3 gravity) { PhysicsWorld::Get().gravity = gravit
 std::vector<CastHit> Physics::RayCastAll(Vector3 origin, Vector3 direction, float length, std::uint32_t layers,
                                          Triggers triggers) {
     PhysicsWorld::Get().Follow();
-    const Vector3 way = direction.Normalized() * length;
-    struct Collect : btCollisionWorld::RayResultCallback {
-        Wanted wanted;
-        float length;
-        Vector3 origin, way;
-        std::vector<CastHit> hits;
-        Collect(Wanted w, float l, Vector3 o, Vector3 d) : wanted(w), length(l), origin(o), way(d) {}
-        bool needsCollision(btBroadphaseProxy* proxy) const override {
-            return wanted.Takes(static_cast<btCollisionObject*>(proxy->m_clientObject));
-        }
-        btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool inWorldSpace) override {
-            const btVector3 normal =
-                inWorldSpace ? result.m_hitNormalLocal
-                             : result.m_collisionObject->getWorldTransform().getBasis() * result.m_hitNormalLocal;
-            const int part = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
-            hits.push_back({PartOf(result.m_collisionObject, part), length * result.m_hitFraction,
-                            origin + way * result.m_hitFraction, FromBullet(normal)});
-            return m_closestHitFraction;  // goes on to the others
-        }
-    } collect({layers, triggers}, length, origin, way);
-    if (way != Zero3) PhysicsWorld::Get().Bullet().rayTest(ToBullet(origin), ToBullet(origin + way), collect);
-    Sort(collect.hits);
-    return std::move(collect.hits);
+    Collect<btCollisionWorld::RayResultCallback, btCollisionWorld::LocalRayResult> collect(
+        {layers, triggers}, origin, direction.Normalized() * length);
+    if (collect.way != Zero3)
+        PhysicsWorld::Get().Bullet().rayTest(ToBullet(origin), ToBullet(origin + collect.way), collect);
+    return collect.Sorted();
 }
 
 std::optional<CastHit> Physics::RayCast(Vector3 origin, Vector3 direction, float length, std::uint32_t layers,
@@ -67,31 +79,13 @@ std::optional<CastHit> Physics::RayCast(Vector3 origin, Vector3 direction, float
 std::vector<CastHit> Physics::SphereCastAll(Vector3 origin, float radius, Vector3 direction, float length,
                                             std::uint32_t layers, Triggers triggers) {
     PhysicsWorld::Get().Follow();
-    struct Collect : btCollisionWorld::ConvexResultCallback {
-        Wanted wanted;
-        float length;
-        std::vector<CastHit> hits;
-        Collect(Wanted w, float l) : wanted(w), length(l) {}
-        bool needsCollision(btBroadphaseProxy* proxy) const override {
-            return wanted.Takes(static_cast<btCollisionObject*>(proxy->m_clientObject));
-        }
-        btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool inWorldSpace) override {
-            const btVector3 normal =
-                inWorldSpace ? result.m_hitNormalLocal
-                             : result.m_hitCollisionObject->getWorldTransform().getBasis() * result.m_hitNormalLocal;
-            const int part = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
-            hits.push_back({PartOf(result.m_hitCollisionObject, part), length * result.m_hitFraction,
-                            FromBullet(result.m_hitPointLocal), FromBullet(normal)});
-            return m_closestHitFraction;
-        }
-    } collect({layers, triggers}, length);
-    const Vector3 way = direction.Normalized() * length;
+    Collect<btCollisionWorld::ConvexResultCallback, btCollisionWorld::LocalConvexResult> collect(
+        {layers, triggers}, origin, direction.Normalized() * length);
     const btSphereShape sphere(radius);
-    btTransform from(btQuaternion::getIdentity(), ToBullet(origin)),
-        to(btQuaternion::getIdentity(), ToBullet(origin + way));
-    if (way != Zero3) PhysicsWorld::Get().Bullet().convexSweepTest(&sphere, from, to, collect);
-    Sort(collect.hits);
-    return std::move(collect.hits);
+    const btTransform from(btQuaternion::getIdentity(), ToBullet(origin)),
+        to(btQuaternion::getIdentity(), ToBullet(origin + collect.way));
+    if (collect.way != Zero3) PhysicsWorld::Get().Bullet().convexSweepTest(&sphere, from, to, collect);
+    return collect.Sorted();
 }
 
 }  // namespace engine

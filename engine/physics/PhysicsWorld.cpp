@@ -22,10 +22,13 @@ PhysicsWorld::Solid& SolidOf(const btCollisionObject* object) {
     return *static_cast<PhysicsWorld::Solid*>(object->getUserPointer());
 }
 
+// The parts of one body never do, nor do things without one.
+bool MayMeet(const PhysicsWorld::Solid& a, const PhysicsWorld::Solid& b) { return a.body != b.body; }
+
 struct Filter : btOverlapFilterCallback {
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override {
-        return PhysicsWorld::Get().MayMeet(SolidOf(static_cast<btCollisionObject*>(a->m_clientObject)),
-                                           SolidOf(static_cast<btCollisionObject*>(b->m_clientObject)));
+        return MayMeet(SolidOf(static_cast<btCollisionObject*>(a->m_clientObject)),
+                       SolidOf(static_cast<btCollisionObject*>(b->m_clientObject)));
     }
 };
 
@@ -60,7 +63,7 @@ PhysicsWorld::PhysicsWorld()
             const auto solid = [](const btBroadphaseProxy* proxy) -> const Solid& {
                 return SolidOf(static_cast<btCollisionObject*>(proxy->m_clientObject));
             };
-            if (Get().MayMeet(solid(pair.m_pProxy0), solid(pair.m_pProxy1)))
+            if (MayMeet(solid(pair.m_pProxy0), solid(pair.m_pProxy1)))
                 btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
         });
     m_world->setForceUpdateAllAabbs(false);
@@ -75,18 +78,9 @@ PhysicsWorld::PhysicsWorld()
 
 void PhysicsWorld::Reset() {
     gravity = {0, -9.81F, 0};
-    ignored.clear();
-    std::ranges::fill(ignoredLayers, 0);
     m_meetings.clear();
     m_nextNumber = 1;
     m_stepTime = 0;
-}
-
-bool PhysicsWorld::MayMeet(const Solid& a, const Solid& b) const {
-    if (!a.body && !b.body) return false;
-    if (a.body && a.body == b.body) return false;
-    if (ignoredLayers[a.object->Layer() & 31] >> (b.object->Layer() & 31) & 1) return false;
-    return ignored.empty() || !ignored.contains(std::minmax(a.parts.front(), b.parts.front()));
 }
 
 void PhysicsWorld::Add(Collider& collider) {
@@ -102,7 +96,6 @@ void PhysicsWorld::Add(Collider& collider) {
 void PhysicsWorld::Remove(Collider& collider) {
     if (!collider.m_inWorld) return;
     collider.m_inWorld = false;
-    std::erase_if(ignored, [&](const auto& pair) { return pair.first == &collider || pair.second == &collider; });
     Solid* solid = Of(collider);
     if (!solid) return;
     if (solid->dynamic && solid->parts.size() > 1) {
@@ -147,7 +140,7 @@ void PhysicsWorld::Build(SceneObject& object, RigidBody* body, std::vector<Colli
         solid->shapes.emplace_back(shape);
         const Quaternion turn = object.Rotation().Inverse();
         const Vector3 offset = turn * (part->Object().ToWorld(part->Centre()) - object.Position());
-        places.emplace_back(ToBullet(turn * part->Object().Rotation() * part->ShapeRotation()), ToBullet(offset));
+        places.emplace_back(ToBullet(turn * part->Object().Rotation()), ToBullet(offset));
     }
     btCollisionShape* whole = solid->shapes.front().get();
     if (solid->parts.size() > 1 || !(places.front() == btTransform::getIdentity())) {
@@ -173,15 +166,12 @@ void PhysicsWorld::Build(SceneObject& object, RigidBody* body, std::vector<Colli
         flags = (flags & ~btCollisionObject::CF_STATIC_OBJECT) | btCollisionObject::CF_KINEMATIC_OBJECT;
     if (first.IsTrigger()) flags |= btCollisionObject::CF_NO_CONTACT_RESPONSE;
     bullet.setCollisionFlags(flags);
-    if (dynamic) {
-        bullet.setAngularFactor(body->m_frozenRotation ? 0 : 1);
-        if (body->m_continuous) {
-            btVector3 centre;
-            btScalar radius = 0;
-            whole->getBoundingSphere(centre, radius);
-            bullet.setCcdMotionThreshold(radius * 0.5F);
-            bullet.setCcdSweptSphereRadius(radius * 0.6F);
-        }
+    if (dynamic && body->m_continuous) {
+        btVector3 centre;
+        btScalar radius = 0;
+        whole->getBoundingSphere(centre, radius);
+        bullet.setCcdMotionThreshold(radius * 0.5F);
+        bullet.setCcdSweptSphereRadius(radius * 0.6F);
     }
     Place(*solid);
     m_world->addRigidBody(&bullet, btBroadphaseProxy::AllFilter, btBroadphaseProxy::AllFilter);
@@ -256,7 +246,7 @@ void PhysicsWorld::PushSpeeds() {
     for (const auto& solid : m_solids) {
         if (!solid->dynamic) continue;
         RigidBody& body = *solid->body;
-        if (body.m_gravity) body.m_velocity += gravity * Seconds;
+        body.m_velocity += gravity * Seconds;
         body.m_velocity += body.m_force * (Seconds / body.m_mass);
         body.m_force = {};
         body.m_velocity *= std::max(1 - body.m_drag * Seconds, 0.0F);

@@ -53,11 +53,8 @@ public:
     // Takes over where code has put things.
     void Follow();
     btDiscreteDynamicsWorld& Bullet() { return *m_world; }
-    bool MayMeet(const Solid& a, const Solid& b) const;
 
     std::vector<StepSmoothing*> smoothed;
-    std::set<std::pair<Collider*, Collider*>> ignored;
-    std::uint32_t ignoredLayers[32] = {};
     Vector3 gravity{0, -9.81F, 0};
     float frameShare = 1;
 

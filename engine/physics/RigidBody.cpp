@@ -12,8 +12,6 @@ void RigidBody::DescribeFields(FieldList& fields) {
     fields("drag", m_drag);
     fields("angularDrag", m_angularDrag);
     fields("kinematic", m_kinematic);
-    fields("gravity", m_gravity);
-    fields("frozenRotation", m_frozenRotation);
     fields("continuous", m_continuous);
 }
 
@@ -26,10 +24,6 @@ void RigidBody::SetKinematic(bool kinematic) {
     if (m_kinematic == kinematic) return;
     m_kinematic = kinematic;
     Halt();
-    Rebuild();
-}
-void RigidBody::SetContinuous(bool continuous) {
-    m_continuous = continuous;
     Rebuild();
 }
 

@@ -12,9 +12,6 @@ public:
     // The share of speed lost in a second.
     float Drag() const { return m_drag; }
     void SetDrag(float share) { m_drag = share; }
-    void SetGravity(bool gravity) { m_gravity = gravity; }
-    // Fast bodies go through nothing thin, and thin triggers notice them.
-    void SetContinuous(bool continuous);
 
     Vector3 Velocity() const { return m_velocity; }
     void SetVelocity(Vector3 velocity) { m_velocity = velocity; }
@@ -33,7 +30,8 @@ private:
 
     Vector3 m_velocity, m_angularVelocity, m_force;
     float m_mass = 1, m_drag = 0, m_angularDrag = 0.05F;
-    bool m_kinematic = false, m_gravity = true, m_frozenRotation = false, m_continuous = false;
+    bool m_kinematic = false;
+    bool m_continuous = false;  // fast ones go through nothing thin, and thin triggers notice them
 };
 
 // Draws an object that moves in physics steps smoothly at any frame rate. Between the steps it stands where it was

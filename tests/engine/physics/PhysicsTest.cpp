@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 
 using namespace engine;
 
@@ -30,21 +31,20 @@ protected:
         for (int i = 0; i < count; ++i) Runtime::Step(0.02);
     }
     static SceneObject* Box(const char* name, Vector3 at, Vector3 size, bool trigger = false) {
-        SceneObject* object = SceneObject::Make(name);
+        SceneObject* object =
+            Template::FromText(format(R"(<template name="{}"><BoxCollider size="{} {} {}" trigger="{}"/></template>)",
+                                      name, size.x, size.y, size.z, trigger))
+                ->Instantiate();
         object->SetPosition(at);
-        auto* collider = object->Add<BoxCollider>();
-        collider->SetSize(size);
-        collider->SetTrigger(trigger);
         return object;
     }
     static RigidBody* Ball(Vector3 at) {
-        SceneObject* object = SceneObject::Make("Ball");
+        SceneObject* object =
+            Template::FromText(R"(<template name="Ball"><SphereCollider/><RigidBody continuous="true"/></template>)")
+                ->Instantiate();
         object->SetPosition(at);
-        object->Add<SphereCollider>()->SetRadius(0.5F);
-        auto* body = object->Add<RigidBody>();
-        body->SetContinuous(true);
         object->Add<Listener>();
-        return body;
+        return object->Get<RigidBody>();
     }
 };
 
@@ -62,7 +62,7 @@ TEST_F(PhysicsTest, ABallFallsBouncesAndTellsWhatItTouched) {
 TEST_F(PhysicsTest, FastAndMovedThingsMeetThinTriggers) {
     Box("Gate", {0, 1, 10}, {4, 4, 0.2F}, true);
     RigidBody* ball = Ball({0, 1, 0});
-    ball->SetGravity(false);
+    Physics::SetGravity({});
     ball->SetVelocity({0, 0, 80});  // 1.6 a step
     Steps(10);
     EXPECT_EQ(ball->Get<Listener>()->heard, (std::vector<std::string>{"enter Gate", "exit Gate"}));
