@@ -9,19 +9,6 @@ namespace engine {
 
 ENGINE_COMPONENT(AudioSource);
 
-void AudioSource::DescribeFields(FieldList& fields) {
-    fields("clip", m_clipName);
-    fields("volume", m_volume);
-    fields("pitch", m_pitch);
-    fields("loop", m_loop);
-    fields("playOnEnabled", m_playOnEnabled);
-}
-
-void AudioSource::OnEnabled() {
-    if (!m_clip && !m_clipName.empty()) SetClip(m_clipName);
-    if (m_playOnEnabled) Play();
-}
-
 void AudioSource::OnDisabled() {
     for (const auto& voice : m_voices) voice->done = true;
     Update(0);
@@ -121,11 +108,5 @@ void AudioSource::Update(float seconds) {
     std::erase_if(m_voices, [](const auto& voice) { return voice->done; });
     if (m_own && m_own->done) m_own.reset();
 }
-
-bool Audio::OpenDevice() { return AudioDevice::Get().Open(); }
-void Audio::CloseDevice() { AudioDevice::Get().Close(); }
-float Audio::Volume() { return AudioDevice::Get().volume; }
-void Audio::SetVolume(float volume) { AudioDevice::Get().volume = volume; }
-void Audio::Pause(bool paused) { AudioDevice::Get().Pause(paused); }
 
 }  // namespace engine

@@ -37,8 +37,6 @@ public:
     void SetLooping(bool loop) { m_loop = loop; }
     void FadeTo(float volume, float seconds, bool stopAtEnd = false);
 
-    void DescribeFields(FieldList& fields) override;
-    void OnEnabled() override;
     void OnDisabled() override;
     ~AudioSource() override;
 
@@ -51,23 +49,10 @@ private:
     std::shared_ptr<const AudioClip> m_clip;
     std::list<std::shared_ptr<Voice>> m_voices;
     std::shared_ptr<Voice> m_own;
-    SoundName m_clipName;
     float m_volume = 1, m_pitch = 1;
     float m_fadeTarget = 1, m_fadePerSecond = 0;
     bool m_fadeStops = false;
-    bool m_loop = false, m_playOnEnabled = false, m_paused = false;
-};
-
-// What all sources go through.
-class Audio {
-public:
-    // The host calls this when there is somebody to listen. False, with a line in the log, without a sound card.
-    static bool OpenDevice();
-    static void CloseDevice();
-    static float Volume();
-    static void SetVolume(float volume);
-    // Everything stands still, as while the game is in the background.
-    static void Pause(bool paused);
+    bool m_loop = false, m_paused = false;
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@
 #include <thread>
 #include <vector>
 
-#include "engine/audio/AudioSource.h"
+#include "engine/audio/AudioDevice.h"
 #include "engine/core/BesideWork.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
@@ -244,7 +244,7 @@ struct Host::State {
         const bool minimised = (SDL_GetWindowFlags(TheChip().window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
         if (std::exchange(isMinimised, minimised) == minimised) return;
         LogInfo("{}", minimised ? "the window is minimised: the game stands still" : "the game goes on");
-        Audio::Pause(minimised);
+        AudioDevice::Get().Pause(minimised);
         Runtime::Pause(minimised);
         if (minimised) Settings::Save();
         last = std::chrono::steady_clock::now();
@@ -348,12 +348,12 @@ Host::Host(HostOptions options) : m_state(new State{std::move(options)}) {
     if (!m_state->options.window) return;
     QuitOnSignals();
     SDL_StartTextInput();
-    Audio::OpenDevice();
+    AudioDevice::Get().Open();
 }
 
 Host::~Host() {
     Screen::Leave();
-    Audio::CloseDevice();
+    AudioDevice::Get().Close();
 }
 
 static bool Open(const std::string& address) {
