@@ -13,7 +13,6 @@ ENGINE_COMPONENT(Socket);
 
 void Figure::DescribeFields(FieldList& fields) {
     fields("model", m_model);
-    fields("castsShadow", m_castsShadow);
     fields("materials", m_materials);
 }
 
@@ -44,7 +43,7 @@ void Figure::OnCreated() {
         if (!node.mesh) continue;
         auto* renderer = made[i]->Add<SkinnedRenderer>();
         renderer->SetMesh(*model, int(i));
-        renderer->SetCastsShadow(m_castsShadow);
+        renderer->SetCastsShadow(true);
         if (node.hidden) made[i]->SetActive(false);
         for (const std::string& dress : m_materials) {
             const std::size_t sign = dress.find('=');

@@ -18,7 +18,6 @@ public:
 private:
     std::string m_model;
     std::vector<std::string> m_materials;
-    bool m_castsShadow = true;
 };
 
 // <Socket on="Copas"/>: puts its object on the bone or marked place of that name, of the figure that it lies under. It

@@ -44,7 +44,6 @@ void SkinnedRenderer::DescribeFields(FieldList& fields) {
     fields("mesh", m_address);
     fields("materials", m_materialNames);
     fields("covers", m_covers);
-    fields("thicker", m_thicker);
 }
 
 void SkinnedRenderer::OnCreated() {

@@ -31,7 +31,7 @@ void Brush::Measure() {
 
 void Brush::Corners(const std::shared_ptr<Texture>& texture, const std::array<CanvasVertex, 4>& corners) {
     if (m_batches.empty() || m_batches.back().texture != texture || m_batches.back().material != m_material)
-        m_batches.push_back({texture, m_material, {}, 0});
+        m_batches.push_back({texture, m_material, 0});
     ++m_batches.back().quads;
     m_vertices.insert(m_vertices.end(), corners.begin(), corners.end());
 }

@@ -25,10 +25,6 @@ bool DragItem::OnDragStart() {
     // The copy must not hide what lies under the finger.
     for (TapArea* area : made->GetAllInChildren<TapArea>(true)) area->SetEnabled(false);
     copy->OnCopied(*this);
-    if (!copy->OnCopyBegins()) {
-        made->Destroy();
-        return false;
-    }
     SceneObject* root = s_dragRoot;
     if (!root)
         if (Page* page = Page::Of(Object())) root = &page->Object();
@@ -47,7 +43,6 @@ void DragItem::OnDrag(Vector2 delta) {
 void DragItem::OnDragEnd() {
     const Ref<DragItem> copy = std::exchange(m_copy, Ref<DragItem>());
     SceneObject* surface = Touch::ObjectBelow();
-    if (copy) copy->OnCopyEnds();
     if (copy) copy->OnReleased(surface);
     if (copy) copy->OnDropped();
 }

@@ -23,8 +23,6 @@ protected:
     virtual bool OnDragBegins() { return true; }
     virtual SceneObject* MakeCopy();
     virtual void OnCopied(DragItem& /*source*/) {}
-    virtual bool OnCopyBegins() { return true; }
-    virtual void OnCopyEnds() {}
     virtual void OnReleased(SceneObject* /*surface*/) {}
     // At last: the copy goes away.
     virtual void OnDropped() { Object().Destroy(); }

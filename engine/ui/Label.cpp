@@ -116,7 +116,6 @@ void Label::DescribeFields(FieldList& fields) {
     fields("shadow", m_style.shadow);
     fields("outline", m_style.outline);
     fields("outlineWidth", m_style.outlineWidth);
-    fields("line", m_style.line);
     fields("align", m_align);
     fields("place", m_place);
     fields("fit", m_fit);

@@ -9,11 +9,6 @@ namespace engine {
 ENGINE_WIDGET(Grid, "grid");
 ENGINE_WIDGET(Table, "table");
 
-void Layout::DescribeFields(FieldList& fields) {
-    fields("hiddenToo", m_hiddenToo);
-    fields("atStart", m_atStart);
-}
-
 void Layout::OnStart() {
     if (m_atStart) Reposition();
 }
@@ -24,7 +19,7 @@ void Layout::OnLateFrame() {
 
 std::vector<SceneObject*> Layout::Items() const {
     std::vector<SceneObject*> items = Object().Children();
-    std::erase_if(items, [this](const SceneObject* child) { return !child->IsActiveSelf() && !m_hiddenToo; });
+    std::erase_if(items, [](const SceneObject* child) { return !child->IsActiveSelf(); });
     return items;
 }
 

@@ -14,14 +14,14 @@ public:
     // Places them at the end of this frame.
     void RepositionLater() { m_later = true; }
 
-    void DescribeFields(FieldList& fields) override;
+    void DescribeFields(FieldList& fields) override { fields("atStart", m_atStart); }
     void OnStart() override;
     void OnLateFrame() override;
 
 protected:
     // Children to place, in the order in which they are placed: that of the tree, unless a class has its own.
     virtual std::vector<SceneObject*> Items() const;
-    bool m_hiddenToo = false, m_atStart = true;
+    bool m_atStart = true;
 
 private:
     bool m_later = false;

@@ -48,13 +48,14 @@ public:
         if (!page || page->m_fit != Page::Fit::Texture) return;
         page->TakeSize({static_cast<float>(target.Width()), static_cast<float>(target.Height())});
         const Vector2 seen = page->m_seen;
-        Canvas canvas({-seen.x / 2, -seen.y / 2, seen.x, seen.y}, &target, false);
+        Canvas canvas({-seen.x / 2, -seen.y / 2, seen.x, seen.y}, &target);
         page->m_tree->Draw(canvas);
     }
     static inline const bool s_texturesAdded = (Camera::AddTargetWork(DrawIntoTexture), true);
-    static inline const bool s_added = Runtime::AddWork(FramePoint::Layout, FollowWindow) &&
-                                       Screen::AddLayer(Screen::PageOrder, [] { Draw(Page::Fit::Menu); }) &&
-                                       Screen::AddLayer(Screen::CanvasOrder, [] { Draw(Page::Fit::Canvas); });
+    static inline const bool s_added = Runtime::AddWork(FramePoint::Layout, FollowWindow) && Screen::AddLayer([] {
+                                           Draw(Page::Fit::Menu);
+                                           Draw(Page::Fit::Canvas);
+                                       });
 };
 
 const std::vector<Page*>& Page::All() { return Pages(); }

@@ -231,7 +231,7 @@ void PageTree::Draw(Canvas& canvas) {
             const Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(chunk->from)])];
             static_cast<Viewport*>(node.widget)->DrawWorld(canvas, node.place.Around(node.widget->LocalRect()), clip);
         } else if (!chunk->mesh.IsEmpty()) {
-            canvas.Draw(chunk->mesh, {}, 1, clip);
+            canvas.Draw(chunk->mesh, clip);
         }
     }
 }

@@ -16,7 +16,7 @@ void ParticleView::DescribeFields(FieldList& fields) {
 void ParticleView::OnCreated() {
     Widget::OnCreated();
     m_particles = Get<ParticleSystem>();
-    if (m_particles) m_particles->SetOnPage(true);
+    if (m_particles) m_particles->SetOnPage();
 }
 
 void ParticleView::OnLateFrame() {

@@ -8,14 +8,11 @@
 
 namespace engine {
 namespace {
-Ref<ProgressBar> s_current;
 constexpr Vector2 KnobSize{72, 76};
 }  // namespace
 
 ENGINE_WIDGET(ProgressBar, "bar");
 ENGINE_WIDGET(Slider, "slider");
-
-ProgressBar* ProgressBar::Current() { return s_current; }
 
 void ProgressBar::DescribeFields(FieldList& fields) {
     Sprite& track = *Object().GetOrAdd<Sprite>();
@@ -68,10 +65,7 @@ void ProgressBar::SetValueQuietly(float value) {
 void ProgressBar::SetValue(float value) {
     const float before = m_value;
     SetValueQuietly(value);
-    if (before == m_value) return;
-    const Ref<ProgressBar> outer = std::exchange(s_current, Ref<ProgressBar>(this));
-    Changed();
-    s_current = outer;
+    if (before != m_value) Changed();
 }
 
 void ProgressBar::Show() {

@@ -12,8 +12,6 @@ namespace engine {
 class ProgressBar : public Component {
 public:
     Event<> Changed;
-    // The bar whose Changed runs now.
-    static ProgressBar* Current();
 
     float Value() const { return m_value; }
     void SetValue(float value);

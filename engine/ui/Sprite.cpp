@@ -10,16 +10,10 @@ namespace engine {
 
 ENGINE_WIDGET(Sprite, "sprite");
 
-const SpriteImage* Sprite::FindImage(std::string_view name) const {
-    const SpriteImage* image = m_sheet.empty() ? nullptr : Sprites::Find(m_sheet + "/" + std::string(name));
-    return image ? image : Sprites::Find(name);
-}
-
 void Sprite::SetSprite(std::string_view name) {
     if (name == m_sprite) return;
     m_sprite = name;
-    if (!name.empty() && !Sprites::Has(name) && !Sprites::Has(m_sheet + "/" + m_sprite))
-        LogWarning("{}: there is no sprite \"{}\"", Object().Path(), name);
+    if (!name.empty() && !Sprites::Has(name)) LogWarning("{}: there is no sprite \"{}\"", Object().Path(), name);
     MarkChanged();
 }
 
@@ -36,7 +30,6 @@ void Sprite::SetFill(float amount) {
 
 void Sprite::DescribeFields(FieldList& fields) {
     Widget::DescribeFields(fields);
-    fields("sheet", m_sheet);
     PictureName sprite = m_sprite;
     fields("sprite", sprite);
     m_sprite = sprite;
@@ -46,7 +39,6 @@ void Sprite::DescribeFields(FieldList& fields) {
     fields("fill", m_fill);
     fields("fillDirection", m_fillDirection);
     fields("flipped", m_flipped);
-    fields("tiled", m_tiled);
     fields("plain", m_plain);
 }
 
@@ -65,11 +57,9 @@ void Sprite::Draw(Brush& brush) {
         }
     }
     if (m_sprite.empty()) return;
-    const SpriteImage* image = FindImage(m_sprite);
+    const SpriteImage* image = Sprites::Find(m_sprite);
     if (!image) return;
-    if (m_tiled)
-        DrawTiles(brush, *image, own, ShownPaint());
-    else if (m_fillDirection == FillDirection::Round && m_fill < 1)
+    if (m_fillDirection == FillDirection::Round && m_fill < 1)
         DrawRound(brush, *image, own, ShownPaint());
     else
         DrawImage(brush, *image, own, ShownPaint());
@@ -83,29 +73,12 @@ void Sprite::DrawImage(Brush& brush, const SpriteImage& image, const Rect& place
     if (isWhole) return brush.Quad(image.region, place, paint, m_flipped ? Rect{1, 0, -1, 1} : Rect{0, 0, 1, 1});
     // The part of the whole that is seen: place and picture are cut alike.
     Rect part{0, 0, 1, 1};  // from the upper left
-    if (m_fillDirection == FillDirection::LeftToRight || m_fillDirection == FillDirection::RightToLeft)
-        part.width = m_fill;
-    else
-        part.height = m_fill;
-    if (m_fillDirection == FillDirection::RightToLeft) part.x = 1 - m_fill;
-    if (m_fillDirection == FillDirection::BottomToTop) part.y = 1 - m_fill;
+    (m_fillDirection == FillDirection::LeftToRight ? part.width : part.height) = m_fill;
     const Rect seen{place.x + part.x * place.width, place.y + (1 - part.y - part.height) * place.height,
                     part.width * place.width, part.height * place.height};
     const Paint cut{Lerp(paint.top, paint.bottom, part.y), Lerp(paint.top, paint.bottom, part.y + part.height)};
     if (m_flipped) part = {1 - part.x, part.y, -part.width, part.height};
     brush.Quad(image.region, seen, cut, part);
-}
-
-void Sprite::DrawTiles(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const {
-    for (float y = 0; y < place.height; y += image.size.y)
-        for (float x = 0; x < place.width; x += image.size.x) {
-            const float width = std::min(image.size.x, place.width - x),
-                        height = std::min(image.size.y, place.height - y);
-            const Paint band{Lerp(paint.top, paint.bottom, y / place.height),
-                             Lerp(paint.top, paint.bottom, (y + height) / place.height)};
-            brush.Quad(image.region, {place.x + x, place.y + place.height - y - height, width, height}, band,
-                       {0, 0, width / image.size.x, height / image.size.y});
-        }
 }
 
 // Clockwise from the top: triangles from the middle to points on the edge of the rectangle.

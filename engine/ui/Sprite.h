@@ -8,7 +8,7 @@ namespace engine {
 
 struct SpriteImage;
 
-enum class FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Round };
+enum class FillDirection { LeftToRight, TopToBottom, Round };
 
 // A picture by name, or a whole look of the theme by its shape. Pictures with borders keep them when stretched.
 // <sprite name="Base" shape="card" size="1064 424"/>  <sprite sprite="1f4b0" size="88 88"/>
@@ -28,15 +28,13 @@ public:
     void DescribeFields(FieldList& fields) override;
 
 private:
-    const SpriteImage* FindImage(std::string_view name) const;
     void DrawImage(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const;
-    void DrawTiles(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const;
     void DrawRound(Brush& brush, const SpriteImage& image, const Rect& place, const Paint& paint) const;
 
-    std::string m_sprite, m_shape, m_sheet;
+    std::string m_sprite, m_shape;
     float m_fill = 1;
     FillDirection m_fillDirection = FillDirection::LeftToRight;
-    bool m_flipped = false, m_tiled = false, m_plain = false;
+    bool m_flipped = false, m_plain = false;
 };
 
 }  // namespace engine

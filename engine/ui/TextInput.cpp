@@ -12,13 +12,12 @@
 
 namespace engine {
 namespace {
-Ref<TextInput> s_focused, s_current;
+Ref<TextInput> s_focused;
 constexpr float Margin = 32;
 }  // namespace
 
 ENGINE_WIDGET(TextInput, "input");
 
-TextInput* TextInput::Current() { return s_current; }
 TextInput* TextInput::Focused() { return s_focused; }
 
 void TextInput::DescribeFields(FieldList& fields) {
@@ -29,7 +28,6 @@ void TextInput::DescribeFields(FieldList& fields) {
     fields("hint", m_hint);
     fields("limit", m_limit);
     fields("enter", m_enterButtons);
-    fields("hidden", m_hidden);
     if (ChildOptional("Label")) return;
     Label* label = SceneObject::Make("Label", &Object())->Add<Label>();
     label->SetStyle("input");
@@ -54,12 +52,6 @@ void TextInput::OnCreated() {
 
 void TextInput::OnDisabled() { Leave(); }
 
-void TextInput::Raise(Event<>& event) {
-    const Ref<TextInput> outer = std::exchange(s_current, Ref<TextInput>(this));
-    event();
-    s_current = outer;
-}
-
 void TextInput::SetTextQuietly(std::string_view text) {
     m_isSelected = false;
     m_text = m_limit > 0 ? TextStart(text, m_limit) : std::string(text);
@@ -70,7 +62,7 @@ void TextInput::SetTextQuietly(std::string_view text) {
 void TextInput::SetText(std::string_view text) {
     const std::string before = m_text;
     SetTextQuietly(text);
-    if (before != m_text) Raise(Changed);
+    if (before != m_text) Changed();
 }
 
 void TextInput::Focus() {
@@ -92,7 +84,7 @@ void TextInput::Leave() {
     m_composed.clear();
     m_isSelected = false;
     Show();
-    Raise(Ended);
+    Ended();
 }
 
 void TextInput::OnTap() {
@@ -111,7 +103,7 @@ void TextInput::Replace(std::u32string characters, int caret) {
     m_caret = caret;
     m_isSelected = false;
     Show();
-    Raise(Changed);
+    Changed();
 }
 
 void TextInput::OnComposed(std::string text) {
@@ -209,7 +201,7 @@ void TextInput::Show() {
     if (showsHint)
         m_label->SetKey(m_hint);
     else
-        m_label->SetText(m_hidden ? std::string(shown.size(), '*') : FromCodePoints(shown));
+        m_label->SetText(FromCodePoints(shown));
     m_label->SetColor(showsHint ? Theme::GetPaint("ink3").top : m_ink.top);
     if (m_caretMark) ShowCaret(m_caret + static_cast<int>(composed.size()));
 }

@@ -17,8 +17,6 @@ class TextInput : public Component, public TouchTarget {
 public:
     Event<> Changed;  // typed or set
     Event<> Ended;    // left, in whatever way
-    // The field whose event runs now.
-    static TextInput* Current();
 
     const std::string& Text() const { return m_text; }
     void SetText(std::string_view text);
@@ -49,7 +47,6 @@ private:
     void OnComposed(std::string text);
     void Replace(std::u32string characters, int caret);
     void TapEnterButton();
-    void Raise(Event<>& event);
     void Show();
     void ShowCaret(int place);
     void ShowThatItIsFull();
@@ -58,8 +55,8 @@ private:
     std::string m_composed;  // shown at the caret, not yet part of the text
     std::string m_enterButtons;
     TextKey m_hint;
-    int m_limit = 0, m_caret = 0;                 // the caret counts characters
-    bool m_hidden = false, m_isSelected = false;  // all of it: what is typed takes its place
+    int m_limit = 0, m_caret = 0;  // the caret counts characters
+    bool m_isSelected = false;     // all of it: what is typed takes its place
     Ref<Label> m_label;
     Ref<Widget> m_caretMark;
     Paint m_ink;

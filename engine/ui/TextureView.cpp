@@ -66,11 +66,6 @@ Task<> TextureView::ReadLarge() {
     MarkChanged();
 }
 
-void TextureView::SetMaterial(std::shared_ptr<Material> material) {
-    m_material = std::move(material);
-    MarkChanged();
-}
-
 void TextureView::DescribeFields(FieldList& fields) {
     Widget::DescribeFields(fields);
     std::string address;
@@ -83,8 +78,7 @@ void TextureView::DescribeFields(FieldList& fields) {
 }
 
 void TextureView::Draw(Brush& brush) {
-    if (!m_texture && !m_material) return;
-    brush.SetMaterial(m_material);
+    if (!m_texture) return;
     const Region region{m_texture, {m_part.x, 1 - m_part.y - m_part.height}, {m_part.x + m_part.width, 1 - m_part.y}};
     brush.Quad(region, LocalRect(), ShownPaint());
 }

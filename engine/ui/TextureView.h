@@ -6,7 +6,6 @@
 
 namespace engine {
 
-class Material;
 class Texture;
 
 // A texture of its own: a downloaded picture, or something that a camera drew.
@@ -18,7 +17,6 @@ public:
     // read only if the view is ever shown. With visible="-0.25 0 1.5 1" each side goes on with the other one.
     void LoadLarge(std::string address);
     bool HasPicture() const { return m_texture || !m_large.empty(); }  // also one that is on its way
-    void SetMaterial(std::shared_ptr<Material> material);
 
     void Draw(Brush& brush) override;
     void DescribeFields(FieldList& fields) override;
@@ -30,7 +28,6 @@ private:
     std::string m_large;
     TaskHandle m_reading;
     std::shared_ptr<Texture> m_texture;
-    std::shared_ptr<Material> m_material;
     Rect m_part{0, 0, 1, 1};
 };
 

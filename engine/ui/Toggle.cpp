@@ -4,13 +4,10 @@
 
 namespace engine {
 namespace {
-Ref<Toggle> s_current;
 constexpr Vector2 SwitchSize{144, 72}, KnobSize{72, 76};
 }  // namespace
 
 ENGINE_WIDGET(Toggle, "toggle");
-
-Toggle* Toggle::Current() { return s_current; }
 
 void Toggle::DescribeFields(FieldList& fields) {
     Sprite& look = *Object().GetOrAdd<Sprite>();
@@ -41,9 +38,7 @@ void Toggle::SetOnQuietly(bool on) {
 void Toggle::SetOn(bool on) {
     if (on == m_on) return;
     SetOnQuietly(on);
-    const Ref<Toggle> outer = std::exchange(s_current, Ref<Toggle>(this));
     Changed();
-    s_current = outer;
 }
 
 void Toggle::OnTap() {

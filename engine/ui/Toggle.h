@@ -9,7 +9,6 @@ namespace engine {
 class Toggle : public Component, public TouchTarget {
 public:
     Event<> Changed;
-    static Toggle* Current();
 
     bool IsOn() const { return m_on; }
     void SetOn(bool on);

@@ -23,7 +23,6 @@ Rect TapArea::LocalRect() const {
     const Rect rect = widget ? widget->LocalRect() : BoundsOf(Object(), Object());
     return {rect.x - m_grow, rect.y - m_grow, rect.width + 2 * m_grow, rect.height + 2 * m_grow};
 }
-void TapArea::DescribeFields(FieldList& fields) { fields("grow", m_grow); }
 void TapArea::OnEnabled() {
     m_shownSince = Clock::RealTime();
     PageTree::Disorder();
@@ -206,9 +205,7 @@ void Follow(const Finger& finger) {
 
 void TurnWheel(float steps) {
     const Hit hit = Find(Input::Position());
-    if (!hit.object) return;
-    if (Tell(hit.object, [steps](TouchTarget& target) { return target.OnWheel(steps); })) return;
-    if (ScrollView* scroll = hit.object->GetInParents<ScrollView>()) scroll->Wheel(steps);
+    if (ScrollView* scroll = hit.object ? hit.object->GetInParents<ScrollView>() : nullptr) scroll->Wheel(steps);
 }
 
 void TakeTouches() {
@@ -233,7 +230,6 @@ Vector2 Touch::PagePoint() {
     const Page* page = Now().current ? Now().current->page.Get() : nullptr;
     return page ? page->FromPixels(Now().pixels) : Vector2{};
 }
-SceneObject* Touch::Target() { return Now().current ? Now().current->target.Get() : nullptr; }
 SceneObject* Touch::ObjectAt(Vector2 pixels, const SceneObject* except) { return Find(pixels, except).object; }
 SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
 

@@ -18,8 +18,6 @@ public:
     virtual bool OnDragStart() { return false; }
     virtual void OnDrag(Vector2 /*delta*/) {}
     virtual void OnDragEnd() {}
-    // True keeps it from the scroll view.
-    virtual bool OnWheel(float /*steps*/) { return false; }
 };
 
 // Where an object can be touched: the rectangle of its widget, or of all widgets below it when it has none. Switching
@@ -34,7 +32,6 @@ public:
     void TakeKeys();
     double ShownSince() const { return m_shownSince; }  // real time
 
-    void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -50,8 +47,6 @@ public:
     static int Finger();
     static Vector2 PagePoint();
     static Vector2 Pixels();
-    // The object that took the press.
-    static SceneObject* Target();
     // The topmost object under the finger now, without the one given and all below it.
     static SceneObject* ObjectBelow(const SceneObject* except = nullptr);
     // What a press there would reach, in pixels from the lower left corner, without the object given and all below it.

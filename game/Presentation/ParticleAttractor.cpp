@@ -60,7 +60,7 @@ void ParticleAttractor::OnFrame() {
 
 bool ParticleAttractor::Pull(engine::ParticleSystem& system, Mode mode) {
     const engine::Vector3 target =
-        system.Follows() ? system.Object().ToLocal(m_final->Position()) : m_final->Position();
+        system.IsOnPage() ? system.Object().ToLocal(m_final->Position()) : m_final->Position();
     const float share = std::clamp(m_speed * engine::Clock::FrameSeconds(), 0.0F, 1.0F);
     for (engine::Particle& particle : system.Particles()) {
         const engine::Vector3 way = (target - particle.position).Normalized() * m_speed;

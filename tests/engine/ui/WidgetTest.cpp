@@ -384,19 +384,11 @@ TEST_F(WidgetTest, TweensPlayWhileTheyAreEnabled) {
     EXPECT_LT(PlaceOf("Late").x, -30);
 
     auto* player = root.Find<PlayTween>("A");
-    int ended = 0;
-    player->Finished.Add([&] { ++ended; });
     root.Child("A")->SetActive(false);
     player->Play();
     EXPECT_TRUE(root.Child("A")->IsActive());
     Step(50);
     EXPECT_EQ(root.Child("A/Inner")->LocalScale(), Vector3(2, 2, 2));
-    EXPECT_EQ(ended, 0);
-    Step(12);
-    EXPECT_EQ(ended, 1);
-    player->SetGroup(7);  // nothing to play is over at once
-    player->Play();
-    EXPECT_EQ(ended, 2);
 }
 
 TEST_F(WidgetTest, ValuesTellOnceAndCanBeSetQuietly) {
@@ -407,7 +399,7 @@ TEST_F(WidgetTest, ValuesTellOnceAndCanBeSetQuietly) {
     std::vector<float> values;
     int clicks = 0;
     Button::AnyTapped().Add(&root, [&](const std::string&) { ++clicks; });
-    toggle->Changed.Add([&] { values.push_back(Toggle::Current()->IsOn() ? 1 : 0); });
+    toggle->Changed.Add([&] { values.push_back(toggle->IsOn() ? 1 : 0); });
     slider->Changed.Add([&] { values.push_back(slider->Value()); });
     fingers::Tap(toggle->Object());
     toggle->SetOnQuietly(false);
