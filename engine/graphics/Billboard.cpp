@@ -7,10 +7,7 @@ namespace engine {
 ENGINE_COMPONENT(Billboard);
 
 void Billboard::OnLateFrame() {
-    const Camera* camera = Camera::Main();
-    if (!camera) return;
-    const Quaternion turn = camera->Object().Rotation();
-    Object().SetRotation(m_upright ? Quaternion::LookAlong((turn * Forward).Flat()) : turn);
+    if (const Camera* camera = Camera::Main()) Object().SetRotation(camera->Object().Rotation());
 }
 
 }  // namespace engine

@@ -27,46 +27,23 @@ Camera* Camera::Main() {
     Camera* first = nullptr;
     for (Camera* camera : List()) {
         if (camera->Object().Tag() == "MainCamera") return camera;
-        if (!camera->m_target && (!first || camera->m_order < first->m_order)) first = camera;
+        if (!camera->m_target && !first) first = camera;
     }
     return first;
 }
 
 const std::vector<Camera*>& Camera::Running() { return List(); }
 
-void Camera::SetOrder(int order) {
-    m_order = order;
-    std::ranges::stable_sort(List(), {}, &Camera::m_order);
-}
-
 void Camera::DescribeFields(FieldList& fields) {
-    std::vector<int> layers;
-    Vector2 target;  // size of a texture to draw into
     fields("fieldOfView", m_fieldOfView);
     fields("near", m_near);
     fields("far", m_far);
     fields("flatSize", m_flatSize);
-    fields("order", m_order);
-    fields("clear", m_clears);
     fields("background", m_background);
-    fields("layers", layers);
-    fields("target", target);
-    if (target != Vector2{}) m_target = Texture::MakeTarget(int(target.x), int(target.y), Object().Path());
-    if (layers.empty()) return;
-    m_mask = 0;
-    for (const int layer : layers) m_mask |= 1U << (layer & 31);
 }
 
-void Camera::OnEnabled() {
-    List().push_back(this);
-    SetOrder(m_order);
-}
+void Camera::OnEnabled() { List().push_back(this); }
 void Camera::OnDisabled() { std::erase(List(), this); }
-
-void Camera::SetClears(Clears clears, const Color& background) {
-    m_clears = clears;
-    m_background = background;
-}
 
 void Camera::DrawNow() {
     if (!m_target || !Screen::CanDraw()) return;
@@ -90,14 +67,13 @@ Matrix4 Camera::Projection(float aspect) const {
 
 float Camera::Aspect() const {
     if (m_target) return static_cast<float>(m_target->Width()) / static_cast<float>(m_target->Height());
-    return Screen::Aspect() * m_viewport.width / m_viewport.height;
+    return Screen::Aspect();
 }
 
 Ray Camera::RayThrough(Vector2 pixel) const {
     const float width = m_target ? float(m_target->Width()) : float(Screen::Width());
     const float height = m_target ? float(m_target->Height()) : float(Screen::Height());
-    const float x = ((pixel.x / width - m_viewport.x) / m_viewport.width) * 2 - 1;
-    const float y = ((pixel.y / height - m_viewport.y) / m_viewport.height) * 2 - 1;
+    const float x = pixel.x / width * 2 - 1, y = pixel.y / height * 2 - 1;
     const Matrix4 back = (Projection(Aspect()) * View()).Inverse();
     const auto point = [&](float depth) {
         const Vector4 found = back * Vector4{x, y, depth, 1};
@@ -111,8 +87,8 @@ Vector3 Camera::ToScreen(Vector3 worldPoint) const {
     const Vector3 seen = View().Point(worldPoint);
     const Vector4 place = Projection(Aspect()) * Vector4{seen.x, seen.y, seen.z, 1};
     const float w = std::abs(place.w) > 1e-6F ? place.w : 1e-6F;
-    return {((place.x / w * 0.5F + 0.5F) * m_viewport.width + m_viewport.x) * float(Screen::Width()),
-            ((place.y / w * 0.5F + 0.5F) * m_viewport.height + m_viewport.y) * float(Screen::Height()), seen.z};
+    return {(place.x / w * 0.5F + 0.5F) * float(Screen::Width()), (place.y / w * 0.5F + 0.5F) * float(Screen::Height()),
+            seen.z};
 }
 
 }  // namespace engine

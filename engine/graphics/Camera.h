@@ -10,27 +10,20 @@
 
 namespace engine {
 
-// Looks along its object's forward axis. Enabled cameras draw each frame by their order, or once into a texture when
-// told. Lengths are those of its object, so that it works alike on a scaled page.
-//   <Camera fieldOfView="40" near="1" far="2000" clear="Color" background="#6FB7F0" order="0" layers="0;8"/>
+// Looks along its object's forward axis. Enabled cameras draw each frame, or once into a texture when told. Lengths are
+// those of its object, so that it works alike on a scaled page.
+//   <Camera fieldOfView="40" near="1" far="2000" background="#6FB7F0"/>
 class Camera : public Component {
 public:
-    enum class Clears { Color, Depth, Nothing };
-
-    // The camera tagged "MainCamera", else the running one with the lowest order; none without any.
+    // The camera tagged "MainCamera", else the first running one; none without any.
     static Camera* Main();
-    // All running ones, by order; the list holds until one comes or goes.
+    // All running ones; the list holds until one comes or goes.
     static const std::vector<Camera*>& Running();
 
     float FieldOfView() const { return m_fieldOfView; }  // vertical, in degrees
     void SetFieldOfView(float degrees) { m_fieldOfView = degrees; }
-    int Order() const { return m_order; }
-    void SetOrder(int order);
-    void SetClears(Clears clears, const Color& background = Black);
+    void SetBackground(const Color& background) { m_background = background; }
     const Color& Background() const { return m_background; }
-    Clears GetClears() const { return m_clears; }
-    // Bit n: objects of layer n are drawn. All by default.
-    std::uint32_t LayerMask() const { return m_mask; }
     // Instead of the screen. A camera with a texture draws each frame while it is enabled, or once with DrawNow.
     void SetTarget(std::shared_ptr<Texture> target) { m_target = std::move(target); }
     const std::shared_ptr<Texture>& Target() const { return m_target; }
@@ -38,8 +31,6 @@ public:
     void DrawNow();
     // Called after a camera has drawn the world into a texture, for those who have more to draw there.
     static void AddTargetWork(std::function<void(Camera&, Texture&)> work);
-    // Part of the screen that it fills, from 0 to 1.
-    const Rect& Viewport() const { return m_viewport; }
 
     Matrix4 View() const;
     Matrix4 Projection(float aspect) const;
@@ -55,11 +46,7 @@ public:
 
 private:
     float m_fieldOfView = 60, m_near = 0.3F, m_far = 1000, m_flatSize = 0;
-    int m_order = 0;
-    Clears m_clears = Clears::Color;
     Color m_background = Black;
-    std::uint32_t m_mask = ~0U;
-    Rect m_viewport{0, 0, 1, 1};
     std::shared_ptr<Texture> m_target;
 };
 

@@ -80,17 +80,12 @@ void CanvasMesh::Upload() {
     }
 }
 
-Canvas::Canvas(const Rect& page, Texture* target, bool clears)
+Canvas::Canvas(const Rect& page, Texture* target)
     : m_page(page),
       m_target(target),
       m_width(target ? target->Width() : Screen::Width()),
       m_height(target ? target->Height() : Screen::Height()) {
-    if (!Screen::CanDraw()) return;
-    Bind();
-    if (!target || !clears) return;
-    gl::ClearScissor();
-    glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT);
+    if (Screen::CanDraw()) Bind();
 }
 
 Canvas::~Canvas() {
@@ -126,23 +121,16 @@ bool Canvas::Clip(const std::optional<Rect>& clip) const {
     return true;
 }
 
-Vector4 Canvas::ScaleAndOffset(Vector2 offset) const {
-    const float x = 2 / m_page.width, y = -2 / m_page.height;
-    return {x, y, (offset.x - m_page.x) * x - 1, (offset.y - m_page.y) * y + 1};
-}
-
-void Canvas::Draw(CanvasMesh& mesh, Vector2 offset, float alpha, const std::optional<Rect>& clip) {
-    if (mesh.IsEmpty() || alpha <= 0 || !Screen::CanDraw()) return;
+void Canvas::Draw(CanvasMesh& mesh, const std::optional<Rect>& clip) {
+    if (mesh.IsEmpty() || !Screen::CanDraw() || !Clip(clip)) return;
     static const Shader& plain = *Shader::Find("Canvas");
     mesh.Upload();
-    const Vector4 scale = ScaleAndOffset(offset);
+    const float x = 2 / m_page.width, y = -2 / m_page.height;
+    const Vector4 scaleAndOffset{x, y, -m_page.x * x - 1, -m_page.y * y + 1};
     int first = 0;
     for (const CanvasBatch& batch : mesh.m_batches) {
         const int start = std::exchange(first, first + batch.quads);
-        std::optional<Rect> seen = batch.clip;
-        if (seen) seen = Rect{seen->x + offset.x, seen->y + offset.y, seen->width, seen->height};
-        if (clip) seen = seen ? Intersect(*seen, *clip) : clip;
-        if (batch.quads == 0 || !Clip(seen)) continue;
+        if (batch.quads == 0) continue;
         const Texture& texture = *(batch.texture ? batch.texture : Texture::White());
         const Shader& shader = batch.material ? batch.material->GetShader() : plain;
         if (batch.material)
@@ -150,7 +138,7 @@ void Canvas::Draw(CanvasMesh& mesh, Vector2 offset, float alpha, const std::opti
         else
             shader.Use(Shader::Form::Canvas);
         if (batch.texture || !batch.material) gl::BindTexture(0, const_cast<Texture&>(texture).Handle());
-        shader.SetPage(scale, alpha, !texture.IsPremultiplied());
+        shader.SetPage(scaleAndOffset, !texture.IsPremultiplied());
         ++g_chipCounts.drawCalls;
         glDrawElements(GL_TRIANGLES, batch.quads * 6, GL_UNSIGNED_INT,
                        gl::PlaceInBuffer(std::size_t(start) * 6 * sizeof(std::uint32_t)));
@@ -168,9 +156,9 @@ void Canvas::DrawWorld(Camera& camera, const Rect& place, const std::optional<Re
                                     {{high.x, low.y}, picture.size, {}},
                                     {high, {picture.size.x, 0}, {}},
                                     {{low.x, high.y}, {}, {}}};
-    const CanvasBatch batch{picture.texture, nullptr, {}, 1};
+    const CanvasBatch batch{picture.texture, nullptr, 1};
     mesh.Set(corners, {&batch, 1});
-    Draw(mesh, {}, 1, clip);
+    Draw(mesh, clip);
 }
 
 }  // namespace engine

@@ -34,7 +34,6 @@ struct CanvasVertex {
 struct CanvasBatch {
     std::shared_ptr<Texture> texture;    // none: plain colours
     std::shared_ptr<Material> material;  // none for nearly all; its shader then colours the texture
-    std::optional<Rect> clip;            // in page units, before the mesh's own offset
     int quads = 0;
 };
 
@@ -64,14 +63,13 @@ private:
 // it with Screen::AddLayer.
 class Canvas {
 public:
-    // What part of the page fills the window or, when given, the target, which is cleared first.
-    explicit Canvas(const Rect& page, Texture* target = nullptr, bool clears = true);
+    // What part of the page fills the window or, when given, the target.
+    explicit Canvas(const Rect& page, Texture* target = nullptr);
     ~Canvas();
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;
 
-    // The offset moves vertices and clip rectangles; the outer clip (after the offset) cuts all batches as well.
-    void Draw(CanvasMesh& mesh, Vector2 offset = {}, float alpha = 1, const std::optional<Rect>& clip = {});
+    void Draw(CanvasMesh& mesh, const std::optional<Rect>& clip = {});
     // What the camera sees, into a rectangle of the page, over all that was drawn before and with a fresh depth.
     void DrawWorld(Camera& camera, const Rect& place, const std::optional<Rect>& clip = {});
 
@@ -86,7 +84,6 @@ private:
     void Bind() const;
     Pixels ToPixels(const Rect& rect) const;
     bool Clip(const std::optional<Rect>& clip) const;  // false when nothing of it is seen
-    Vector4 ScaleAndOffset(Vector2 offset) const;
 
     Rect m_page;
     Texture* m_target;

@@ -9,11 +9,7 @@ namespace engine {
 
 ENGINE_COMPONENT(Net);
 
-void Net::DescribeFields(FieldList& fields) {
-    fields("ball", m_ballTag);
-    fields("radius", m_radius);
-    fields("strength", m_strength);
-}
+static constexpr float Radius = 4, Strength = 0.5F;  // of the bulge that a ball makes
 
 void Net::OnStart() {
     auto* renderer = Get<MeshRenderer>();
@@ -25,9 +21,9 @@ void Net::OnStart() {
 
 void Net::Push(Vector3 ball, Vector3 velocity) {
     for (Knot& knot : m_knots) {
-        const float part = 1 - Distance(knot.rest + knot.away, ball) / m_radius;
+        const float part = 1 - Distance(knot.rest + knot.away, ball) / Radius;
         if (part <= 0 || knot.rest.y < 0.2F) continue;  // it is pegged to the ground
-        knot.velocity += (velocity * m_strength - knot.velocity) * (part * part);
+        knot.velocity += (velocity * Strength - knot.velocity) * (part * part);
         m_moves = true;
     }
 }
@@ -54,7 +50,7 @@ void Net::OnLateFrame() {
     if (m_ball) {
         const Vector3 ball = Object().ToLocal(m_ball->Position()), velocity = (ball - m_lastBall) / seconds;
         m_lastBall = ball;
-        const bool near = Distance(ball, m_mesh->Centre()) < m_mesh->Radius() + m_radius;
+        const bool near = Distance(ball, m_mesh->Centre()) < m_mesh->Radius() + Radius;
         if (near && velocity.Length() > 5 && velocity.Length() < 300) Push(ball, velocity);
     }
     if (m_moves) m_moves = Swing(seconds);

@@ -10,7 +10,7 @@ namespace engine {
 // Lets the mesh beside it bulge where a ball flies into it, and swing back.  <Net ball="Ball"/>  (a tag)
 class Net : public Component {
 public:
-    void DescribeFields(FieldList& fields) override;
+    void DescribeFields(FieldList& fields) override { fields("ball", m_ballTag); }
     void OnStart() override;
     void OnLateFrame() override;
 
@@ -22,7 +22,6 @@ private:
         Vector3 rest, away, velocity;
     };
     std::string m_ballTag;
-    float m_radius = 4, m_strength = 0.5F;
     Ref<SceneObject> m_ball;
     std::shared_ptr<Mesh> m_mesh;
     std::vector<Knot> m_knots;

@@ -30,7 +30,6 @@ Vector3 Aside(float spread) {
 void ParticleSystem::DescribeFields(FieldList& fields) {
     Renderer::DescribeFields(fields);
     fields("texture", m_textureName);
-    fields("material", m_materialName);
     fields("additive", m_additive);
     fields("rate", m_rate);
     fields("burst", m_burst);
@@ -40,7 +39,6 @@ void ParticleSystem::DescribeFields(FieldList& fields) {
     fields("loops", m_loops);
     fields("delay", m_delay);
     fields("plays", m_plays);
-    fields("follows", m_follows);
     fields("life", m_life);
     fields("speed", m_speed);
     fields("size", m_size);
@@ -57,8 +55,6 @@ void ParticleSystem::DescribeFields(FieldList& fields) {
 }
 
 void ParticleSystem::OnCreated() {
-    if (!m_materialName.empty()) SetMaterial(Material::Load(m_materialName));
-    if (SharedMaterial()) return;
     SetMaterial(Material::Make(m_additive ? "Additive" : "Glass", Name()));
     if (!m_textureName.empty()) OwnMaterial().SetTexture("_MainTex", Texture::Load(m_textureName));
 }
@@ -90,7 +86,7 @@ void ParticleSystem::Clear() { m_particles.clear(); }
 
 void ParticleSystem::Emit(int count) {
     const Matrix4& place = Object().LocalToWorld();
-    const float scale = m_follows ? 1 : Object().WorldScale().x;
+    const float scale = m_onPage ? 1 : Object().WorldScale().x;
     m_particles.reserve(std::size_t(m_most));
     for (int i = 0; i < count && int(m_particles.size()) < m_most; ++i) {
         Particle particle;
@@ -98,7 +94,7 @@ void ParticleSystem::Emit(int count) {
         const Vector3 inBox = m_box * Vector3{Between({-0.5F, 0.5F}), Between({-0.5F, 0.5F}), Between({-0.5F, 0.5F})};
         particle.position = start + inBox;
         particle.velocity = way * Between(m_speed);
-        if (!m_follows) {
+        if (!m_onPage) {
             particle.position = place.Point(particle.position);
             particle.velocity = place.Direction(particle.velocity);
         }
@@ -112,7 +108,7 @@ void ParticleSystem::Emit(int count) {
 }
 
 void ParticleSystem::Step(float seconds) {
-    const Vector3 gravity = m_gravity * (m_follows ? 1 : Object().WorldScale().x);
+    const Vector3 gravity = m_gravity * (m_onPage ? 1 : Object().WorldScale().x);
     const float kept = std::exp(-m_drag * seconds);
     for (Particle& particle : m_particles) {
         particle.age += seconds;
@@ -154,11 +150,9 @@ void ParticleSystem::Prepare(const Camera& camera) {
     QuadRenderer::Clear();
     const Quaternion turn = camera.Object().Rotation();
     const Vector3 right = turn * Right, up = turn * Up;
-    const Matrix4& place = Object().LocalToWorld();
-    const float scale = m_follows ? Object().WorldScale().x : 1;
     for (const Particle& particle : m_particles) {
-        const Vector3 middle = m_follows ? place.Point(particle.position) : particle.position;
-        const float angle = particle.angle * DegreesToRadians, half = SizeOf(particle) * scale / 2;
+        const Vector3 middle = particle.position;
+        const float angle = particle.angle * DegreesToRadians, half = SizeOf(particle) / 2;
         const Vector3 x = (right * std::cos(angle) + up * std::sin(angle)) * half;
         const Vector3 y = (up * std::cos(angle) - right * std::sin(angle)) * half;
         const PackedColor color = ColorOf(particle);
@@ -167,15 +161,8 @@ void ParticleSystem::Prepare(const Camera& camera) {
     Finish();
 }
 
-void ParticleSystem::SetOnPage(bool onPage) {
-    if (m_onPage == onPage) return;
-    m_onPage = onPage;
-    m_follows = m_follows || onPage;
-    if (!IsRunning()) return;
-    if (onPage)
-        Renderer::OnDisabled();
-    else
-        Renderer::OnEnabled();
+void ParticleSystem::SetOnPage() {
+    if (!std::exchange(m_onPage, true) && IsRunning()) Renderer::OnDisabled();
 }
 
 void ParticleSystem::WriteQuads(std::vector<CanvasVertex>& vertices) const {

@@ -31,17 +31,14 @@ public:
     bool IsPlaying() const { return m_playing; }
     bool IsSeen() const { return m_playing || !m_particles.empty(); }
 
-    // Those that fly now; may be changed. In the world's space, or in the object's when they follow it.
+    // Those that fly now; may be changed. In the world's space, or in the object's on a page.
     std::vector<Particle>& Particles() { return m_particles; }
-    bool Follows() const { return m_follows; }
-    float Duration() const { return m_duration; }
-    float Delay() const { return m_delay; }
-    void SetDelay(float seconds) { m_delay = seconds; }
+    bool IsOnPage() const { return m_onPage; }
     // All that start from now on.
     void SetColor(const Color& color) { m_colors = {color}; }
 
     // For pages, which draw them in a widget's place: cameras leave them alone, and they follow their object.
-    void SetOnPage(bool onPage);
+    void SetOnPage();
     void WriteQuads(std::vector<CanvasVertex>& vertices) const;
     const std::shared_ptr<Texture>& GetTexture() const;
     bool IsAdditive() const { return m_additive; }
@@ -60,8 +57,8 @@ private:
     Color ColorOf(const Particle& particle) const;
     float SizeOf(const Particle& particle) const;
 
-    std::string m_textureName, m_materialName;
-    bool m_additive = false, m_loops = false, m_follows = false, m_plays = true, m_onPage = false;
+    std::string m_textureName;
+    bool m_additive = false, m_loops = false, m_plays = true, m_onPage = false;
     float m_rate = 0, m_duration = 1, m_delay = 0, m_spread = 30, m_radius = 0, m_drag = 0;
     int m_burst = 0, m_most = 500;
     Vector2 m_life{1, 1}, m_speed{1, 1}, m_size{1, 1}, m_angle, m_spin;

@@ -45,7 +45,6 @@ protected:
     std::shared_ptr<Mesh> m_mesh, m_shadowMesh;  // the shadow's own, simpler shape; none: the same
     std::vector<std::shared_ptr<Material>> m_materials;
     std::shared_ptr<Bones> m_bones;  // none: not skinned
-    float m_thicker = 0;             // moves a skinned surface out by that much
     float m_reach = 0;               // beyond the mesh's own radius
 
 private:
@@ -54,7 +53,6 @@ private:
     std::vector<bool> m_own;    // which materials are copies of its own
     bool m_castsShadow = false;
     int m_sortOrder = 0;
-    std::int64_t m_seenFrame = -10;
 };
 
 // <MeshRenderer mesh="Assets/…/cups#Item_Cup_01" materials="Assets/…/matGold" castsShadow="true"/>

@@ -16,18 +16,12 @@
 namespace engine {
 namespace {
 
-struct Layer {
-    int order;
-    std::function<void()> draw;
-};
-
 struct State {
     int width = 0, height = 0;
     bool slow = false;  // the processor draws
     float worldScale = 1;
     bool drawsFrames = true;
-    Color fade = Clear;
-    std::vector<Layer> layers;
+    std::vector<std::function<void()>> layers;
     gl::Target page, world, enlarged;  // world: with several samples a pixel, to be copied to the page
     gl::Target apartSamples;
     std::shared_ptr<Texture> apart = Texture::MakeTarget(1, 1, "a world in a page");
@@ -69,27 +63,13 @@ void DrawWorlds(const std::vector<Camera*>& cameras) {
     Copy(state.enlarged, width, height, state.page.FrameBuffer(), state.width, state.height);
 }
 
-void DrawFade() {
-    const State& state = Now();
-    if (state.fade.a <= 0) return;
-    static CanvasMesh mesh;
-    const PackedColor color = state.fade;
-    const CanvasVertex corners[] = {{{0, 0}, {}, color}, {{1, 0}, {}, color}, {{1, 1}, {}, color}, {{0, 1}, {}, color}};
-    const CanvasBatch batch{nullptr, nullptr, {}, 1};
-    mesh.Set(corners, {&batch, 1});
-    Canvas(Rect{0, 0, 1, 1}).Draw(mesh);
-}
-
 const bool g_added = Runtime::AddWork(FramePoint::Draw,
                                       [] {
                                           if (!Now().drawsFrames || !Screen::CanDraw()) return;
                                           Screen::Draw();
                                           glFlush();  // with no window to show it, the driver would pile frames up
                                       }) &&
-                     Runtime::AddResetWork([] {
-                         Now().fade = Clear;
-                         Now().worldScale = 1;
-                     });
+                     Runtime::AddResetWork([] { Now().worldScale = 1; });
 
 }  // namespace
 
@@ -100,23 +80,20 @@ float Screen::WorldScale() { return Now().worldScale; }
 void Screen::SetDrawsFrames(bool draws) { Now().drawsFrames = draws; }
 bool Screen::CanDraw() { return gl::IsReady() && Now().width > 0; }
 
-bool Screen::AddLayer(int order, std::function<void()> draw) {
-    auto& layers = Now().layers;
-    layers.insert(std::ranges::upper_bound(layers, order, {}, &Layer::order), Layer{order, std::move(draw)});
+bool Screen::AddLayer(std::function<void()> draw) {
+    Now().layers.push_back(std::move(draw));
     return true;
 }
 
 void Screen::Draw() {
     if (!CanDraw()) return;
-    State& state = Now();
-    static std::vector<Camera*> worlds, others;
+    static std::vector<Camera*> worlds;
     worlds.clear();
-    others.clear();
     for (Camera* camera : Camera::Running()) {
         if (camera->Target())
             camera->DrawNow();
         else
-            (camera->Order() < PageOrder ? worlds : others).push_back(camera);
+            worlds.push_back(camera);
     }
     if (!worlds.empty()) {
         DrawWorlds(worlds);
@@ -126,16 +103,7 @@ void Screen::Draw() {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    std::size_t next = 0;
-    for (std::size_t i = 0; i <= state.layers.size(); ++i) {
-        const int order = i < state.layers.size() ? state.layers[i].order : std::numeric_limits<int>::max();
-        for (; next < others.size() && others[next]->Order() < order; ++next) {
-            ScreenTargets::BindPage();
-            World::Draw(*others[next], state.width, state.height);
-        }
-        if (i < state.layers.size()) state.layers[i].draw();
-    }
-    DrawFade();
+    for (const auto& draw : Now().layers) draw();
 }
 
 Picture Screen::TakePicture() {

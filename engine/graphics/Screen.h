@@ -7,13 +7,9 @@
 
 namespace engine {
 
-// What the player sees. Each frame draws the cameras with an order below PageOrder, then the layers and
-// other cameras by their order.
+// What the player sees. Each frame draws the cameras, then the layers over them.
 class Screen {
 public:
-    static constexpr int PageOrder = 1000;    // the page with its widgets
-    static constexpr int CanvasOrder = 2000;  // panels that lie over everything
-
     // Size in pixels.
     static int Width();
     static int Height();
@@ -24,9 +20,8 @@ public:
     static void SetWorldScale(float scale);
     static float WorldScale();
 
-    // Called in every frame that is drawn; stays for the whole process. Layers of one order are drawn as they were
-    // added.
-    static bool AddLayer(int order, std::function<void()> draw);
+    // Called in every frame that is drawn; stays for the whole process.
+    static bool AddLayer(std::function<void()> draw);
 
     // True while there is something to draw with. Everything else works without.
     static bool CanDraw();

@@ -16,50 +16,23 @@ using gl::Cull;
 using Queue = Shader::Queue;
 using Form = Shader::Form;
 
-struct Recipe {
-    const char* name;
-    Queue queue;
-    Blend blend;
-    Cull cull;
-    const char* defines;
-    const char* body;  // uniforms and main()
-    std::vector<Form> usual = {Form::Mesh};
-};
-
 constexpr const char* Plain = R"(uniform sampler2D _MainTex; uniform vec4 _Color = vec4(1);
 // Names and numbers are white with a black edge, which takes the opposite tone: so they are read on any cloth.
 vec3 Printed(float white, vec3 tone) { return mix(1.0 - tone, tone, white); }
 )";
 
-const Recipe Recipes[] = {
-    {"Lit",
-     Queue::Solid,
-     Blend::None,
-     Cull::Back,
-     "",
-     R"(
+const Shader::Recipe Recipes[] = {
+    {.name = "Lit", .usual = {Form::Mesh, Form::Skinned}, .body = R"(
 uniform vec4 _Gloss = vec4(0.04);
 void main() { result = vec4(WithFog(Lit(texture(_MainTex, texturePlace).rgb * _Color.rgb * color.rgb, _Gloss.x)), 1); }
-)",
-     {Form::Mesh, Form::Skinned}},
-    {"Skin",
-     Queue::Solid,
-     Blend::None,
-     Cull::Back,
-     "",
-     R"(
+)"},
+    {.name = "Skin", .usual = {Form::Skinned}, .body = R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace);
     result = vec4(WithFog(Lit(mix(paint.rgb, paint.rgb * _Color.rgb, paint.a), 0.05)), 1);
 }
-)",
-     {Form::Skinned}},
-    {"Kit",
-     Queue::Solid,
-     Blend::None,
-     Cull::Back,
-     "",
-     R"(
+)"},
+    {.name = "Kit", .usual = {Form::Skinned}, .body = R"(
 uniform sampler2D _ShirtTex; uniform sampler2D _FoldTex; uniform sampler2D _DecalTex;
 uniform vec4 _ShirtColor = vec4(1); uniform vec4 _BorderShirtColor = vec4(1); uniform vec4 _TrouserColor = vec4(1);
 uniform vec4 _DecalColor = vec4(0);
@@ -75,27 +48,20 @@ void main() {
     }
     result = vec4(WithFog(Lit(cloth, 0.015, smoothstep(0.7, 0.95, fold))), 1);
 }
-)",
-     {Form::Skinned}},
-    {"Decal",
-     Queue::Blended,
-     Blend::Over,
-     Cull::Back,
-     "",
-     R"(
+)"},
+    {.name = "Decal", .queue = Queue::Blended, .blend = Blend::Over, .usual = {Form::Skinned}, .body = R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace);
     result = vec4(WithFog(Lit(Printed(paint.r, _Color.rgb), 0.015)), 1) * paint.a * _Color.a;
 }
-)",
-     {Form::Skinned}},
-    {"Metal", Queue::Solid, Blend::None, Cull::Back, "", R"(
+)"},
+    {.name = "Metal", .body = R"(
 void main() {
     vec2 mirrored = normalize(mat3(view) * normal).xy * vec2(0.48, -0.48) + 0.5;
     result = vec4(WithFog(texture(_MainTex, mirrored).rgb * _Color.rgb * color.rgb), 1);
 }
 )"},
-    {"Unlit", Queue::Solid, Blend::None, Cull::Back, "#define GROUND\n", R"(
+    {.name = "Unlit", .defines = "#define GROUND\n", .body = R"(
 uniform sampler2D _BlendTex; uniform vec4 _Blend = vec4(0);
 void main() {
     vec3 paint = texture(_MainTex, texturePlace).rgb;
@@ -105,26 +71,20 @@ void main() {
     result = vec4(WithFog(paint * _Color.rgb * color.rgb), 1);
 }
 )"},
-    {"Glass", Queue::Blended, Blend::Over, Cull::None, "", R"(
+    {.name = "Glass", .queue = Queue::Blended, .blend = Blend::Over, .cull = Cull::None, .body = R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace) * _Color * color;
     result = vec4(WithFog(paint.rgb), 1) * paint.a;
 }
 )"},
-    {"Cutout",
-     Queue::Cutout,
-     Blend::None,
-     Cull::None,
-     "",
-     R"(
+    {.name = "Cutout", .queue = Queue::Cutout, .cull = Cull::None, .usual = {}, .body = R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace) * color;
     if (paint.a < 0.5) discard;
     result = vec4(WithFog(paint.rgb * _Color.rgb), 1);
 }
-)",
-     {}},
-    {"Crowd", Queue::Cutout, Blend::None, Cull::Back, "", R"(
+)"},
+    {.name = "Crowd", .queue = Queue::Cutout, .body = R"(
 uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
 uniform float _Joy = 0.012;  // how high each of them jumps by himself
 void main() {
@@ -139,17 +99,17 @@ void main() {
     result = vec4(WithFog(paint.rgb * clothes * _Color.rgb * color.rgb), 1);
 }
 )"},
-    {"Flag", Queue::Solid, Blend::None, Cull::None, "#define FLAG\n", R"(
+    {.name = "Flag", .cull = Cull::None, .defines = "#define FLAG\n", .body = R"(
 uniform vec4 _ColorA = vec4(1, 0, 0, 1); uniform vec4 _ColorB = vec4(1);
 void main() {
     vec3 mask = texture(_MainTex, texturePlace).rgb;
     result = vec4(WithFog((_ColorA.rgb * mask.r + _ColorB.rgb * mask.g + mask.b) * color.rgb), 1);
 }
 )"},
-    {"Cloth", Queue::Solid, Blend::None, Cull::None, "#define FLAG\n", R"(
+    {.name = "Cloth", .cull = Cull::None, .defines = "#define FLAG\n", .body = R"(
 void main() { result = vec4(WithFog(texture(_MainTex, texturePlace).rgb * color.rgb), 1); }
 )"},
-    {"Chalk", Queue::Painted, Blend::Over, Cull::Back, "#define GROUND\n", R"(
+    {.name = "Chalk", .queue = Queue::Painted, .blend = Blend::Over, .defines = "#define GROUND\n", .body = R"(
 void main() {
     // How much of this pixel the line covers, however thin it has become.
     vec2 away = vec2(texturePlace.x, 1.0 - texturePlace.y);
@@ -159,7 +119,7 @@ void main() {
     result = vec4(WithFog(_Color.rgb * GroundLight()), 1) * pow(covered, 0.7);
 }
 )"},
-    {"Grass", Queue::Solid, Blend::None, Cull::Back, "#define GROUND\n", R"(
+    {.name = "Grass", .defines = "#define GROUND\n", .body = R"(
 uniform sampler2D _PatternTex; uniform sampler2D _DetailTex;
 uniform vec4 _Worn = vec4(0);  // where feet have torn it: the middle and half the size of the place
 void main() {
@@ -175,62 +135,40 @@ void main() {
     result = vec4(WithFog(grass * _Color.rgb * color.rgb * GroundLight()), 1);
 }
 )"},
-    {"Sky", Queue::Sky, Blend::None, Cull::None, "#define SKY\n", R"(
+    {.name = "Sky", .queue = Queue::Sky, .cull = Cull::None, .defines = "#define SKY\n", .body = R"(
 void main() { result = vec4(texture(_MainTex, texturePlace).rgb * _Color.rgb * color.rgb, 1); }
 )"},
-    {"Additive",
-     Queue::Blended,
-     Blend::Add,
-     Cull::None,
-     "",
-     R"(
+    {.name = "Additive", .queue = Queue::Blended, .blend = Blend::Add, .cull = Cull::None, .usual = {}, .body = R"(
 void main() {
     vec4 paint = Straight(texture(_MainTex, texturePlace)) * _Color * color;
     result = vec4(paint.rgb * paint.a, 0);
 }
-)",
-     {}},
-    {"Text", Queue::Blended, Blend::Over, Cull::None, "", R"(
+)"},
+    {.name = "Text", .queue = Queue::Blended, .blend = Blend::Over, .cull = Cull::None, .body = R"(
 void main() {
     vec4 paint = _Color * color;
     result = vec4(WithFog(paint.rgb), 1) * paint.a * texture(_MainTex, texturePlace).a;
 }
 )"},
-    {"Icon",
-     Queue::Blended,
-     Blend::Over,
-     Cull::None,
-     "",
-     R"(
-uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
-void main() {
-    vec4 mask = Straight(texture(_MainTex, texturePlace));
-    result = vec4((_ColorA.rgb * mask.r + _ColorB.rgb * mask.g + mask.b) * color.rgb, 1) * mask.a * color.a;
-}
-)",
-     {}},
-    {"Shadow",
-     Queue::Solid,
-     Blend::None,
-     Cull::None,
-     "#define SHADOW\n",
-     R"(
+    {.name = "Shadow",
+     .cull = Cull::None,
+     .usual = {Form::Mesh, Form::Skinned},
+     .defines = "#define SHADOW\n",
+     .body = R"(
 void main() { result = vec4(color.r); }
-)",
-     {Form::Mesh, Form::Skinned}},
-    {"Canvas",
-     Queue::Blended,
-     Blend::Over,
-     Cull::None,
-     "",
-     R"(
+)"},
+    {.name = "Canvas",
+     .queue = Queue::Blended,
+     .blend = Blend::Over,
+     .cull = Cull::None,
+     .usual = {Form::Canvas},
+     .body = R"(
 void main() {
     vec4 paint = texture(_MainTex, texturePlace);
-    paint.rgb *= mix(1.0, paint.a, use.y);
+    paint.rgb *= mix(1.0, paint.a, straight);
     result = paint * vec4(color.rgb, 1) * color.a;
 }
-)",
-     {Form::Canvas}},
+)"},
 };
 
 unsigned g_shadowTexture = 0;
@@ -255,15 +193,7 @@ int SizeOf(unsigned type) {
 const Shader* Shader::Find(std::string_view name) {
     static std::map<std::string, Shader, std::less<>> shaders = [] {
         std::map<std::string, Shader, std::less<>> made;
-        for (const Recipe& recipe : Recipes) {
-            Shader& shader = made[recipe.name];
-            shader.name = recipe.name;
-            shader.queue = recipe.queue;
-            shader.blend = recipe.blend;
-            shader.cull = recipe.cull;
-            shader.defines = recipe.defines;
-            shader.body = std::string(Plain) + recipe.body;
-        }
+        for (const Recipe& recipe : Recipes) made.try_emplace(recipe.name, recipe);
         return made;
     }();
     const auto found = shaders.find(name);
@@ -285,19 +215,17 @@ Shader::Program& Shader::Get(Form form) const {
     Program& program = m_programs[std::size_t(form)];
     if (program.handle) return program;
     const bool canvas = form == Form::Canvas;
-    const std::string head = defines +
-                             (form == Form::Skinned ? "#define SKINNED\n"
-                              : canvas              ? "#define CANVAS\n"
-                                                    : "") +
-                             std::string(sources::Common);
-    program.handle = gl::MakeProgram(name, head + std::string(canvas ? sources::CanvasVertex : sources::Vertex),
-                                     head + std::string(sources::Fragment) + body);
+    const char* kind = form == Form::Skinned ? "#define SKINNED\n" : canvas ? "#define CANVAS\n" : "";
+    const std::string head = format("{}{}{}", m_recipe.defines, kind, sources::Common);
+    program.handle =
+        gl::MakeProgram(m_recipe.name, head + std::string(canvas ? sources::CanvasVertex : sources::Vertex),
+                        head + std::string(sources::Fragment) + Plain + m_recipe.body);
     for (const auto& [block, binding] : {std::pair("Frame", FrameBinding), std::pair("Bones", BonesBinding)})
         if (const unsigned index = glGetUniformBlockIndex(program.handle, block); index != GL_INVALID_INDEX)
             glUniformBlockBinding(program.handle, index, unsigned(binding));
     gl::UseProgram(program.handle);
     program.world = glGetUniformLocation(program.handle, canvas ? "page" : "world");
-    program.use = glGetUniformLocation(program.handle, "use");
+    program.straight = glGetUniformLocation(program.handle, "straight");
 
     int count = 0, unit = 0;
     glGetProgramiv(program.handle, GL_ACTIVE_UNIFORMS, &count);
@@ -319,14 +247,17 @@ Shader::Program& Shader::Get(Form form) const {
         }
         program.slots.push_back(std::move(slot));
     }
-    LogDebug("the program {} for {} is made", name, form == Form::Mesh ? "meshes" : canvas ? "canvases" : "figures");
+    LogDebug("the program {} for {} is made", m_recipe.name,
+             form == Form::Mesh ? "meshes"
+             : canvas           ? "canvases"
+                                : "figures");
     return program;
 }
 
 void Shader::Use(Form form) const {
     gl::UseProgram(Get(form).handle);
-    gl::SetBlend(blend);
-    gl::SetCull(cull);
+    gl::SetBlend(m_recipe.blend);
+    gl::SetCull(m_recipe.cull);
 }
 
 void Shader::Use(Form form, const Material& material) const {
@@ -357,17 +288,10 @@ void Shader::Use(Form form, const Material& material) const {
     }
 }
 
-void Shader::SetThicker(float by) const {
-    Program& program = Get(Form::Skinned);
-    if (program.thicker == by) return;
-    program.thicker = by;
-    glUniform1f(glGetUniformLocation(program.handle, "thicker"), by);
-}
-
-void Shader::SetPage(Vector4 scaleAndOffset, float alpha, bool straight) const {
+void Shader::SetPage(Vector4 scaleAndOffset, bool straight) const {
     const Program& program = Get(Form::Canvas);
     glUniform4fv(program.world, 1, &scaleAndOffset.x);
-    glUniform2f(program.use, alpha, straight ? 1.0F : 0.0F);
+    glUniform1f(program.straight, straight ? 1.0F : 0.0F);
 }
 
 void Shader::SetShadowTexture(unsigned handle) { g_shadowTexture = handle; }

@@ -26,25 +26,30 @@ public:
     enum class Queue { Solid, Cutout, Sky, Painted, Blended };
     static constexpr int FrameBinding = 0, BonesBinding = 1;
 
+    // What tells one kind from the others; the rest is usual.
+    struct Recipe {
+        const char* name;
+        Queue queue = Queue::Solid;
+        gl::Blend blend = gl::Blend::None;
+        gl::Cull cull = gl::Cull::Back;
+        std::vector<Form> usual = {Form::Mesh};  // of which MakeUsual makes programs
+        const char* defines = "";
+        const char* body;  // uniforms and main()
+    };
+    explicit Shader(const Recipe& recipe) : m_recipe(recipe) {}
     static const Shader* Find(std::string_view name);
     // Makes the programs that scenes usually need, one a frame: drivers take long for each.
     static Task<> MakeUsual();
 
-    Queue GetQueue() const { return queue; }
+    Queue GetQueue() const { return m_recipe.queue; }
     // Makes the program and the material's values current. Quick when nothing changed since the last call.
     void Use(Form form, const Material& material) const;
     // Only the program; for shaders without a material.
     void Use(Form form) const;
     void SetWorld(Form form, const Matrix4& world) const;
-    void SetThicker(float by) const;  // of skinned meshes
-    void SetPage(Vector4 scaleAndOffset, float alpha, bool straight) const;
+    void SetPage(Vector4 scaleAndOffset, bool straight) const;
     // What "_ShadowTex" is in every material.
     static void SetShadowTexture(unsigned handle);
-
-    std::string name, defines, body;
-    Queue queue = Queue::Solid;
-    gl::Blend blend = gl::Blend::None;
-    gl::Cull cull = gl::Cull::Back;
 
 private:
     struct Slot {
@@ -57,12 +62,13 @@ private:
     };
     struct Program {
         unsigned handle = 0;
-        int world = -1, use = -1;
-        float thicker = 0;
+        int world = -1, straight = -1;
         std::vector<Slot> slots;
         int material = -1, version = -1;  // whose values it has now
     };
     Program& Get(Form form) const;
+
+    const Recipe& m_recipe;
     mutable std::array<Program, std::size_t(Form::Count)> m_programs;
 };
 

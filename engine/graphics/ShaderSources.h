@@ -24,7 +24,6 @@ layout(location = 2) in vec2 inTexture;
 layout(location = 3) in vec2 inSecond;
 layout(location = 4) in vec4 inColor;
 #ifdef SKINNED
-uniform float thicker;  // how far the surface is moved out
 layout(location = 5) in uvec4 inBones;
 layout(location = 6) in vec4 inWeights;
 layout(std140) uniform Bones { vec4 rows[192]; };
@@ -43,7 +42,6 @@ void main() {
     vec4 position = vec4(inPosition, 1);
     vec3 direction = inNormal;
 #ifdef SKINNED
-    position.xyz += inNormal * thicker;
     vec4 row0 = vec4(0), row1 = vec4(0), row2 = vec4(0);
     for (int i = 0; i < 4; ++i) {
         int bone = int(inBones[i]) * 3;
@@ -87,12 +85,11 @@ layout(location = 0) in vec2 inPosition;
 layout(location = 2) in vec2 inTexture;
 layout(location = 4) in vec4 inColor;
 uniform vec4 page;  // scale and offset from page units to the target
-uniform vec2 use;   // alpha; 1 when the texture's colours are not multiplied by alpha yet
 out vec2 texturePlace;
 out vec4 color;
 void main() {
     texturePlace = inTexture;
-    color = vec4(inColor.rgb, inColor.a * use.x);
+    color = inColor;
     gl_Position = vec4(inPosition * page.xy + page.zw, 0, 1);
 }
 )";
@@ -103,8 +100,8 @@ in vec2 texturePlace;
 in vec4 color;
 const vec3 place = vec3(0), normal = vec3(0, 1, 0);
 const vec2 secondPlace = vec2(-9);
-uniform vec2 use;
-vec4 Straight(vec4 paint) { return use.y > 0.5 ? paint : vec4(paint.rgb / max(paint.a, 0.004), paint.a); }
+uniform float straight;  // 1 when the texture's colours are not multiplied by alpha yet
+vec4 Straight(vec4 paint) { return straight > 0.5 ? paint : vec4(paint.rgb / max(paint.a, 0.004), paint.a); }
 #else
 vec4 Straight(vec4 paint) { return paint; }
 in vec3 place;

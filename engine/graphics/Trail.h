@@ -10,12 +10,7 @@ namespace engine {
 // Width: at the object and at the end.
 class Trail : public QuadRenderer {
 public:
-    float Seconds() const { return m_seconds; }
-    // 0: none; a large number keeps it until Clear.
-    void SetSeconds(float seconds) { m_seconds = seconds; }
-    void Clear();
-    const Color& GetColor() const { return m_color; }
-    void SetColor(const Color& color);  // of all of it; its end keeps being as clear as it is
+    void SetSeconds(float seconds) { m_seconds = seconds; }  // 0: none
 
     void DescribeFields(FieldList& fields) override;
     void OnCreated() override;
@@ -30,11 +25,9 @@ private:
         Vector3 position;
         double time;
     };
-    std::string m_materialName;
-    float m_seconds = 0.5F, m_step = 0.2F;
+    float m_seconds = 0.5F;
     Vector2 m_width{1, 0};
     Color m_color, m_endColor{1, 1, 1, 0};
-    bool m_emits = true;
     std::vector<Mark> m_marks;  // the oldest first
     std::vector<BandPoint> m_points;
 };
@@ -54,7 +47,6 @@ protected:
     void Prepare(const Camera& camera) override;
 
 private:
-    std::string m_materialName;
     std::vector<Vector3> m_points;
     std::vector<BandPoint> m_band;
     float m_width = 1;

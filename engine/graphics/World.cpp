@@ -113,16 +113,13 @@ void World::Remove(Renderer& renderer) { std::erase(Renderers(), &renderer); }
 void World::Collect(const Camera& camera, const Matrix4& seen, std::vector<Item>& items) {
     const Frustum frustum(seen);
     const Vector3 eye = camera.Object().Position();
-    const std::int64_t now = Clock::FrameNumber();
     items.clear();
     for (Renderer* renderer : Renderers()) {
-        if (!(camera.LayerMask() >> (renderer->Object().Layer() & 31) & 1)) continue;
         if (renderer->m_mesh) {
             const Matrix4& place = renderer->Place();
             const Vector3 centre = place.Point(renderer->m_mesh->Centre());
             if (!frustum.Sees(centre, (renderer->m_mesh->Radius() + renderer->m_reach) * LargestScale(place))) continue;
         }
-        renderer->m_seenFrame = now;
         renderer->Prepare(camera);
         if (!renderer->m_mesh) continue;
         const float distance = Distance(eye, renderer->Place().Point(renderer->m_mesh->Centre()));
@@ -158,7 +155,6 @@ void World::DrawItems(const std::vector<Item>& items) {
         shader.Use(form, *item.material);
         shader.SetWorld(form, renderer.Place());
         if (renderer.m_bones) {
-            shader.SetThicker(renderer.m_thicker);
             if (renderer.m_bones.get() != bones) renderer.m_bones->Bind();
             bones = renderer.m_bones.get();
         }
@@ -179,7 +175,6 @@ void World::DrawShadows(const Camera& camera, FrameValues& frame) {
     const Frustum frustum(frame.viewProjection);
     for (Renderer* renderer : Renderers()) {
         if (!sun || !renderer->m_castsShadow || !renderer->m_mesh) continue;
-        if (!(camera.LayerMask() >> (renderer->Object().Layer() & 31) & 1)) continue;
         const Vector3 centre = renderer->Place().Point(renderer->m_mesh->Centre());
         const float radius = renderer->m_mesh->Radius() * LargestScale(renderer->Place());
         const Vector3 spot = centre - light * (centre.y / light.y);
@@ -250,23 +245,11 @@ void World::Draw(const Camera& camera, int width, int height) {
     SetFrame(frame);
 
     gl::BindFrameBuffer(bound, width, height);
-    const Rect& part = camera.Viewport();
-    if (part != Rect{0, 0, 1, 1}) {
-        const auto pixel = [](float place, int size) { return int(std::lround(place * float(size))); };
-        const int x = pixel(part.x, width), y = pixel(1 - part.y - part.height, height);
-        const int partWidth = pixel(part.width, width), partHeight = pixel(part.height, height);
-        glViewport(x, y, partWidth, partHeight);
-        gl::SetScissor(x, y, partWidth, partHeight);
-    } else {
-        gl::ClearScissor();
-    }
+    gl::ClearScissor();
     gl::SetDepth({true, true});
     const Color& color = camera.Background();
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
-    if (camera.GetClears() == Camera::Clears::Color)
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    else if (camera.GetClears() == Camera::Clears::Depth)
-        glClear(GL_DEPTH_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 
     Collect(camera, camera.Projection(float(width) / float(height)) * frame.view, items);
     DrawItems(items);

@@ -30,7 +30,7 @@ void TeamShirt::DescribeFields(engine::FieldList& fields) { fields("size", m_siz
 
 void TeamShirt::Show(const EquipoBase& team) {
     m_wearer = -1;
-    const auto icon = engine::Material::Make("Icon");
+    const auto icon = engine::Material::Make("Unlit");
     MaterialsMNG::SetTShirtSpriteManually(team, *icon);
     Paint(team, *icon);
 }

@@ -157,7 +157,7 @@ void ShowHats(engine::Host& host, SceneObject& stage, const std::vector<std::str
     auto* avatars = stage.GetOrAdd<Avatar3DMNG>();
     auto* camera = stage.GetInChildren<engine::Camera>(true);
     camera->Object().SetLocalPosition({0, 7.6F, -4});
-    camera->SetClears(engine::Camera::Clears::Color, *engine::Color::Parse("#8EC5E8"));
+    camera->SetBackground(*engine::Color::Parse("#8EC5E8"));
     engine::Picture sheet(Size * static_cast<int>(std::size(hairs) * std::size(Views)),
                           Size * static_cast<int>(hats.size()));
     std::ranges::fill(sheet.pixels, std::uint8_t{255});
@@ -202,7 +202,7 @@ void PhotographFaces(engine::Host& host, SceneObject& stage, const std::string& 
         PutOn(*footballer, Shirts[(look + look / Shirts.size()) % Shirts.size()]);
         footballer->SetLocalEuler({0, look % 2 == 0 ? 165.0F : 195.0F, 0});
         camera->Object().SetLocalPosition({0, 7.35F, -3.7F});
-        camera->SetClears(engine::Camera::Clears::Color, *engine::Color::Parse(Walls[look % Walls.size()]));
+        camera->SetBackground(*engine::Color::Parse(Walls[look % Walls.size()]));
         host.Step();
         camera->DrawNow();
         camera->Target()->Read().Resized(Photo, Photo).SavePng(fmt::format("{}/face_{:02}.png", folder, number));

@@ -46,7 +46,7 @@ Picture Halves(Pixel left, Pixel right, int side) {
 // Over black, so with alpha multiplied in.
 void ExpectHalves(Host& host, const Region& region, Pixel left, Pixel right) {
     CanvasMesh mesh;
-    const CanvasBatch batch{region.texture, nullptr, {}, 1};
+    const CanvasBatch batch{region.texture, nullptr, 1};
     mesh.Set(Quad(Page, White, region), {&batch, 1});
     Screen::Draw();
     Canvas(Page).Draw(mesh);
@@ -65,41 +65,36 @@ void ChangeScene(const char* scene) {
 
 }  // namespace
 
-TEST(Canvas, DrawsClipsBlendsAndMoves) {
+TEST(Canvas, DrawsClipsAndBlends) {
     Host host({.width = 100, .height = 200, .window = false});
     const Color red{1, 0, 0, 1}, halfBlue{0, 0, 1, 0.5F};
-    std::vector<CanvasVertex> vertices = Quad({-50, 0, 100, 100}, red);  // the upper half, cut to its left part
+    std::vector<CanvasVertex> vertices = Quad({-50, 0, 100, 100}, red);  // the upper half
     for (const CanvasVertex& vertex : Quad({-50, -100, 100, 200}, halfBlue)) vertices.push_back(vertex);
-    const CanvasBatch batches[] = {{nullptr, nullptr, Rect{-50, -100, 50, 200}, 1}, {nullptr, nullptr, {}, 1}};
+    const CanvasBatch both{nullptr, nullptr, 2};
     CanvasMesh mesh;
-    mesh.Set(vertices, batches);
+    mesh.Set(vertices, {&both, 1});
 
     Screen::Draw();
-    Canvas(Page).Draw(mesh);
-    Picture picture = host.TakePicture();
+    Canvas(Page).Draw(mesh, Rect{-50, -50, 50, 150});
+    const Picture picture = host.TakePicture();
     ExpectNear(At(picture, 25, 50), {0.5F, 0, 0.5F});
-    ExpectNear(At(picture, 75, 50), {0, 0, 0.5F});
-    ExpectNear(At(picture, 25, 150), {0, 0, 0.5F});
-
-    Screen::Draw();
-    Canvas(Page).Draw(mesh, {50, -100}, 0.5F, Rect{0, -100, 50, 50});
-    picture = host.TakePicture();
-    ExpectNear(At(picture, 75, 175), {0.375F, 0, 0.25F});
-    ExpectNear(At(picture, 75, 125), Black);  // cut by the outer clip
+    ExpectNear(At(picture, 25, 125), {0, 0, 0.5F});
+    ExpectNear(At(picture, 75, 50), Black);  // cut
+    ExpectNear(At(picture, 25, 175), Black);
 }
 
 TEST(Canvas, TargetsHoldTheirPictureUprightAndBlendAsIfDrawnAtOnce) {
     Host host({.width = 100, .height = 200, .window = false});
     const auto target = Texture::MakeTarget(10, 20);
     CanvasMesh mesh;
-    const CanvasBatch plain{nullptr, nullptr, {}, 1};
+    const CanvasBatch plain{nullptr, nullptr, 1};
     mesh.Set(Quad({-50, 0, 100, 100}, {1, 1, 1, 0.5F}), {&plain, 1});
     Canvas(Page, target.get()).Draw(mesh);
     EXPECT_EQ(target->Read().At(5, 2)[3], 128);
     EXPECT_EQ(target->Read().At(5, 17)[3], 0);
 
     Screen::Draw();
-    const CanvasBatch textured{target, nullptr, {}, 1};
+    const CanvasBatch textured{target, nullptr, 1};
     mesh.Set(Quad(Page, White), {&textured, 1});
     Canvas(Page).Draw(mesh);
     ExpectNear(At(host.TakePicture(), 50, 20), {0.5F, 0.5F, 0.5F});

@@ -71,24 +71,19 @@ TEST_F(WorldTest, DrawsThingsWhereTheCameraSaysTheyAre) {
     EXPECT_LT(AngleBetween(ray.direction, place - ray.origin), 0.1F);
 }
 
-TEST_F(WorldTest, CamerasObeyOrderLayersAndTargets) {
-    MakeCamera("background=\"#0000FF\"");
-    SpriteRenderer& near = MakeMark({0, 0, 5}, Red);
-    MakeMark({0, 0, 8}, Green);  // behind it
-    near.Object().SetLayer(5);
-    Runtime::Step(0.02);
-    EXPECT_EQ(PixelAt({45, 80, 0}), Red);
-    // The later camera sees only layer 0 and keeps what is there.
-    Camera& second = MakeCamera("order=\"1\" clear=\"Depth\" layers=\"0\"");
+TEST_F(WorldTest, CamerasDrawIntoTargetsToo) {
+    Camera& camera = MakeCamera("background=\"#0000FF\"");
+    MakeMark({0, 0, 5}, Green);
+    MakeMark({0, 0, 8}, Red);  // behind it
     Runtime::Step(0.02);
     EXPECT_EQ(PixelAt({45, 80, 0}), Green);
     EXPECT_EQ(PixelAt({5, 5, 0}), (Color{0, 0, 1, 1}));
 
-    second.SetEnabled(false);
-    second.SetTarget(Texture::MakeTarget(20, 10));
-    second.SetClears(Camera::Clears::Color, Clear);
-    second.DrawNow();
-    const Picture picture = second.Target()->Read();
+    camera.SetEnabled(false);
+    camera.SetTarget(Texture::MakeTarget(20, 10));
+    camera.SetBackground(Clear);
+    camera.DrawNow();
+    const Picture picture = camera.Target()->Read();
     EXPECT_EQ(picture.At(10, 5)[1], 255);
     EXPECT_EQ(picture.At(0, 0)[3], 0);
 }
@@ -153,9 +148,10 @@ TEST_F(WorldTest, NoFileAsksForMoreParticlesThanCanBeDrawn) {
 TEST_F(WorldTest, ACameraOnAPageDrawsItsWidgetsIntoATexture) {
     const auto file = Template::FromText(R"(<template name="Page"><Page fit="texture"/>
         <sprite name="Mark" sprite="white" color="#FF0000" size="1024 1024"/>
-        <object name="Cam"><Camera enabled="false" target="64 32" background="#00000000"/></object></template>)");
+        <object name="Cam"><Camera enabled="false" background="#00000000"/></object></template>)");
     SceneObject* page = file->Instantiate();
     auto* camera = page->Find<Camera>("Cam");
+    camera->SetTarget(Texture::MakeTarget(64, 32));
     camera->DrawNow();
     const Picture picture = camera->Target()->Read();
     EXPECT_EQ(picture.At(32, 16)[0], 255);
