@@ -6,6 +6,7 @@
 #include <cmath>
 #include <typeinfo>
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/tasks/Scheduler.h"
 #include "game/Career/AgentePersonalMNG.h"
@@ -15,6 +16,7 @@
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/TransferOffers.h"
+#include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Nacion.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
@@ -129,6 +131,20 @@ bool Life::HasEnergy() {
 
 // --- a match
 
+// What must hold whatever he makes of his chances, and what of the score that was decided before the kick-off.
+static std::string FindFault(const PartidoMNG& match, bool asDecided) {
+    if (!match.getCurrentEncuentro()->EncuentroJugado()) return "it doesn't count as played";
+    if (match.iTypeMatch == PartidoMNG::SingleMatch && match.GetGoalsDifference() == 0) return "a cup has no winner";
+    if (match.getCalificacion() < 1 || match.getCalificacion() > 10) return "his rating is out of bounds";
+    if (!asDecided) return {};
+    const auto [decided, rival] = match.PlannedScore();
+    const int byPlays = match.getPlayerGoles() + match.getPlayerAsist(), own = match.GetPlayerTeamGoals();
+    if (own > std::max(decided, 0) + byPlays || own < byPlays) return "his side has other goals than it may have";
+    // The minute in which he comes on or goes off has no room for anything else.
+    const int missing = rival - match.GetRivalTeamGoals();
+    return missing < 0 || missing > (match.iMinutePlayerOn != 0) ? "the rival has other goals than were decided" : "";
+}
+
 void Life::PlayNextMatch() {
     if (Season().TemporadaJugadorFinalizada()) EndSeason();
     for (const int level = The<PlayerMNG>().Level(); m_level < level; ++m_level)
@@ -146,6 +162,7 @@ void Life::PlayNextMatch() {
         own / 2, rival / 2, ChanceAt(The<PlayerMNG>().Level()));
     int& rewindsLeft = The<DicePlay>().Rewinds;
     const int rewinds = rewindsLeft = std::min(m_habits.rewinds, 1 + The<PlayerMNG>().Gems() / GemsForRewind);
+    const int tacticsBefore = tactics;
     if (!QuickMatch::Play()) return PassMatchdayWithoutHim();
     QuickMatch::Leave();
     if (const int paid = rewinds - rewindsLeft - 1; paid > 0) The<PlayerMNG>().AddGems(-paid * GemsForRewind);
@@ -153,6 +170,9 @@ void Life::PlayNextMatch() {
     const auto shootOut = [&](bool own) {
         return own == match.MiEquipoLocal() ? match.PenaltyGoalsHome : match.PenaltyGoalsVisitor;
     };
+    const bool isLonger = match.iMatchMinute > 90 || match.PenaltyGoalsHome + match.PenaltyGoalsVisitor > 0;
+    if (const std::string fault = FindFault(match, !isLonger && tactics == tacticsBefore); !fault.empty())
+        engine::LogError("day {}, {}: {}", day, match.getCurrentEncuentro()->ToString(), fault);
     const bool hasWon = match.GetGoalsDifference() > 0;
     ++matches;
     wins += hasWon;
@@ -167,9 +187,10 @@ void Life::PlayNextMatch() {
     ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true),
                             match.GetRivalTeamGoals() - shootOut(false))];
     benched += match.iMinutePlayerOn > 0;
-    diary.push_back(engine::format("{}  meant {}-{}  {} of {} chances  {}-{}", before, match.PlannedScore()[0],
-                                   match.PlannedScore()[1], match.getPlayerGoles() + match.getPlayerAsist(),
-                                   match.getPlayerOportunity(), match.GetPlayerTeamGoals(), match.GetRivalTeamGoals()));
+    diary.push_back(engine::format("{}  meant {}-{}  {} of {} chances  {}-{}  rating {:.0f}", before,
+                                   match.PlannedScore()[0], match.PlannedScore()[1],
+                                   match.getPlayerGoles() + match.getPlayerAsist(), match.getPlayerOportunity(),
+                                   match.GetPlayerTeamGoals(), match.GetRivalTeamGoals(), match.getCalificacion()));
     TakeEarnings();
     NoteHonours(*match.getCurrentCompetition());
     ReadNewspaper();

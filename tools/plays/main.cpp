@@ -144,15 +144,6 @@ int MapGoal(const std::string& name) {
     return 0;
 }
 
-int TakePicture(const std::string& name, const std::string& file) {
-    engine::Host host({.width = 720, .height = 1280, .window = false});
-    const auto session = OpenPlays();
-    PlayRunner().Begin(name, 1);
-    engine::Screen::Draw();
-    host.TakePicture().SavePng(file);
-    return 0;
-}
-
 // What the player sees before he swipes, of many plays side by side.
 int Sheet(const std::string& wanted, const std::string& file, const std::string& size) {
     constexpr int Columns = 8;
@@ -192,7 +183,6 @@ int main(int count, char** words) {
         if (what == "trace")
             return Trace(word(2, ""), SkillOf(word(3, "good")), static_cast<unsigned>(std::stoi(word(4, "1"))));
         if (what == "goal") return MapGoal(word(2, ""));
-        if (what == "picture") return TakePicture(word(2, ""), word(3, "picture.png"));
         if (what == "sheet") return Sheet(word(2, ""), word(3, "sheet.png"), word(4, "360x640"));
         fmt::print("See tools/plays/README.md\n");
     } catch (const std::exception& error) {
