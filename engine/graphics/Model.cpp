@@ -360,14 +360,10 @@ private:
         if (extras.Has("events"))
             for (std::size_t i = 0; i < extras.Get("events").ArrayLen(); ++i) {
                 const tinygltf::Value& event = extras.Get("events").Get(i);
-                clip->events.push_back(ReadEvent(event));
+                clip->events.push_back(
+                    {float(event.Get("time").GetNumberAsDouble()), event.Get("name").Get<std::string>()});
             }
         return clip;
-    }
-
-    static ClipData::Event ReadEvent(const tinygltf::Value& event) {
-        if (event.IsArray()) return {float(event.Get(0).GetNumberAsDouble()), event.Get(1).Get<std::string>()};
-        return {float(event.Get("time").GetNumberAsDouble()), event.Get("name").Get<std::string>()};
     }
 
     struct UsedMaterial {

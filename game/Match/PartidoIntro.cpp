@@ -32,14 +32,11 @@ void Show(engine::SceneObject* object, bool shown) {
 
 // The names begin with the side: A is the user's, D the rival's.
 void LineUp(engine::SceneObject& walkOut) {
-    constexpr float WalkingSpeed = 2.2F;
     int number = 2;
     for (engine::SceneObject* player : walkOut.Children()) {
-        auto* animator = player->Get<engine::Animator>();
-        if (!animator) continue;
+        if (!player->Get<engine::Animator>()) continue;
         MaterialsMNG::Required().SetupEquipacion(*player, number++,
                                                  player->Name()[0] == 'A' ? NpcTeam::Atacante : NpcTeam::Defensor);
-        animator->SetNumber("Speed", WalkingSpeed);
     }
 }
 

@@ -9,7 +9,9 @@ class InicioJugadorEntrenamiento : public engine::Component {
 public:
     void OnFrame() override {
         constexpr float Mark = -44.5F;
-        if (Object().LocalPosition().z <= Mark) Require<engine::Animator>().SetBool("Idle", true);
+        constexpr const char* Idle = "Locomotion.Idle";
+        auto& animator = Require<engine::Animator>();
+        if (Object().LocalPosition().z <= Mark && animator.CurrentState() != Idle) animator.Play(Idle, 0, 0.3F);
     }
 };
 ENGINE_COMPONENT(InicioJugadorEntrenamiento);

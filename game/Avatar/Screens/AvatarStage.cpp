@@ -45,7 +45,7 @@ void AvatarStage::Cheer() {
     auto* animator = m_avatar ? m_avatar->Get<engine::Animator>() : nullptr;
     if (!animator) return;
     animator->SetPlan("Assets/ArtRes/Animators/Menu_Wardrobe");
-    animator->Play("Cheer", 0, 0.15F);
+    animator->Play("AnimAnimar", 0, 0.15F);
 }
 
 }  // namespace kickvane

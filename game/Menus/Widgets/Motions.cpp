@@ -54,7 +54,6 @@ public:
         animator->Play("Walk", start);
         if (m_muteExtraAnims) return;
         animator->Play(idles[static_cast<std::size_t>(idle)], start);
-        if (idle < 4) animator->SetNumber("Random", static_cast<float>(idle + 1));
     }
 
 private:
