@@ -3,8 +3,8 @@
 #include <array>
 #include <cmath>
 
+#include "engine/core/Log.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/TemplateBuilder.h"
 #include "engine/scene/TemplateDocument.h"
 #include "engine/storage/Content.h"
 
@@ -37,6 +37,15 @@ bool FieldList::IsKnown(NameKind kind, std::string_view name) {
     const Checker checker = Checkers()[static_cast<std::size_t>(kind)];
     return !checker || checker(name);
 }
+
+std::shared_ptr<const TemplateDocument> FieldList::Open(std::string_view address) {
+    const std::optional<std::string> path = Content::Resolve(address, {".xml"});
+    const std::optional<std::string> text = path ? Content::Read(*path) : std::nullopt;
+    auto file = std::make_shared<TemplateDocument>();
+    if (!text) LogError("there is no file \"{}\"", address);
+    return text && file->Read(*text, *path) ? file : nullptr;
+}
+void* FieldList::TopElement(const TemplateDocument& file) { return Pointer(file.xml.document_element()); }
 
 const char* FieldList::TakeAttribute(const char* name) {
     const std::string_view wanted = name;
@@ -101,10 +110,6 @@ bool FieldList::ReadPlain(std::string_view text, float& value) {
     value = ToFloat(text, NAN);
     return !std::isnan(value);
 }
-bool FieldList::ReadPlain(std::string_view text, double& value) {
-    value = ToDouble(text, NAN);
-    return !std::isnan(value);
-}
 bool FieldList::ReadPlain(std::string_view text, std::string& value) {
     value = text;
     return true;
@@ -139,26 +144,26 @@ bool FieldList::ReadPlain(std::string_view text, Curve& value) {
 }
 
 void FieldList::Fault(const char* name, const char* text) {
-    m_builder.Fault(m_element, format("\"{}\" of <{}> can't be \"{}\"", name, Node(m_element).name(), text));
+    m_file.Fault(m_element, format("\"{}\" of <{}> can't be \"{}\"", name, Node(m_element).name(), text));
 }
 
 void FieldList::CheckAllSet(void* element) const {
     for (const char* name : m_unset)
-        m_builder.Fault(element, format("<{}> needs its field \"{}\"", Node(element).name(), name));
+        m_file.Fault(element, format("<{}> needs its field \"{}\"", Node(element).name(), name));
 }
 
 void FieldList::CheckAllTaken(bool childrenAreObjects) {
     std::uint64_t bit = 1;
     for (const pugi::xml_attribute attribute : Node(m_element).attributes()) {
         if ((m_takenAttributes & bit) == 0)
-            m_builder.Fault(m_element, format("<{}> has no field \"{}\"", Node(m_element).name(), attribute.name()));
+            m_file.Fault(m_element, format("<{}> has no field \"{}\"", Node(m_element).name(), attribute.name()));
         bit <<= 1;
     }
     if (childrenAreObjects) return;
     bit = 1;
     for (const pugi::xml_node child : Node(m_element).children()) {
         if (child.type() == pugi::node_element && (m_takenElements & bit) == 0)
-            m_builder.Fault(Pointer(child), format("<{}> has no field <{}>", Node(m_element).name(), child.name()));
+            m_file.Fault(Pointer(child), format("<{}> has no field <{}>", Node(m_element).name(), child.name()));
         bit <<= 1;
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -16,6 +17,7 @@
 namespace engine {
 
 class SceneObject;
+struct TemplateDocument;
 template <typename T>
 T* ComponentOf(SceneObject* object);  // none for none; see SceneObject.h
 
@@ -55,14 +57,24 @@ public:
         if constexpr (IsRecord<T>) {
             if (void* element = TakeElement(name)) ReadRecord(element, value);
         } else if constexpr (IsRecordList<T>) {
-            if (void* element = TakeElement(name)) {
-                value.clear();
-                for (void* item = FirstItem(element); item; item = NextItem(item))
-                    ReadRecord(item, value.emplace_back());
-            }
+            if (void* element = TakeElement(name)) ReadRecords(element, value);
         } else if (const char* text = TakeAttribute(name)) {
             if (!Read(text, value)) Fault(name, text);
         }
+    }
+
+    // Records that lie right in this element: <shape name="card"><layer/><layer/></shape>.
+    template <typename T>
+    void Items(std::vector<T>& records) {
+        ReadRecords(m_element, records);
+        m_takenElements = ~std::uint64_t{0};
+    }
+
+    // A file of its own that is one record. Left as it is, after an error line, when there is no such file.
+    template <typename T>
+    static void ReadFile(std::string_view address, T& record) {
+        if (const std::shared_ptr<const TemplateDocument> file = Open(address))
+            FieldList(nullptr, nullptr, nullptr, *file).ReadRecord(TopElement(*file), record);
     }
 
     // A name of this kind is fine when its checker says so. Without a checker every name is.
@@ -97,8 +109,8 @@ private:
     }
     static bool IsUnset(const TemplateName& value) { return value.empty(); }
 
-    FieldList(void* element, SceneObject* object, SceneObject* top, class TemplateBuilder& builder)
-        : m_element(element), m_object(object), m_top(top), m_builder(builder) {}
+    FieldList(void* element, SceneObject* object, SceneObject* top, const TemplateDocument& file)
+        : m_element(element), m_object(object), m_top(top), m_file(file) {}
 
     template <typename T>
     bool Read(std::string_view text, T& value) {
@@ -125,7 +137,6 @@ private:
     bool ReadPlain(std::string_view text, bool& value);
     bool ReadPlain(std::string_view text, int& value);
     bool ReadPlain(std::string_view text, float& value);
-    bool ReadPlain(std::string_view text, double& value);
     bool ReadPlain(std::string_view text, std::string& value);
     bool ReadPlain(std::string_view text, Color& value);
     bool ReadPlain(std::string_view text, Vector2& value);
@@ -149,12 +160,20 @@ private:
 
     template <typename T>
     void ReadRecord(void* element, T& record) {
-        FieldList inner(element, m_object, m_top, m_builder);
+        FieldList inner(element, m_object, m_top, m_file);
         record.DescribeFields(inner);
         inner.CheckAllTaken();
         inner.CheckAllSet(element);
     }
 
+    template <typename T>
+    void ReadRecords(void* element, std::vector<T>& records) {
+        records.clear();
+        for (void* item = FirstItem(element); item; item = NextItem(item)) ReadRecord(item, records.emplace_back());
+    }
+
+    static std::shared_ptr<const TemplateDocument> Open(std::string_view address);
+    static void* TopElement(const TemplateDocument& file);
     const char* TakeAttribute(const char* name);
     void* TakeElement(const char* name);
     void* FirstItem(void* element);
@@ -172,7 +191,7 @@ private:
     void* m_element;  // a node of the file
     SceneObject* m_object;
     SceneObject* m_top;
-    TemplateBuilder& m_builder;
+    const TemplateDocument& m_file;
     std::uint64_t m_takenAttributes = 0;
     std::uint64_t m_takenElements = 0;
 };

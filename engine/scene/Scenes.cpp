@@ -109,10 +109,9 @@ void Scenes::SetActive(Scene* scene) { g_active = scene; }
 
 void Scenes::KeepAlways(SceneObject* root) {
     Scene* lasting = FindLoaded(LastingName);
-    MoveToScene(root, lasting ? lasting : Make(std::string(LastingName)));
+    if (!lasting) lasting = Make(std::string(LastingName));
+    root->SetParent(lasting->m_root.get(), Keep::World);
 }
-
-void Scenes::MoveToScene(SceneObject* root, Scene* scene) { root->SetParent(scene->m_root.get(), Keep::World); }
 
 SceneObject* Scenes::Find(std::string_view path) {
     const bool fromRoots = path.starts_with('/');

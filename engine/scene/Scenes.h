@@ -44,7 +44,6 @@ public:
     static void SetActive(Scene* scene);
     // The root object and all below it survive every load.
     static void KeepAlways(SceneObject* root);
-    static void MoveToScene(SceneObject* root, Scene* scene);
 
     // "/Root/A": from the roots, inactive too. "A/B": may start anywhere, roots first, inactive too. "Name": active
     // ones.

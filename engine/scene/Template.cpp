@@ -7,7 +7,6 @@
 #include "engine/scene/TemplateBuilder.h"
 #include "engine/scene/TemplateDocument.h"
 #include "engine/storage/Content.h"
-#include "engine/storage/Xml.h"
 
 namespace engine {
 namespace {
@@ -16,16 +15,13 @@ std::map<std::string, std::shared_ptr<const Template>, std::less<>> g_loaded;
 
 }  // namespace
 
-Template::Template() : m_document(std::make_unique<Document>()) {}
+Template::Template() : m_document(std::make_unique<TemplateDocument>()) {}
 Template::~Template() = default;
 
 std::shared_ptr<const Template> Template::FromText(std::string_view text, std::string name) {
     std::shared_ptr<Template> made(new Template);
-    Document& document = *made->m_document;
-    document.text = text;
-    document.file = std::make_shared<const std::string>(name);
-    if (!ReadXml(document.xml, text, name)) return nullptr;
-    const std::string_view kind = document.xml.document_element().name();
+    if (!made->m_document->Read(std::string(text), name)) return nullptr;
+    const std::string_view kind = made->m_document->xml.document_element().name();
     if (kind != "template" && kind != "scene" && kind != "use") {
         LogError("{}:1: the file must hold a <template>, a <use> or a <scene>, not <{}>", name, kind);
         return nullptr;

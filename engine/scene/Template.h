@@ -31,10 +31,9 @@ public:
 
 private:
     friend class TemplateBuilder;
-    struct Document;
     Template();
     std::string m_name;
-    std::unique_ptr<Document> m_document;
+    std::unique_ptr<struct TemplateDocument> m_document;
 };
 
 // Load and copy in one step; throws when the template can't be loaded.

@@ -6,7 +6,6 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateDocument.h"
-#include "engine/storage/Xml.h"
 
 namespace engine {
 namespace {
@@ -37,8 +36,7 @@ int ReadNumbers(std::string_view text, std::array<float, 3>& numbers) {
 }  // namespace
 
 void TemplateBuilder::Fault(void* element, const std::string& text) const {
-    const Template::Document& document = *m_source->m_document;
-    LogXmlFault(*document.file, document.text, Node(element).offset_debug(), text);
+    m_source->m_document->Fault(element, text);
 }
 
 SceneObject* TemplateBuilder::Build(const Template& source, SceneObject* parent) {
@@ -244,7 +242,7 @@ void TemplateBuilder::FillFields() {
     std::vector<const Pending*> incomplete;
     for (const Pending& pending : m_pending) {
         m_source = pending.source;
-        FieldList fields(pending.element, pending.object, pending.top, *this);
+        FieldList fields(pending.element, pending.object, pending.top, *m_source->m_document);
         const std::string_view element = Node(pending.element).name();
         const bool onlyFields = IsComponentElement(Node(pending.element));
         if (!onlyFields) {
@@ -267,7 +265,7 @@ void TemplateBuilder::FillFields() {
     // Only now, since a <set> may have given what the component's own element left out.
     for (const Pending* pending : incomplete) {
         m_source = pending->source;
-        FieldList fields(nullptr, pending->object, pending->top, *this);
+        FieldList fields(nullptr, pending->object, pending->top, *m_source->m_document);
         pending->component->DescribeFields(fields);
         fields.CheckAllSet(pending->element);
     }

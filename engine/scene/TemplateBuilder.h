@@ -17,9 +17,6 @@ public:
     static void BuildScene(const Template& source, SceneObject& root);
     static void Check(const Template& source);
 
-    // An error line with the file and line of this element.
-    void Fault(void* element, const std::string& text) const;
-
 private:
     // Fields that wait until all objects stand.
     struct Pending {
@@ -29,6 +26,7 @@ private:
         SceneObject* top;      // the topmost object of the same file
         Component* component;  // none: all components of the object
     };
+    void Fault(void* element, const std::string& text) const;
     SceneObject* MakeObject(std::string name, SceneObject& parent);
     SceneObject* TemplateRoot(const Template& source, SceneObject& parent);
     void Contents(void* element, SceneObject& object, SceneObject* top);

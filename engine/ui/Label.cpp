@@ -357,8 +357,8 @@ void Label::DrawPass(Brush& brush, const Paint& paint, bool colored, float outli
 
 void Label::Draw(Brush& brush) {
     Layout();
-    const float drop = m_shownSize * ShadowDrop, outline = m_style.outline.a > 0 ? m_style.outlineWidth : 0;
-    if (m_style.shadow.a > 0) DrawPass(brush, m_style.shadow, false, outline, {0, -drop});
+    const float drop = m_shownSize * ShadowDrop, outline = m_style.outline.top.a > 0 ? m_style.outlineWidth : 0;
+    if (m_style.shadow.top.a > 0) DrawPass(brush, m_style.shadow, false, outline, {0, -drop});
     if (outline > 0) DrawPass(brush, m_style.outline, false, outline, {});
     DrawPass(brush, ShownPaint(), true, 0, {});
 }

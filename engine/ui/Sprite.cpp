@@ -50,9 +50,9 @@ void Sprite::Draw(Brush& brush) {
             if (!image) continue;
             const Rect place{own.x - layer.grow + layer.move.x, own.y - layer.grow + layer.move.y,
                              own.width + 2 * layer.grow, own.height + 2 * layer.grow};
-            const Paint paint = layer.inLipColor ? Paint(GetPaint().lip)
-                                : layer.hasPaint ? Tinted(layer.paint)
-                                                 : ShownPaint();
+            const Paint paint = layer.inLipColor       ? Paint(GetPaint().lip)
+                                : layer.paint == Clear ? ShownPaint()
+                                                       : Tinted(layer.paint);
             DrawImage(brush, *image, place, paint);
         }
     }

@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class FieldList;
+
 // A colour that may change from top to bottom. Files write "#RRGGBB", "#A6EC2B>#1E9E22", or a name of the theme: "ink",
 // "green", "deep 0.5" with an alpha. Those of the theme also know what goes with them.
 struct Paint {
@@ -29,8 +31,8 @@ struct TextStyle {
     std::string face = "text";
     float size = 44;
     Paint paint;
-    Color shadow = Clear;  // hard, straight down
-    Color outline = Clear;
+    Paint shadow = Clear;  // hard, straight down
+    Paint outline = Clear;
     float outlineWidth = 0;
     float line = 1.2F;  // distance of lines, in sizes
 };
@@ -38,16 +40,16 @@ struct TextStyle {
 // One picture of a shape, drawn over those before it.
 struct ShapeLayer {
     std::string sprite;
-    bool hasPaint = false;  // else it takes the widget's own
-    Paint paint;
+    Paint paint = Clear;  // clear: the widget's own
     bool inLipColor = false;
     float grow = 0;  // larger than the widget on each side
     Vector2 move;
+
+    void DescribeFields(FieldList& fields);
 };
 
 // A look that many widgets share: <shape name="card"><layer sprite="glow" .../><layer sprite="card" .../></shape>.
 struct Shape {
-    std::string name;
     std::vector<ShapeLayer> layers;
     std::string pressed;   // shape of a button that is held down
     std::string disabled;  // and of one that is switched off
