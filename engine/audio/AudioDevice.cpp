@@ -47,10 +47,8 @@ AudioDevice& AudioDevice::Get() {
     return device;
 }
 
-bool AudioDevice::Open() {
-    if (m_device || Take(alcOpenDevice(nullptr), nullptr)) return true;
-    LogInfo("No sound card found: the game goes on silently");
-    return false;
+void AudioDevice::Open() {
+    if (!m_device && !Take(alcOpenDevice(nullptr), nullptr)) LogInfo("No sound card found: the game goes on silently");
 }
 
 bool AudioDevice::OpenSilently() {
@@ -163,7 +161,7 @@ void AudioDevice::Apply(AudioSource::Voice& voice, float pitch, bool standing) {
         Begin(voice);
     }
     if (voice.stream) Feed(voice);
-    alSourcef(voice.channel, AL_GAIN, std::max(voice.gain * volume, 0.0F));
+    alSourcef(voice.channel, AL_GAIN, std::max(voice.gain, 0.0F));
     alSourcef(voice.channel, AL_PITCH, std::clamp(pitch, 0.01F, 8.0F));
     const int state = Ask(voice.channel, AL_SOURCE_STATE);
     if (standing && state == AL_PLAYING) alSourcePause(voice.channel);

@@ -28,7 +28,7 @@ struct AudioSource::Voice {
 class AudioDevice {
 public:
     static AudioDevice& Get();
-    bool Open();
+    void Open();
     // Without a sound card: what would be heard is asked for, in step with the game's clock.
     bool OpenSilently();
     std::vector<float> Render(int frames);  // left and right in turn
@@ -45,7 +45,6 @@ public:
     void Release(AudioSource::Voice& voice);
     void ReleaseBuffer(unsigned buffer);
 
-    float volume = 1;
     bool paused = false;
 
 private:

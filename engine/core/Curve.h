@@ -24,7 +24,6 @@ public:
     static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);
 
     float At(float time) const;
-    const std::vector<Key>& Keys() const { return m_keys; }
     bool IsEmpty() const { return m_keys.empty(); }
     bool operator==(const Curve&) const = default;
 

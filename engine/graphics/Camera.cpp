@@ -16,11 +16,6 @@ std::vector<Camera*>& List() {
     return cameras;
 }
 
-std::vector<std::function<void(Camera&, Texture&)>>& TargetWork() {
-    static std::vector<std::function<void(Camera&, Texture&)>> work;
-    return work;
-}
-
 }  // namespace
 
 Camera* Camera::Main() {
@@ -48,10 +43,8 @@ void Camera::OnDisabled() { std::erase(List(), this); }
 void Camera::DrawNow() {
     if (!m_target || !Screen::CanDraw()) return;
     World::Draw(*this, *m_target);
-    for (const auto& work : TargetWork()) work(*this, *m_target);
+    if (s_targetWork) s_targetWork(*this, *m_target);
 }
-
-void Camera::AddTargetWork(std::function<void(Camera&, Texture&)> work) { TargetWork().push_back(std::move(work)); }
 
 Matrix4 Camera::View() const {
     const SceneObject& object = Object();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <vector>
 
@@ -30,7 +29,8 @@ public:
     // Into its texture, now, whether it is enabled or not.
     void DrawNow();
     // Called after a camera has drawn the world into a texture, for those who have more to draw there.
-    static void AddTargetWork(std::function<void(Camera&, Texture&)> work);
+    using TargetWork = void (*)(Camera& camera, Texture& target);
+    static void SetTargetWork(TargetWork work) { s_targetWork = work; }
 
     Matrix4 View() const;
     Matrix4 Projection(float aspect) const;
@@ -48,6 +48,7 @@ private:
     float m_fieldOfView = 60, m_near = 0.3F, m_far = 1000, m_flatSize = 0;
     Color m_background = Black;
     std::shared_ptr<Texture> m_target;
+    inline static TargetWork s_targetWork = nullptr;
 };
 
 }  // namespace engine

@@ -172,8 +172,6 @@ Font& Font::Named(std::string_view name) {
     return *definition.font;
 }
 
-bool Font::IsKnown(std::string_view name) { return Definitions().contains(name); }
-
 Font::Character& Font::Find(char32_t character) {
     const auto [place, added] = m_cache->characters.try_emplace(character);
     Character& found = place->second;

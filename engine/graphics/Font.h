@@ -23,7 +23,6 @@ public:
     // "head", "headPlain", "text", "textPlain", "body", "bodyPlain", "paper" and "paperPlain" are there from the start.
     // An unknown name gives "text" after an error line.
     static Font& Named(std::string_view name);
-    static bool IsKnown(std::string_view name);
 
     bool Has(char32_t character);
     float Advance(char32_t character, float size);

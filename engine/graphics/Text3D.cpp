@@ -51,11 +51,6 @@ void Text3D::SetText(std::string text) {
     m_generation = -1;
 }
 
-void Text3D::SetSize(float size) {
-    m_size = size;
-    m_generation = -1;
-}
-
 void Text3D::SetColor(const Color& color) {
     m_color = color;
     for (int i = 0; i < MaterialCount(); ++i) SharedMaterial(i)->SetColor("_Color", color);

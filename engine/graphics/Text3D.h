@@ -15,7 +15,6 @@ public:
     void SetText(std::string text);
     void SetColor(const Color& color);
     const Color& GetColor() const { return m_color; }
-    void SetSize(float size);
     float Width();  // of its longest line
 
     void DescribeFields(FieldList& fields) override;

@@ -7,6 +7,7 @@
 #include <atomic>
 #include <chrono>
 #include <csignal>
+#include <map>
 #include <stdexcept>
 #include <thread>
 #include <vector>
@@ -109,36 +110,15 @@ Chip& TheChip() {
 }
 
 Key KeyOf(SDL_Keycode code) {
-    switch (code) {
-        case SDLK_ESCAPE:
-        case SDLK_AC_BACK:
-            return Key::Back;
-        case SDLK_RETURN:
-        case SDLK_KP_ENTER:
-            return Key::Enter;
-        case SDLK_SPACE:
-            return Key::Space;
-        case SDLK_BACKSPACE:
-            return Key::Backspace;
-        case SDLK_DELETE:
-            return Key::Delete;
-        case SDLK_LEFT:
-            return Key::Left;
-        case SDLK_RIGHT:
-            return Key::Right;
-        case SDLK_UP:
-            return Key::Up;
-        case SDLK_DOWN:
-            return Key::Down;
-        case SDLK_HOME:
-            return Key::Home;
-        case SDLK_END:
-            return Key::End;
-        case SDLK_TAB:
-            return Key::Tab;
-        default:
-            return Key::Other;
-    }
+    static const std::map<SDL_Keycode, Key> keys{{SDLK_ESCAPE, Key::Back},   {SDLK_AC_BACK, Key::Back},
+                                                 {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},
+                                                 {SDLK_SPACE, Key::Space},   {SDLK_TAB, Key::Tab},
+                                                 {SDLK_DELETE, Key::Delete}, {SDLK_BACKSPACE, Key::Backspace},
+                                                 {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},
+                                                 {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},
+                                                 {SDLK_HOME, Key::Home},     {SDLK_END, Key::End}};
+    const auto known = keys.find(code);
+    return known == keys.end() ? Key::Other : known->second;
 }
 
 }  // namespace

@@ -359,9 +359,6 @@ std::vector<Package*> Packages::All() {
     for (const auto& [name, package] : g_packages) all.push_back(package.get());
     return all;
 }
-void Packages::Remove(std::string_view name) {
-    if (const auto found = g_packages.find(name); found != g_packages.end()) g_packages.erase(found);
-}
 void Packages::Shutdown() {
     AssetQueue::Drop(nullptr);
     g_packages.clear();

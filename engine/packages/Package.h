@@ -115,7 +115,6 @@ public:
     static Package* Find(std::string_view name);  // or none
     static Package& GetOrCreate(const std::string& name);
     static std::vector<Package*> All();
-    static void Remove(std::string_view name);
     static void Shutdown();
 };
 

@@ -12,36 +12,15 @@ namespace {
 const Json g_none;
 
 void AppendQuoted(std::string& out, std::string_view text) {
+    constexpr std::string_view escaped = "\"\\\b\f\n\r\t", letters = "\"\\bfnrt";
     out += '"';
     for (const char c : text) {
-        switch (c) {
-            case '"':
-                out += "\\\"";
-                break;
-            case '\\':
-                out += "\\\\";
-                break;
-            case '\b':
-                out += "\\b";
-                break;
-            case '\f':
-                out += "\\f";
-                break;
-            case '\n':
-                out += "\\n";
-                break;
-            case '\r':
-                out += "\\r";
-                break;
-            case '\t':
-                out += "\\t";
-                break;
-            default:
-                if (static_cast<unsigned char>(c) < 0x20)
-                    out += format("\\u{:04x}", static_cast<int>(c));
-                else
-                    out += c;
-        }
+        if (static_cast<unsigned char>(c) >= 0x20 && c != '"' && c != '\\')
+            out += c;
+        else if (const std::size_t place = escaped.find(c); place != std::string_view::npos)
+            out += {'\\', letters[place]};
+        else
+            out += format("\\u{:04x}", static_cast<int>(c));
     }
     out += '"';
 }

@@ -30,18 +30,12 @@ public:
         const std::lock_guard lock(m_mutex);
         if (!m_thread.joinable()) m_thread = std::jthread([this](std::stop_token stop) { Loop(stop); });
         m_jobs.push_back({std::move(work), std::move(back)});
-        ++m_open;
         BesideWork::Begin();
         m_wake.notify_one();
     }
     std::vector<std::function<void()>> TakeDone() {
         const std::lock_guard lock(m_mutex);
-        m_open -= static_cast<int>(m_done.size());
         return std::exchange(m_done, {});
-    }
-    bool IsIdle() {
-        const std::lock_guard lock(m_mutex);
-        return m_open == 0;
     }
 
 private:
@@ -66,7 +60,6 @@ private:
     std::condition_variable_any m_wake;
     std::deque<Job> m_jobs;
     std::vector<std::function<void()>> m_done;
-    int m_open = 0;
     std::jthread m_thread;  // last: it stops before the rest goes
 };
 
@@ -182,10 +175,6 @@ void Scheduler::Run(TaskPhase phase) {
             RunList(S().frame);
             break;
     }
-}
-
-bool Scheduler::IsIdle() {
-    return S().frame.IsEmpty() && S().endOfFrame.IsEmpty() && S().physicsStep.IsEmpty() && S().worker.IsIdle();
 }
 
 void Scheduler::Reset() {

@@ -71,7 +71,6 @@ enum class TaskPhase { PhysicsStep, Frame, EndOfFrame };
 class Scheduler {
 public:
     static void Run(TaskPhase phase);
-    static bool IsIdle();
     // Ends every flow and forgets all waits.
     static void Reset();
 };

@@ -20,7 +20,6 @@ bool DragItem::OnDragStart() {
     SceneObject* made = MakeCopy();
     DragItem* copy = made ? made->Get<DragItem>() : nullptr;
     if (!copy) return false;
-    copy->m_source = this;
     made->SetLocalPosition(Object().LocalPosition());
     // The copy must not hide what lies under the finger.
     for (TapArea* area : made->GetAllInChildren<TapArea>(true)) area->SetEnabled(false);

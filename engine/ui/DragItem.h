@@ -12,7 +12,6 @@ class DragItem : public Component, public TouchTarget {
 public:
     // Where copies lie while they move; without it, the page.
     static void SetDragRoot(SceneObject* root);
-    DragItem* Source() const { return m_source; }
 
     bool OnDragStart() override;
     void OnDrag(Vector2 delta) override;
@@ -29,7 +28,7 @@ protected:
 
 private:
     TemplateName m_template;
-    Ref<DragItem> m_copy, m_source;
+    Ref<DragItem> m_copy;
 };
 
 }  // namespace engine

@@ -28,23 +28,17 @@ void Grid::DescribeFields(FieldList& fields) {
     fields("cell", m_cell);
     fields("direction", m_direction);
     fields("perLine", m_perLine);
-    fields("centred", m_centred);
 }
 
 void Grid::Reposition() {
     const std::vector<SceneObject*> items = Items();
     const int count = static_cast<int>(items.size()), perLine = m_perLine > 0 ? m_perLine : std::max(count, 1);
-    const int lines = (count + perLine - 1) / perLine, inLine = std::min(count, perLine);
     const bool across = m_direction == LayoutDirection::Across;
-    Vector2 start;
-    if (m_centred)
-        start = {-0.5F * static_cast<float>((across ? inLine : lines) - 1) * m_cell.x,
-                 0.5F * static_cast<float>((across ? lines : inLine) - 1) * m_cell.y};
     for (int i = 0; i < count; ++i) {
         const int column = across ? i % perLine : i / perLine, row = across ? i / perLine : i % perLine;
         SceneObject& item = *items[static_cast<std::size_t>(i)];
-        item.SetLocalPosition({start.x + static_cast<float>(column) * m_cell.x,
-                               start.y - static_cast<float>(row) * m_cell.y, item.LocalPosition().z});
+        item.SetLocalPosition(
+            {static_cast<float>(column) * m_cell.x, -static_cast<float>(row) * m_cell.y, item.LocalPosition().z});
     }
 }
 

@@ -30,7 +30,7 @@ private:
 enum class LayoutDirection { Across, Down };
 
 // Cells of one size: <grid name="Grid" cell="242 96" direction="across" perLine="3"/>. The first cell lies on the
-// object's own place, or the whole is centred around it.
+// object's own place.
 class Grid : public Layout {
 public:
     void Reposition() override;
@@ -43,7 +43,6 @@ private:
     Vector2 m_cell{200, 200};
     LayoutDirection m_direction = LayoutDirection::Across;
     int m_perLine = 0;  // 0: one endless line
-    bool m_centred = false;
 };
 
 // Children one after the other by their own sizes: <table name="Table" columns="1" gap="0 16"/>. Grows down from the

@@ -27,7 +27,6 @@ struct Table {
     std::unordered_map<std::string, std::vector<std::string>, Hash, std::equal_to<>> texts;
     std::size_t language = 0;
     std::unique_ptr<icu::Collator> collator;
-    Event<> changed;
 };
 
 Table& All() {
@@ -77,7 +76,6 @@ const bool s_added = [] {
     return Runtime::AddResetWork([] {
         All().language = 0;
         All().collator = nullptr;
-        All().changed.Clear();
     });
 }();
 
@@ -153,10 +151,7 @@ void Localization::SetLanguage(std::string_view name) {
     table.language = language;
     table.collator = nullptr;
     Label::TranslateAll();
-    table.changed();
 }
-
-Event<>& Localization::Changed() { return All().changed; }
 
 std::string Localization::InCapitals(std::string_view text) {
     std::string capitals;

@@ -22,7 +22,6 @@ public:
     static const std::string& Language();
     // Unknown names change nothing.
     static void SetLanguage(std::string_view name);
-    static Event<>& Changed();
 
     // By the rules of the language shown: Turkish keeps the dot of its i.
     static std::string InCapitals(std::string_view text);

@@ -36,22 +36,21 @@ public:
         for (Page* page : Pages()) page->TakeWindowSize();
     }
     static void Draw(Page::Fit fit) {
-        for (Page* page : Pages()) {
-            if (page->m_fit != fit) continue;
-            const Vector2 seen = page->m_seen;
-            Canvas canvas({-seen.x / 2, -seen.y / 2, seen.x, seen.y});
-            page->m_tree->Draw(canvas);
-        }
+        for (Page* page : Pages())
+            if (page->m_fit == fit) Draw(*page);
     }
     static void DrawIntoTexture(Camera& camera, Texture& target) {
         Page* page = Page::Of(camera.Object());
         if (!page || page->m_fit != Page::Fit::Texture) return;
         page->TakeSize({static_cast<float>(target.Width()), static_cast<float>(target.Height())});
-        const Vector2 seen = page->m_seen;
-        Canvas canvas({-seen.x / 2, -seen.y / 2, seen.x, seen.y}, &target);
-        page->m_tree->Draw(canvas);
+        Draw(*page, &target);
     }
-    static inline const bool s_texturesAdded = (Camera::AddTargetWork(DrawIntoTexture), true);
+    static void Draw(Page& page, Texture* target = nullptr) {
+        const Vector2 seen = page.m_seen;
+        Canvas canvas({-seen.x / 2, -seen.y / 2, seen.x, seen.y}, target);
+        page.m_tree->Draw(canvas);
+    }
+    static inline const bool s_texturesAdded = (Camera::SetTargetWork(DrawIntoTexture), true);
     static inline const bool s_added = Runtime::AddWork(FramePoint::Layout, FollowWindow) && Screen::AddLayer([] {
                                            Draw(Page::Fit::Menu);
                                            Draw(Page::Fit::Canvas);
@@ -78,7 +77,6 @@ void Page::DescribeFields(FieldList& fields) {
 
 void Page::OnCreated() {
     Object().SetLocalScale(2 / Height);
-    m_takesTouches = m_takesTouches && m_fit != Fit::Texture;
     TakeWindowSize();
 }
 

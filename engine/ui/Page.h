@@ -40,10 +40,6 @@ public:
     Vector2 ToPage(const SceneObject& object, Vector2 localPoint = {}) const;
     Vector2 FromPage(const SceneObject& object, Vector2 pagePoint) const;
 
-    // Off: no tap reaches a widget of this page.
-    bool TakesTouches() const { return m_takesTouches; }
-    void SetTakesTouches(bool takes) { m_takesTouches = takes; }
-
     // The topmost object there that takes touches; none when there is none.
     SceneObject* ObjectAt(Vector2 pagePoint, const SceneObject* except = nullptr) const;
 
@@ -65,7 +61,6 @@ private:
     Fit m_fit = Fit::Menu;
     int m_order = 0;
     Vector2 m_seen{LeastWidth, Height};
-    bool m_takesTouches = true;
 };
 
 }  // namespace engine

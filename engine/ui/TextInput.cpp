@@ -181,7 +181,7 @@ void TextInput::OnKey(engine::Key key) {
 }
 
 void TextInput::TapEnterButton() {
-    if (m_enterButtons.empty() || InputLock::IsLocked()) return;
+    if (m_enterButtons.empty()) return;
     for (const std::string& path : Split(m_enterButtons, ';'))
         if (Button* button = Object().Parent()->Find<Button>(path); button->IsRunning()) return button->OnTap();
 }

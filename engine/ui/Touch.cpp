@@ -54,7 +54,6 @@ struct State {
     LastTap lastTap;
     const Press* current = nullptr;
     Vector2 pixels;
-    int locks = 0;
 };
 State& Now() {
     static State state;
@@ -81,10 +80,9 @@ struct Hit {
 };
 
 Hit Find(Vector2 pixels, const SceneObject* except = nullptr) {
-    if (InputLock::IsLocked()) return {};
     for (const Page::Fit fit : {Page::Fit::Canvas, Page::Fit::Menu})
         for (Page* page : std::views::reverse(Page::All())) {
-            if (page->GetFit() != fit || !page->TakesTouches()) continue;
+            if (page->GetFit() != fit) continue;
             if (SceneObject* object = page->ObjectAt(page->FromPixels(pixels), except)) return {page, object};
         }
     return {};
@@ -104,7 +102,7 @@ bool IsLate(const SceneObject* object, Vector2 pixels, const Page& page) {
 
 bool MayBeTouched(SceneObject* object) {
     const TapArea* area = object ? object->Get<TapArea>() : nullptr;
-    return area && area->IsRunning() && !InputLock::IsLocked();
+    return area && area->IsRunning();
 }
 
 void Begin(const Finger& finger) {
@@ -252,9 +250,5 @@ bool IsLateTap(Vector2 pixels) {
     const Hit hit = Find(pixels);
     return hit.object && IsLate(hit.object, pixels, *hit.page);
 }
-
-InputLock::InputLock() { ++Now().locks; }
-InputLock::~InputLock() { --Now().locks; }
-bool InputLock::IsLocked() { return Now().locks > 0; }
 
 }  // namespace engine

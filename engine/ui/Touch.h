@@ -53,14 +53,4 @@ public:
     static SceneObject* ObjectAt(Vector2 pixels, const SceneObject* except = nullptr);
 };
 
-// While one of these lives, no touch reaches any widget. Input still tells about presses.
-class InputLock {
-public:
-    InputLock();
-    ~InputLock();
-    InputLock(const InputLock&) = delete;
-    InputLock& operator=(const InputLock&) = delete;
-    static bool IsLocked();
-};
-
 }  // namespace engine

@@ -16,7 +16,6 @@ public:
 
     float Duration() const { return m_duration; }
     void SetDuration(float seconds) { m_duration = seconds; }
-    float Delay() const { return m_delay; }
     void SetDelay(float seconds) { m_delay = seconds; }
     int Group() const { return m_group; }
     void SetCurve(Curve curve) { m_curve = std::move(curve); }

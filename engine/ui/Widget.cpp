@@ -1,6 +1,7 @@
 #include "engine/ui/Widget.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/ui/Brush.h"
@@ -36,41 +37,25 @@ struct Tie {
 
 Tie TieOf(AnchorTo anchor) {
     using enum Side;
-    switch (anchor) {
-        case AnchorTo::Free:
-            return {Middle, Middle};
-        case AnchorTo::Left:
-            return {Low, Middle};
-        case AnchorTo::Right:
-            return {High, Middle};
-        case AnchorTo::Top:
-            return {Middle, High};
-        case AnchorTo::Bottom:
-            return {Middle, Low};
-        case AnchorTo::TopLeft:
-            return {Low, High};
-        case AnchorTo::TopRight:
-            return {High, High};
-        case AnchorTo::BottomLeft:
-            return {Low, Low};
-        case AnchorTo::BottomRight:
-            return {High, Low};
-        case AnchorTo::Fill:
-            return {Both, Both};
-        case AnchorTo::FillTop:
-            return {Both, High};
-        case AnchorTo::FillMiddle:
-            return {Both, Middle};
-        case AnchorTo::FillBottom:
-            return {Both, Low};
-        case AnchorTo::FillLeft:
-            return {Low, Both};
-        case AnchorTo::FillCentre:
-            return {Middle, Both};
-        case AnchorTo::FillRight:
-            return {High, Both};
-    }
-    return {Middle, Middle};
+    static constexpr std::array<Tie, 16> ties{{
+        {Middle, Middle},  // Free
+        {Low, Middle},     // Left
+        {High, Middle},    // Right
+        {Middle, High},    // Top
+        {Middle, Low},     // Bottom
+        {Low, High},       // TopLeft
+        {High, High},      // TopRight
+        {Low, Low},        // BottomLeft
+        {High, Low},       // BottomRight
+        {Both, Both},      // Fill
+        {Both, High},      // FillTop
+        {Both, Middle},    // FillMiddle
+        {Both, Low},       // FillBottom
+        {Low, Both},       // FillLeft
+        {Middle, Both},    // FillCentre
+        {High, Both},      // FillRight
+    }};
+    return ties[static_cast<std::size_t>(anchor)];
 }
 
 // Where the object's origin goes along one axis so that its own edge meets the other.

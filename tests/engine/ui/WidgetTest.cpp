@@ -92,16 +92,6 @@ TEST_F(WidgetTest, TapsAreGivenUp) {
     area->SetEnabled(true);
     fingers::Lift();
     EXPECT_THAT(Taps(), IsEmpty());
-    {
-        const InputLock lock;
-        fingers::Press({0, 0});
-        EXPECT_TRUE(Input::PressBegan());
-        fingers::Lift();
-    }
-    root.Get<Page>()->SetTakesTouches(false);
-    fingers::Tap({0, 0});
-    EXPECT_THAT(Taps(), IsEmpty());
-    root.Get<Page>()->SetTakesTouches(true);
     root.Find<Button>("A")->SetInteractive(false);
     fingers::Tap({0, 0});
     EXPECT_THAT(Taps(), IsEmpty());
