@@ -1,9 +1,9 @@
 #include "engine/ui/Widget.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
+#include "engine/core/EnumTable.h"
 #include "engine/ui/Brush.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/PageTree.h"
@@ -37,7 +37,7 @@ struct Tie {
 
 Tie TieOf(AnchorTo anchor) {
     using enum Side;
-    static constexpr std::array<Tie, 16> ties{{
+    static constexpr EnumTable<AnchorTo, Tie> ties{{
         {Middle, Middle},  // Free
         {Low, Middle},     // Left
         {High, Middle},    // Right
@@ -55,7 +55,7 @@ Tie TieOf(AnchorTo anchor) {
         {Middle, Both},    // FillCentre
         {High, Both},      // FillRight
     }};
-    return ties[static_cast<std::size_t>(anchor)];
+    return ties[anchor];
 }
 
 // Where the object's origin goes along one axis so that its own edge meets the other.
