@@ -73,10 +73,13 @@ bool OvGameEventsMNG::IsBallDead() const {
 
 void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     const auto& reported = static_cast<const OvGameEvent&>(*event);
-    const auto keep = event;
+    const bool passed = reported.Kind() == OvGameEvents::Pase && !IsRebound();
+    if (Surroundings::IsMatch()) {  // the longest count whatever comes of the ball
+        if (passed) Surroundings::NotePass(reported.DistanceBall);
+        if (reported.Kind() == OvGameEvents::Gol) Surroundings::NoteGoal(reported.DistanceToTarget);
+    }
     const bool counts = !IsBallDead() && (m_counts == Counts::Everything || reported.Kind() == OvGameEvents::Gol);
     if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
-    const bool passed = reported.Kind() == OvGameEvents::Pase && !IsRebound();
     m_teammateHadBall |= reported.Kind() == OvGameEvents::Pase;
     m_wasPassed |= passed;
     if (reported.Kind() == OvGameEvents::PorteroDespeje)
@@ -84,9 +87,6 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     else if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::Enemigo)
         m_wentOffKeeper = false;
     GameEventsMNG::InsertEvent(std::move(event));
-    if (!Surroundings::IsMatch()) return;
-    if (passed) Surroundings::NotePass(reported.DistanceBall);
-    if (reported.Kind() == OvGameEvents::Gol) Surroundings::NoteGoal(reported.DistanceToTarget);
 }
 
 void OvGameEventsMNG::OnInsertEvent(GameEvent& event) {

@@ -301,7 +301,7 @@ private:
     void FoldGoal(const char* key, const std::vector<int>& variants);
     void CreditTraining();
     void FoldPass();
-    void TellFailure();
+    void FoldFailure();
     void CheckGolDecisivo();
     void CheckPlayerGoalsScored();
 

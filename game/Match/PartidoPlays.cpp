@@ -351,10 +351,7 @@ void PartidoMNG::FoldResult() {
         case Fuera:
         case Portero:
         case FueraJuego:
-            if (m_play != MiniGameType::matchCorner) m_failures.push_back(m_play);
-            return TellFailure();
-        case Retry:  // nobody got to the ball
-            return TellFailure();
+            return FoldFailure();
         default:
             return;
     }
@@ -387,6 +384,7 @@ void PartidoMNG::CreditTraining() {
 // A pass is praised, and then told what his teammate made of it.
 void PartidoMNG::FoldPass() {
     ++m_passes;
+    if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchPorteria) return;
     const char* end = "K_PARTIDO_CHANCEMISSED";
     if (m_play == MiniGameType::matchPase && m_playPassed) {
         AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
@@ -397,12 +395,24 @@ void PartidoMNG::FoldPass() {
     AgregarJugada(end, EquipoOfensivo);
 }
 
-void PartidoMNG::TellFailure() {
-    AgregarJugada(m_play == MiniGameType::matchPenalti     ? Wordings::OneOf("K_PARTIDO_PENALTYBAD")
-                  : m_play == MiniGameType::matchTiroLibre ? Wordings::OneOf("K_PARTIDO_FREEKICKBAD")
-                  : m_play == MiniGameType::matchPase      ? "K_PARTIDO_PASSBAD"
-                                                           : "K_PARTIDO_CHANCEMISSED",
-                  EquipoOfensivo);
+void PartidoMNG::FoldFailure() {
+    switch (m_play) {
+        case MiniGameType::matchPenalti:
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTYBAD"), EquipoOfensivo);
+            break;
+        case MiniGameType::matchTiroLibre:
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_FREEKICKBAD"), EquipoOfensivo);
+            break;
+        case MiniGameType::matchPase:
+            AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);
+            break;
+        case MiniGameType::matchPorteria:
+            AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
+            break;
+        default:
+            return;
+    }
+    m_failures.push_back(m_play);
 }
 
 void PartidoMNG::CheckGolDecisivo() {
