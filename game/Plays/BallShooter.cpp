@@ -227,7 +227,7 @@ bool BallShooter::isBallMoving() const {
 }
 
 void BallShooter::CheckBallState() {
-    if (m_state == BallStates::Goal || m_state == BallStates::Sleeping || m_state == BallStates::Dead) return;
+    if (m_state == BallStates::Goal || IsOver()) return;
     constexpr float Still = 0.15F;  // in one step
     if (m_state != BallStates::Init) {
         const BallStates seen = Distance(Position(), m_previous) <= Still ? BallStates::Stopped : BallStates::Moving;

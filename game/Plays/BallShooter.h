@@ -74,6 +74,8 @@ public:
     bool IsUsersShot() const { return m_isUsersShot && m_onPath; }
     BallStates State() const { return m_state; }
     void SetState(BallStates state) { m_state = state; }
+    // The chance is lost.
+    bool IsOver() const { return m_state == BallStates::Dead || m_state == BallStates::Sleeping; }
     bool BallLaunched() const { return m_launched; }
     bool EnJuego() const { return m_inPlay; }
     void SetEnJuego(bool inPlay) { m_inPlay = inPlay; }

@@ -111,7 +111,7 @@ void NPCBaseController::IWantTheBall(float aggroDifference) {
 void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
     if (other.Object().Tag() == PlayTag::Ball) {
         // Who can't control it lets it pass, or it would hang at him.
-        if (m_ball->BallLaunched() && m_ball->EnJuego() && !m_ball->BallStoped() &&
+        if (m_ball->BallLaunched() && m_ball->EnJuego() && !m_ball->BallStoped() && !m_ball->IsOver() &&
             FindState(ActionType::ActionControlBall) && !LetsShotPass())
             TakeBall();
         return;

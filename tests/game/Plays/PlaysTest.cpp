@@ -576,6 +576,26 @@ TEST_F(PlaysTest, TheSameMenTryAPlayAgain) {
     EXPECT_NE(numbers("jugadapase_0/3"), first) << "in another match others play";
 }
 
+// Behind the offer to try again his timing bar would run out unseen.
+TEST_F(PlaysTest, NobodyTakesTheBallOfAChanceThatIsOver) {
+    for (const auto end : {BallShooter::BallStates::Dead, BallShooter::BallStates::Sleeping}) {
+        BallShooter& ball = Begin("jugadapase_0/1");
+        NPCBaseController& mate = Footballer("Atacante 1");
+        bool taken = false;
+        everyFrame = [&] { taken |= mate.CurrentStateID() == ActionType::ActionControlBall; };
+        Kick(ball, mate.Object().Position());
+        for (int i = 0; i < 100 && ball.State() != BallShooter::BallStates::Moving; ++i) Wait(0.02F);
+        Wait(0.3F);
+        ball.ActivateRB();
+        ball.Body().Halt();
+        ball.SetState(end);
+        mate.Object().SetPosition(ball.Position().Flat());
+        Wait(1);
+        EXPECT_FALSE(taken);
+        everyFrame = nullptr;
+    }
+}
+
 // He hops or waves while the player thinks. Neither may keep him from the ball.
 TEST_F(PlaysTest, AMateWhoWaitedLongFetchesAPassBesideHim) {
     for (const float thinks : {6.0F, 8.0F, 15.0F, 30.0F}) {
