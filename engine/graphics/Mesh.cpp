@@ -27,8 +27,21 @@ std::shared_ptr<Mesh> Mesh::Make(std::vector<MeshVertex> vertices, std::vector<s
     return mesh;
 }
 
+// What was let go here, back from the chip.
+template <typename Item>
+static std::vector<Item> Read(unsigned buffer) {
+    int bytes = 0;
+    glBindBuffer(GL_COPY_READ_BUFFER, buffer);
+    glGetBufferParameteriv(GL_COPY_READ_BUFFER, GL_BUFFER_SIZE, &bytes);
+    std::vector<Item> items(std::size_t(bytes) / sizeof(Item));
+    glGetBufferSubData(GL_COPY_READ_BUFFER, 0, bytes, items.data());
+    return items;
+}
+
 std::shared_ptr<Mesh> Mesh::Copy() const {
-    std::shared_ptr<Mesh> copy = Make(m_vertices, m_indices, m_parts, m_name);
+    const bool isHere = !m_vertices.empty() || m_buffer == 0;
+    std::shared_ptr<Mesh> copy = Make(isHere ? m_vertices : Read<MeshVertex>(m_buffer),
+                                      isHere ? m_indices : Read<std::uint32_t>(m_indexBuffer), m_parts, m_name);
     copy->m_changes = true;
     return copy;
 }

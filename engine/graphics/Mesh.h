@@ -22,7 +22,7 @@ struct MeshVertex {
 };
 
 // Triangles that stay with the graphics chip, in parts of one material each. One that nobody changes is let go here
-// once the chip has it: Copy it before it is drawn.
+// once the chip has it.
 class Mesh {
 public:
     struct Part {

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Light.h"
+#include "engine/graphics/Mesh.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Screen.h"
 #include "engine/graphics/Text3D.h"
@@ -69,6 +70,18 @@ TEST_F(WorldTest, DrawsThingsWhereTheCameraSaysTheyAre) {
     EXPECT_EQ(PixelAt({90 - pixel.x, pixel.y, 0}), Black);
     const Ray ray = camera.RayThrough(pixel.XY());
     EXPECT_LT(AngleBetween(ray.direction, place - ray.origin), 0.1F);
+}
+
+TEST_F(WorldTest, AMeshIsCopiedWholeAlsoWhenTheChipHasIt) {
+    std::vector<MeshVertex> corners(3);
+    corners[1].position = {0, 5, 0};
+    corners[2].position = {7, 0, 0};
+    const std::shared_ptr<Mesh> mesh = Mesh::Make(corners, {0, 1, 2});
+    mesh->Bind();
+    const std::shared_ptr<Mesh> copy = mesh->Copy();
+    ASSERT_EQ(copy->Vertices().size(), 3u);
+    EXPECT_EQ(copy->Vertices()[2].position, corners[2].position);
+    EXPECT_EQ(copy->Indices(), (std::vector<std::uint32_t>{0, 1, 2}));
 }
 
 TEST_F(WorldTest, CamerasDrawIntoTargetsToo) {
