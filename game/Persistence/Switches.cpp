@@ -5,7 +5,9 @@
 
 namespace kickvane {
 
-bool IsSwitchedOn(const std::string& key) { return engine::ToBool(engine::Settings::GetText(key, "True")); }
+bool IsSwitchedOn(const std::string& key, bool unstored) {
+    return engine::ToBool(engine::Settings::GetText(key), unstored);
+}
 void SwitchOn(const std::string& key, bool on) { engine::Settings::SetText(key, on ? "True" : "False"); }
 
 }  // namespace kickvane

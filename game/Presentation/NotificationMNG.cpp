@@ -1,9 +1,9 @@
 #include "game/Presentation/NotificationMNG.h"
 
 #include "engine/core/Clock.h"
-#include "engine/storage/Settings.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Persistence/Switches.h"
 
 namespace kickvane {
 
@@ -18,8 +18,7 @@ void NotificationMNG::ScheduleNotification(std::string text, std::string title, 
 }
 
 void NotificationMNG::ScheduleNotifications() {
-    if (engine::Settings::GetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS()) != "True" || !m_notificationProvider)
-        return;
+    if (!IsSwitchedOn(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), false) || !m_notificationProvider) return;
     for (TamskNotificationData& reminder : m_notifications)
         reminder.Id = m_notificationProvider->ScheduleLocalNotification(
             reminder.Text, reminder.Title, reminder.Icon,

@@ -14,6 +14,7 @@
 #include "engine/ui/Page.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Widget.h"
 
@@ -62,7 +63,7 @@ std::vector<SceneObject*> MustFind(const std::string& name) {
 void AddTree(SceneObject& object, int depth, std::string& text) {
     if (!object.IsActive()) return;
     text += fmt::format("{:{}}{}", "", depth * 2, object.Name());
-    if (const auto* label = object.Get<engine::Label>()) text += fmt::format(" \"{}\"", label->Text());
+    if (object.Get<engine::Label>() || object.Get<engine::Toggle>()) text += fmt::format(" \"{}\"", *FindText(object));
     if (const auto* sprite = object.Get<engine::Sprite>())
         text += fmt::format(" [{}]", sprite->SpriteName().empty() ? sprite->ShapeName() : sprite->SpriteName());
     text += '\n';
@@ -78,7 +79,11 @@ std::vector<SceneObject*> FindShown(const std::string& name) {
     return found;
 }
 
-engine::Label* FindText(const SceneObject& object) { return object.GetInChildren<engine::Label>(); }
+std::optional<std::string> FindText(const SceneObject& object) {
+    if (const auto* toggle = object.Get<engine::Toggle>()) return toggle->IsOn() ? "on" : "off";
+    const auto* label = object.GetInChildren<engine::Label>();
+    return label ? std::optional(label->Text()) : std::nullopt;
+}
 
 Vector2 TouchPoint(const std::string& name) {
     std::string obstacle;

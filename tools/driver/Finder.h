@@ -7,7 +7,6 @@
 #include "engine/core/Math.h"
 
 namespace engine {
-class Label;
 class SceneObject;
 }  // namespace engine
 
@@ -15,8 +14,8 @@ class SceneObject;
 
 // Active objects with this name, or with this end of a path ("Panel_Shop/Button_Close"), in the order of the tree.
 std::vector<engine::SceneObject*> FindShown(const std::string& name);
-// The first text on the object or below it; none when it shows no text.
-engine::Label* FindText(const engine::SceneObject& object);
+// The first text on the object or below it, if there is one. A switch says "on" or "off".
+std::optional<std::string> FindText(const engine::SceneObject& object);
 
 // What is wrong with a text that is shown: it has too little room even in its smallest size, or a button, a picture or
 // another text lies over a part of it.

@@ -8,7 +8,6 @@
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Touch.h"
 #include "tools/driver/Finder.h"
 
@@ -30,7 +29,7 @@ std::string PageOf(const engine::SceneObject& button) {
         page = page->Parent();
     std::string title;
     for (const engine::SceneObject* found : FindShown("Label_Title"))
-        if (found->IsBelow(page) && FindText(*found)) title = fmt::format(" \"{}\"", FindText(*found)->Text());
+        if (found->IsBelow(page) && FindText(*found)) title = fmt::format(" \"{}\"", *FindText(*found));
     return fmt::format("{}/{}{}", page->Name(), button.Name(), title);
 }
 

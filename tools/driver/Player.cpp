@@ -19,7 +19,6 @@
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "game/Platform/HostActivity.h"
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "tools/driver/Finder.h"
@@ -216,9 +215,9 @@ std::string Player::Missing(const Command& command) const {
     if (command.words.size() < 3 || command.words[2] == "in") return "";
     std::string shown;
     for (const engine::SceneObject* object : found) {
-        const engine::Label* label = FindText(*object);
-        if (label && fnmatch(command.words[2].c_str(), label->Text().c_str(), 0) == 0) return "";
-        if (shown.empty()) shown = label ? fmt::format("says \"{}\"", label->Text()) : "shows no text";
+        const std::optional<std::string> text = FindText(*object);
+        if (text && fnmatch(command.words[2].c_str(), text->c_str(), 0) == 0) return "";
+        if (shown.empty()) shown = text ? fmt::format("says \"{}\"", *text) : "shows no text";
     }
     return fmt::format("{} {}, not \"{}\"", name, shown, command.words[2]);
 }

@@ -70,13 +70,12 @@ bool IsMetric() { return IsSwitchedOn(Keys::SETTINGS_MEASUREMENT_UNIT()); }
 struct Switch {
     const char* toggle;
     std::string (*key)();
-    void (SettingGUI::*turn)();
+    void (*follow)() = [] {};  // once it is turned
 };
-constexpr Switch Switches[] = {
-    {"Sound/Toggle", Keys::SETTINGS_SOUNDS, &SettingGUI::SwitchSonido},
-    {"SoundFx/Toggle", Keys::SETTINGS_EFFECTS, &SettingGUI::SwitchEfectos},
-    {"Quality/Toggle", Keys::SETTINGS_QUALITY, &SettingGUI::SwitchCalidad},
-    {"Notification/Toggle", Keys::SETTINGS_NOTIFICATIONS, &SettingGUI::SwitchNotificaciones}};
+constexpr Switch Switches[] = {{"Sound/Toggle", Keys::SETTINGS_SOUNDS, [] { SoundMNG::Required().PlayMusica(); }},
+                               {"SoundFx/Toggle", Keys::SETTINGS_EFFECTS},
+                               {"Quality/Toggle", Keys::SETTINGS_QUALITY},
+                               {"Notification/Toggle", Keys::SETTINGS_NOTIFICATIONS}};
 
 }  // namespace
 
@@ -98,7 +97,13 @@ void SettingGUI::BindButtons() {
     m_careersButton->Tapped.Add(this, &SettingGUI::OnClickSettingFromMenu);
     Find<Button>("Panel_Settings/Button_Close")->Tapped.Add(this, &SettingGUI::OnClickExit);
     const engine::SceneObject& data = Data();
-    for (const Switch& one : Switches) data.Find<engine::Toggle>(one.toggle)->Changed.Add(this, one.turn);
+    for (const Switch& one : Switches) {
+        auto* toggle = data.Find<engine::Toggle>(one.toggle);
+        toggle->Changed.Add([toggle, &one] {
+            SwitchOn(one.key(), toggle->IsOn());
+            one.follow();
+        });
+    }
     data.Find<engine::Slider>("Quality_Slider/Slider_Quality")->Changed.Add(this, &SettingGUI::OnQualitySlider);
     data.Find<Button>("MeterYard/Button_Next")->Tapped.Add(this, &SettingGUI::NextUdMedidaClick);
     data.Find<Button>("MeterYard/Button_Prev")->Tapped.Add(this, &SettingGUI::PrevUdMedidaClick);
@@ -174,7 +179,7 @@ void SettingGUI::LoadData() {
     m_startLanguage = m_language = engine::Localization::Language();
 }
 
-// With those that he never changed.
+// With those that he never changed: reminders wait for a stored wish.
 void SettingGUI::SaveData() {
     for (const Switch& one : Switches) SwitchOn(one.key(), IsSwitchedOn(one.key()));
     SwitchOn(Keys::SETTINGS_MEASUREMENT_UNIT(), IsMetric());
@@ -192,18 +197,6 @@ void SettingGUI::ShowData() {
     ShowUnit();
     ChangeLanguage(m_language);
 }
-
-void SettingGUI::Turn(const std::string& key) {
-    SwitchOn(key, !IsSwitchedOn(key));
-    SaveData();
-}
-void SettingGUI::SwitchSonido() {
-    Turn(Keys::SETTINGS_SOUNDS());
-    SoundMNG::Required().PlayMusica();
-}
-void SettingGUI::SwitchEfectos() { Turn(Keys::SETTINGS_EFFECTS()); }
-void SettingGUI::SwitchCalidad() { Turn(Keys::SETTINGS_QUALITY()); }
-void SettingGUI::SwitchNotificaciones() { Turn(Keys::SETTINGS_NOTIFICATIONS()); }
 
 void SettingGUI::OnQualitySlider() {
     const float value = Data().Find<engine::Slider>("Quality_Slider/Slider_Quality")->Value();

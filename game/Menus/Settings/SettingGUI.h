@@ -19,10 +19,6 @@ public:
     void OnClickSettingFromMenu();
     void OnClickExit();
 
-    void SwitchSonido();
-    void SwitchEfectos();
-    void SwitchCalidad();
-    void SwitchNotificaciones();
     void OnQualitySlider();
     void NextUdMedidaClick() { ChooseMetres(false); }
     void PrevUdMedidaClick() { ChooseMetres(true); }
@@ -46,7 +42,6 @@ public:
 private:
     void BindButtons();
     void Open(bool fromMenu);
-    void Turn(const std::string& key);
     void LoadData();
     void SaveData();
     void ShowData();
