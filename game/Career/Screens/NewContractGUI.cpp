@@ -49,7 +49,7 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
     const Contract offer(wage, OvValues::MAX_SALARY_MULTIPLIER);
     m_offer = m_agreed = {wage, offer.BaseGoalsBonus, offer.BaseAssistsBonus};
     const TransferNegotiationData* earlier = ProgressionMNG::Required().GetNegotiationConditions(teamId);
-    if (earlier && earlier->Agreed.salary > 0)  // the game ended before he signed
+    if (earlier && earlier->Agreed.salary > 0)  // before he looked at other offers, or the game ended
         m_agreed = {
             std::clamp(earlier->Agreed.salary, wage, std::max(wage, offer.MaxSalary)),
             std::clamp(earlier->Agreed.goals, m_offer.goals, std::max(m_offer.goals, offer.MaxGoalsBonus)),
@@ -156,9 +156,6 @@ void NewContractGUI::OnNegotitationFinished(ContractTerms terms) {
 
 void NewContractGUI::OnButtonBack() {
     if (!m_buttonLock.Take(AnswerSeconds)) return;
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    if (const TransferNegotiationData* talks = progression.GetNegotiationConditions(m_newTeamId))
-        progression.SaveNegotiationConditions(m_newTeamId, {.CoachRelationShip = talks->CoachRelationShip});
     View()->SetActive(false);
     Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_Transfer")->SetActive(true);
 }

@@ -154,9 +154,12 @@ TEST_F(TransferTest, OnlyTheFirstTalkIsFreeAndHeSignsWhatWasAgreed) {
         return struck;
     };
     talk();
-    talk();
+    const ContractTerms second = talk();
     Tap(paper, "Button_Prev_Screen");
     Tap(*Screen(), "Button_Accept");
+    EXPECT_EQ(paper.Find<engine::Label>("Data_Earnings/Base_Row_Salary/Label_Salary_Num")->Text(),
+              std::to_string(second.salary))
+        << "he has only looked at the other offers";
     const ContractTerms agreed = talk();  // the club remembers the others
     Player().SaveData();
     Restart();
