@@ -31,6 +31,7 @@
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
 #include "game/World/JsonSerializer.h"
+#include "game/World/TeamNames.h"
 
 namespace kickvane {
 
@@ -92,9 +93,9 @@ bool ProgressionMNG::NewTeam() const { return Settings::Has(PlayerPrefKeys::NEW_
 
 void ProgressionMNG::SetNewTeam(bool accepted) { KeepFlag(PlayerPrefKeys::NEW_TEAM(), accepted); }
 
+// Once he has left a country, the season no longer holds its clubs.
 std::string ProgressionMNG::OldTeamName() const {
-    const EquipoBase* club = DataManager::Required().FindEquipo(Settings::GetInt(PlayerPrefKeys::BACKEND_OLDTEAM()));
-    return club ? club->ShownName() : "";
+    return TeamNames::OfClub(Settings::GetInt(PlayerPrefKeys::BACKEND_OLDTEAM()));
 }
 
 void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }

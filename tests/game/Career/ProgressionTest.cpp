@@ -4,6 +4,7 @@
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/PartidoMNG.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;
@@ -150,6 +151,15 @@ TEST_F(ProgressionTest, ASeasonEndsOnce) {
     m_game->LoadCareer();  // once more in the same run: nothing happens twice
     The<CompetitionManager>().TemporadaActual()->OnSeasonFinished();
     EXPECT_EQ(Player().getAge(), age + 2);
+}
+
+TEST_F(ProgressionTest, TheClubThatHeLeftHasANameAlsoWhenTheSeasonNoLongerHoldsIt) {
+    const auto& world = The<DataManager>();
+    const auto& names = world.AllEquiposNames();
+    const auto left = std::ranges::find_if(names, [&](const auto& club) { return !world.FindEquipo(club.first); });
+    ASSERT_NE(left, names.end());
+    engine::Settings::SetInt(PlayerPrefKeys::BACKEND_OLDTEAM(), left->first);
+    EXPECT_EQ(Progression().OldTeamName(), left->second);
 }
 
 TEST_F(ProgressionTest, ATalkIsRememberedByClub) {
