@@ -147,16 +147,25 @@ void HabilidadesMNG::IncrementarHabilidad(SkillTypes type, int week, const std::
     SaveData();
 }
 
+// The last one with stars.
+static int LevelToLose(int skill) {
+    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
+    const int next = training.CalculaNivel(skill);
+    const bool lastHasStars = next == EntrenamientoMNG::LevelCount && training.GetStars(skill, next) > 0;
+    return lastHasStars ? next : std::max(1, next - 1);
+}
+
+float HabilidadesMNG::GetSkillAfterLoss(SkillTypes type) const {
+    const int skill = static_cast<int>(type), stars = EntrenamientoMNG::Required().GetStars(skill, LevelToLose(skill));
+    return std::max(0.0F, GetSkillWithoutItem(type) - EntrenamientoMNG::Worth(stars));
+}
+
 void HabilidadesMNG::DisminuirHabilidad(SkillTypes type) {
     EntrenamientoMNG& training = EntrenamientoMNG::Required();
     if (const int skill = static_cast<int>(type); IsSkill(skill)) {
-        const int next = training.CalculaNivel(skill);
-        const bool lastHasStars = next == EntrenamientoMNG::LevelCount && training.GetStars(skill, next) > 0;
-        const int lost = lastHasStars ? next : std::max(1, next - 1);
-        float& value = m_skills[static_cast<std::size_t>(skill)];
-        value = std::max(0.0F, value - EntrenamientoMNG::Worth(training.GetStars(skill, lost)));
+        m_skills[static_cast<std::size_t>(skill)] = GetSkillAfterLoss(type);
         training.iEstrellas = 0;
-        training.SetEstrellasExterno(skill, lost);
+        training.SetEstrellasExterno(skill, LevelToLose(skill));
         training.SaveData();
         EventOf(skill)();
     }

@@ -75,7 +75,8 @@ public:
     void EntrenarHabilidad(SkillTypes skill, float points, int week);
     void IncrementarHabilidad(SkillTypes skill, int week, const std::string& source);
     void DisminuirHabilidad(SkillTypes skill);
-    int CalcularJornadaPerdidaHabilidades() const;  // weeks without training until a skill shrinks
+    float GetSkillAfterLoss(SkillTypes skill) const;  // what that would leave, without boots
+    int CalcularJornadaPerdidaHabilidades() const;    // weeks without training until a skill shrinks
     void ResetFixturesWithoutTraining();
     void UpdateAbilities(float power, float technique, float freekicks, float vision);
     void SetHability(SkillTypes skill, float value);

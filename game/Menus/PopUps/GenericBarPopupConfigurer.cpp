@@ -25,6 +25,15 @@ void FillBar(engine::SceneObject& bar, const BarKind& kind, const std::string& n
     kind.AddUpdater(bar);
 }
 
+// By how much the bar will move once he has answered.
+void ShowChangeOf(const engine::SceneObject& bar, int percent) {
+    if (percent == 0) return;
+    auto* label = bar.Find<engine::Label>("Progress_Bar/Label_Change");
+    label->SetText(engine::LocalizedPercent(engine::format("{:+}", percent)));
+    label->SetColor(Colors::GetColor(percent > 0 ? Colors::ColorGreen07 : Colors::ColorRed04));
+    label->Object().SetActive(true);
+}
+
 }  // namespace
 
 void GenericBarPopupConfigurer::SetConfig(const PopUpBarConfig& config) {
@@ -59,15 +68,14 @@ void GenericBarPopupConfigurer::ShowBar(const PopUpBarConfig& config) {
     m_barType = config.GetBarType();
 }
 
-// By how much the bar will move once he has answered.
 void GenericBarPopupConfigurer::OnEnabled() {
-    const int points = m_barType.empty() ? 0 : AnnouncedChanges::PointsFor(m_barType);
-    const int change = points == 0 ? 0 : RelacionesMNG::Required().ShownChange(m_barType, static_cast<float>(points));
-    if (change == 0) return;
-    auto* label = Find<engine::Label>("Container_Base/Container_Bar/Label_Change");
-    label->SetText(engine::LocalizedPercent(engine::format("{:+}", change)));
-    label->SetColor(Colors::GetColor(change > 0 ? Colors::ColorGreen01 : Colors::ColorRed01));
-    label->Object().SetActive(true);
+    if (const int points = m_barType.empty() ? 0 : AnnouncedChanges::PointsFor(m_barType))
+        ShowChangeOf(*Child("Container_Base/Container_Bar"),
+                     RelacionesMNG::Required().ShownChange(m_barType, static_cast<float>(points)));
+}
+
+void GenericBarPopupConfigurer::ShowChange(const std::string& skill, int percent) {
+    ShowChangeOf(*Child("Container_Base/Container_Skills/" + skill), percent);
 }
 
 void GenericBarPopupConfigurer::ShowEnergyCost() {

@@ -11,6 +11,8 @@ public:
     void SetConfig(const PopUpBarConfig& config);
     // What the question costs, below the text.
     void ShowEnergyCost();
+    // What one of all four skills will lose or win with his answer; relations tell it by themselves.
+    void ShowChange(const std::string& skill, int percent);
 
     void OnEnabled() override;
 

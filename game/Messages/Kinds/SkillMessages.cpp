@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
+#include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Training/HabilidadesMNG.h"
@@ -58,8 +59,13 @@ void Message_SKILLS::Generate() {
 }
 
 void Message_SKILLS::Show() {
-    PopUps().ShowBarSkillsPopupOk(m_text, Localized("K_MsgSkillsTitle"), Localized("K_Ok"), PopUpBarConfig::ALL,
-                                  Listener(), m_coachUpset);
+    auto* popup = PopUps().ShowBarSkillsPopupOk(m_text, Localized("K_MsgSkillsTitle"), Localized("K_Ok"),
+                                                PopUpBarConfig::ALL, Listener(), m_coachUpset);
+    for (const auto& [skill, name] : FourSkills)
+        if (Contains(m_skills, skill))
+            popup->ShowChange(engine::ToUpperAscii(name),
+                              HabilidadesMNG::Shown(Training().GetSkillAfterLoss(skill)) -
+                                  HabilidadesMNG::Shown(Training().GetSkillWithoutItem(skill)));
 }
 
 void Message_SKILLS::OnAccept() {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/core/EnumNames.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
@@ -16,6 +17,7 @@
 #include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Cost.h"
@@ -282,7 +284,17 @@ TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
     for (const char* skill : {"K_Skill_Power", "K_Skill_FreeKicks"})
         EXPECT_TRUE(loss->Text().contains(engine::Localized(skill))) << skill;
     EXPECT_FALSE(loss->Text().contains(engine::Localized("K_Skill_Vision"))) << "too low to get lost";
+    The<EntrenamientoMNG>().iEstrellas = 3;
+    The<EntrenamientoMNG>().SetEstrellasExterno(0, 1);
+    OvPopUpMNG::Required().DismissPopUp();
+    loss->Show();
+    EXPECT_EQ(
+        engine::Scenes::Find("PopUpRoot/PopUp_Bar/Container_Base/Container_Skills/POWER/Progress_Bar/Label_Change")
+            ->Require<engine::Label>()
+            .Text(),
+        "-2%");
     loss->OnAccept();
+    EXPECT_EQ(skills.GetPower(), 4);
     EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100) << "once a week, however many matches it has";
 
     after(period - 1);
