@@ -10,16 +10,22 @@ using engine::Color;
 
 namespace {
 
-constexpr float LeastDistance = 0.35F;
+constexpr float LeastDistance = 0.35F, MostAlike = 0.45F;
 
 std::optional<float> Checked(float distance) {
     return distance < LeastDistance ? std::nullopt : std::optional(distance);
 }
 
+// The distance, unless shorts, socks and pattern make the two look alike all the same.
+std::optional<float> FromAfar(KitColours::DistanteBetweenParColorsDelegate measure, const KitColours::Kit& a,
+                              const KitColours::Kit& b) {
+    return KitColours::ShareThatLooksAlike(a, b) > MostAlike ? std::nullopt : measure(a, b);
+}
+
 // Unlike the other combinations, both first kits need more than the least distance.
 bool FirstKitsDiffer(KitColours::DistanteBetweenParColorsDelegate measure, const KitColours::Team& home,
                      const KitColours::Team& away) {
-    return measure(home.first, away.first) > LeastDistance;
+    return FromAfar(measure, home.first, away.first) > LeastDistance;
 }
 
 }  // namespace
@@ -31,14 +37,16 @@ int KitColours::ChooseColorShirt(const Team& home, const Team& away, bool event)
             event ? ChooseColorShirtChallenge(measure, home, away) : ChooseColorShirt(measure, home, away);
         if (choice != NULL_CASE) return choice;
     }
-    return HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL;
+    const std::array alike{ShareThatLooksAlike(home.first, away.first), ShareThatLooksAlike(home.first, away.second),
+                           ShareThatLooksAlike(home.second, away.first), ShareThatLooksAlike(home.second, away.second)};
+    return static_cast<int>(std::ranges::min_element(alike) - alike.begin());
 }
 
 int KitColours::ChooseColorShirt(DistanteBetweenParColorsDelegate measure, const Team& home, const Team& away) {
-    if (measure(home.first, away.second)) return HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE;
+    if (FromAfar(measure, home.first, away.second)) return HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE;
     if (FirstKitsDiffer(measure, home, away)) return HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL;
-    if (measure(home.second, away.second)) return HOME_COLOR_VISITANTE_AND_AWAY_COLOR_VISITANTE;
-    return measure(home.second, away.first) ? HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL : NULL_CASE;
+    if (FromAfar(measure, home.second, away.second)) return HOME_COLOR_VISITANTE_AND_AWAY_COLOR_VISITANTE;
+    return FromAfar(measure, home.second, away.first) ? HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL : NULL_CASE;
 }
 
 int KitColours::ChooseColorShirtChallenge(DistanteBetweenParColorsDelegate measure, const Team& home,
@@ -47,15 +55,38 @@ int KitColours::ChooseColorShirtChallenge(DistanteBetweenParColorsDelegate measu
                                                 : ChooseColorShirt(measure, home, away);
 }
 
-std::optional<float> KitColours::GetDistanteBetweenParColorsExtremeCase(const Pair& a, const Pair& b) {
+float KitColours::ShareThatLooksAlike(const Kit& a, const Kit& b) {
+    struct Part {
+        Color colour;
+        float share;
+    };
+    constexpr float Shirt = 0.5F, Trousers = 0.3F, Socks = 0.2F;  // these have the shirt's colour
+    const auto partsOf = [](const Kit& kit) {
+        return std::array{Part{kit.shirt, Shirt * (1 - kit.pattern) + Socks}, Part{kit.border, Shirt * kit.pattern},
+                          Part{kit.trousers, Trousers}};
+    };
+    float alike = 0;
+    auto rest = partsOf(b);
+    for (Part part : partsOf(a))
+        for (Part& other : rest) {
+            if (GetDistanceBetweenColors(part.colour, other.colour) >= LeastDistance) continue;
+            const float both = std::min(part.share, other.share);
+            alike += both;
+            part.share -= both;
+            other.share -= both;
+        }
+    return alike;
+}
+
+std::optional<float> KitColours::GetDistanteBetweenParColorsExtremeCase(const Kit& a, const Kit& b) {
     return Checked(
         std::min({GetDistanceBetweenColors(a.shirt, b.shirt), GetDistanceBetweenColors(a.shirt, b.border),
                   GetDistanceBetweenColors(a.border, b.shirt), GetDistanceBetweenColors(a.border, b.border)}));
 }
-std::optional<float> KitColours::GetDistanteBetweenParColorsShirtColorCase(const Pair& a, const Pair& b) {
+std::optional<float> KitColours::GetDistanteBetweenParColorsShirtColorCase(const Kit& a, const Kit& b) {
     return Checked(GetDistanceBetweenColors(a.shirt, b.shirt));
 }
-std::optional<float> KitColours::GetDistanteBetweenParColorsBorderShirtColorCase(const Pair& a, const Pair& b) {
+std::optional<float> KitColours::GetDistanteBetweenParColorsBorderShirtColorCase(const Kit& a, const Kit& b) {
     return Checked(GetDistanceBetweenColors(a.border, b.border));
 }
 

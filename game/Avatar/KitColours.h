@@ -18,25 +18,29 @@ enum CASE_SHIRT_COLOR_CHOOSE {
 // Which of their two kits two sides wear, so that nobody takes one for the other.
 class KitColours {
 public:
-    struct Pair {
-        engine::Color shirt, border;
+    struct Kit {
+        engine::Color shirt, border, trousers;
+        float pattern = 0;  // how much of the shirt has the border's colour
     };
     struct Team {
-        Pair first, second;
+        Kit first, second;
     };
     // The distance of two kits; none when they clash.
-    using DistanteBetweenParColorsDelegate = std::optional<float> (*)(const Pair&, const Pair&);
+    using DistanteBetweenParColorsDelegate = std::optional<float> (*)(const Kit&, const Kit&);
 
-    // The first combination that is told apart by every colour, else by the shirts, else by the borders; else both
-    // first kits.
+    // The first combination that is told apart by every colour, else by the shirts, else by the borders, and doesn't
+    // look alike from afar; else the one that does so least.
     static int ChooseColorShirt(const Team& home, const Team& away, bool event);
     // The first combination without a clash by one measure, or NULL_CASE. Events try both first kits before others.
     static int ChooseColorShirt(DistanteBetweenParColorsDelegate measure, const Team& home, const Team& away);
     static int ChooseColorShirtChallenge(DistanteBetweenParColorsDelegate measure, const Team& home, const Team& away);
 
-    static std::optional<float> GetDistanteBetweenParColorsExtremeCase(const Pair& a, const Pair& b);
-    static std::optional<float> GetDistanteBetweenParColorsShirtColorCase(const Pair& a, const Pair& b);
-    static std::optional<float> GetDistanteBetweenParColorsBorderShirtColorCase(const Pair& a, const Pair& b);
+    static std::optional<float> GetDistanteBetweenParColorsExtremeCase(const Kit& a, const Kit& b);
+    static std::optional<float> GetDistanteBetweenParColorsShirtColorCase(const Kit& a, const Kit& b);
+    static std::optional<float> GetDistanteBetweenParColorsBorderShirtColorCase(const Kit& a, const Kit& b);
+
+    // How much of a man, as a camera sees him, has the same colours in both kits: up to 1.
+    static float ShareThatLooksAlike(const Kit& a, const Kit& b);
 
     // 0 for colours that look alike although their numbers differ.
     static float GetDistanceBetweenColors(const engine::Color& a, const engine::Color& b);

@@ -54,8 +54,32 @@ std::size_t PatternIndex(TipoEquipacion type) {
     return place < Indices.size() ? Indices[place] : 0;
 }
 
+// How much of a shirt the pattern covers; the plain ones have collar and cuffs.
+float PatternShare(TipoEquipacion type) {
+    using enum TipoEquipacion;
+    switch (type) {
+        case LineasHorizontales:
+            return 0.5F;
+        case RayasVerticales:
+        case Cuadros:
+            return 0.45F;
+        case LineaDiagonal:
+        case LineaCentralVertical:
+        case LineaCentralHorizontal:
+            return 0.2F;
+        case LisaMangasDistintas:
+            return 0.15F;
+        case Lisa:
+        case Entrenamiento:
+            break;
+    }
+    return 0.05F;
+}
+
 KitColours::Team ColoursOf(const EquipoBase& team) {
-    return {{team.ColorLocal1(), team.ColorLocal2()}, {team.ColorVisitante1(), team.ColorVisitante2()}};
+    const float pattern = PatternShare(team.TipoEquipacion());
+    return {{team.ColorLocal1(), team.ColorLocal2(), team.ColorPantalon(), pattern},
+            {team.ColorVisitante1(), team.ColorVisitante2(), team.ColorVisitante2(), pattern}};
 }
 
 // In events and in the first match the home side keeps to one kit: its first when it is the player's side.
@@ -132,17 +156,12 @@ std::optional<MaterialsMNG::Kits> MaterialsMNG::GetShirtAndTrousersColorsChoose(
     const bool homeSecond = HomeWearsSecond(encuentro, choice >= HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL);
     const bool awaySecond =
         choice == HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE || choice == HOME_COLOR_VISITANTE_AND_AWAY_COLOR_VISITANTE;
-    const auto pair = [](const EquipoBase& team, bool second) {
+    const auto kit = [](const EquipoBase& team, bool second) {
         const KitColours::Team colours = ColoursOf(team);
         return second ? colours.second : colours.first;
     };
-    const KitColours::Pair homeKit = pair(home, homeSecond), awayKit = pair(away, awaySecond);
-    return Kits{homeKit.shirt,
-                homeKit.border,
-                awayKit.shirt,
-                awayKit.border,
-                homeSecond ? homeKit.border : home.ColorPantalon(),
-                awaySecond ? awayKit.border : away.ColorPantalon()};
+    const KitColours::Kit homeKit = kit(home, homeSecond), awayKit = kit(away, awaySecond);
+    return Kits{homeKit.shirt, homeKit.border, awayKit.shirt, awayKit.border, homeKit.trousers, awayKit.trousers};
 }
 
 void MaterialsMNG::SetKit(Material& material, const Color& shirt, const Color& border, const Color& trousers,

@@ -52,6 +52,22 @@ TEST(KitColours, SidesAreToldApart) {
         EXPECT_EQ(KitColours::ChooseColorShirt(one.home, one.away, one.event), one.choice) << one.what;
 }
 
+// Colours of real clubs, as they stand in the table.
+TEST(KitColours, HoopsAndShortsInTheRivalsColourLookLikeHim) {
+    const auto colour = [](const char* text) { return *Color::Parse(text); };
+    const Color red = colour("#D4202B"), silver = colour("#B4BCC4"), green = colour("#1C9A47"),
+                darkGreen = colour("#0F4A30"), navy = colour("#152452"), white = colour("#FFFFFF");
+    const KitColours::Team reds{{red, silver, red, 0.05F}, {green, red, red, 0.05F}};
+    const KitColours::Team hoops{{red, silver, silver, 0.5F}, {darkGreen, red, red, 0.5F}};
+    const KitColours::Team blues{{navy, white, white, 0.05F}, {white, navy, navy, 0.05F}};
+    EXPECT_GT(KitColours::ShareThatLooksAlike(reds.first, hoops.second), 0.5F);
+    EXPECT_EQ(KitColours::ChooseColorShirt(reds, hoops, false), HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL);
+    EXPECT_EQ(KitColours::ChooseColorShirt(hoops, reds, false), HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE);
+    EXPECT_EQ(KitColours::ShareThatLooksAlike(reds.first, reds.first), 1);
+    EXPECT_LT(KitColours::ShareThatLooksAlike(reds.first, blues.second), 0.1F);
+    EXPECT_EQ(KitColours::ChooseColorShirt(reds, blues, false), HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE);
+}
+
 TEST(KitColours, LooksCountMoreThanNumbers) {
     const Color dark{0.2F, 0.2F, 0.2F, 1}, darkBlue{0.25F, 0.28F, 0.65F, 1};
     EXPECT_EQ(KitColours::GetDistanceBetweenColors(dark, darkBlue), 0);
