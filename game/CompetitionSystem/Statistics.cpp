@@ -13,8 +13,8 @@ static Statistics FiguresOf(const PlayedMatch& match) {
             .Assists = match.assists,
             .Starman = match.score == 10 ? 1 : 0,
             .CumulativeScore = match.score,
-            .BestGoal = match.bestGoal,
-            .BestPass = match.bestPass};
+            .BestGoal = static_cast<int>(match.longestGoal),
+            .BestPass = static_cast<int>(match.longestPass)};
 }
 
 void Statistics::Add(const Statistics& more) {

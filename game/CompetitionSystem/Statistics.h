@@ -2,13 +2,16 @@
 
 namespace kickvane {
 
-// What the footballer did in one match.
-struct PlayedMatch {
+// What the footballer does in a match that counts for his records.
+struct CountedFigures {
     int goals = 0, passes = 0, assists = 0;
+    float longestGoal = 0, longestPass = 0;  // metres
+};
+// The same with how it ended.
+struct PlayedMatch : CountedFigures {
     int statusConvocado = 0;  // 0 not called, 1 substitute, 2 starter
     int result = 0;           // 1 won, 0 drawn, -1 lost
     float score = 0;
-    int bestGoal = 0, bestPass = 0;
 };
 
 // What he has done in his matches: of a season, a career, or a year at one team. Matches of events don't belong to

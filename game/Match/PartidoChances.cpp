@@ -71,7 +71,7 @@ void PartidoMNG::Await(ChanceType chance, bool ofPlayer) {
     m_chance = chance;
     m_chanceOf = EquipoOfensivo;
     m_timekeeper = 0;
-    if (ofPlayer) ++m_chances;
+    if (ofPlayer) ++Figures.chances;
 }
 
 void PartidoMNG::CreateJugada(bool forPlayer) {

@@ -58,8 +58,8 @@ void PartidoMNG::EndTactics() {
 // The coach loses his patience with somebody who only loses balls.
 bool PartidoMNG::TakeOffPlayer() {
     constexpr int FirstMatches = 6, PatienceMinutes = 61, EnoughChances = 4;
-    if (iMinutePlayerOn != 0 || iMatchMinute < PatienceMinutes || m_chances < EnoughChances) return false;
-    if (m_goals > 0 || m_assists > 0 || m_passes > 1) return false;
+    if (iMinutePlayerOn != 0 || iMatchMinute < PatienceMinutes || Figures.chances < EnoughChances) return false;
+    if (Figures.goals > 0 || Figures.assists > 0 || Figures.passes > 1) return false;
     if (CareerMatches() < FirstMatches) return false;
     if (RelacionesMNG::Required().getEntrenadorValue() >= static_cast<float>(Random::Int(0, 151))) return false;
     AgregarJugada("K_PARTIDO_PLAYEROUT", -1, Comment::Bench);
@@ -79,7 +79,7 @@ void PartidoMNG::PlayMinute() {
     const int place = iMatchMinute - 1, cell = m_schedule.At(place);
     if (cell == ChanceSchedule::RivalGoal && !defends) return CreateJugadaTrucada(false, ChanceType::shoot);
     if (iMinutePlayerOn >= 0 && iMatchMinute > iMinutePlayerOn && cell != ChanceSchedule::Nothing) {
-        const bool happens = cell >= ChanceSchedule::Sure || (iMinutePlayerOn > 0 && m_chances == 0) ||
+        const bool happens = cell >= ChanceSchedule::Sure || (iMinutePlayerOn > 0 && Figures.chances == 0) ||
                              m_esfuerzo == 2 || (m_esfuerzo == 1 && Random::Int(1, 4) != 1) ||
                              (m_esfuerzo == 0 && Random::Int(1, 3) == 1);
         if (cell > 0 && happens) CreateJugada(true);
@@ -197,7 +197,7 @@ void PartidoMNG::Finish(engine::Event<>& event) {
     m_part = Over;
     SoundMNG::Required().SoundPitidosFinal();
     StatsTemporales();
-    m_golDecisivo = m_golDecisivo && GetGoalsDifference() == 1;
+    Figures.golDecisivo = Figures.golDecisivo && GetGoalsDifference() == 1;
     event();
     CountMatch();
 }

@@ -29,11 +29,11 @@ int PartidoMNG::getCoinsSueldo() const {
 }
 int PartidoMNG::getCoinsBonoGoles() const {
     const Contract* contract = GetPlayerContract();
-    return contract ? contract->CurrentGoalsBonus * m_goals : 0;
+    return contract ? contract->CurrentGoalsBonus * Figures.goals : 0;
 }
 int PartidoMNG::getCoinsBonoAsistencia() const {
     const Contract* contract = GetPlayerContract();
-    return contract ? contract->CurrentAssistsBonus * m_assists : 0;
+    return contract ? contract->CurrentAssistsBonus * Figures.assists : 0;
 }
 int PartidoMNG::getCoinsPatrocinio() const { return PatrocinadoresMNG::Required().getTotalBonus(); }
 int PartidoMNG::getCoinsTotal() const {

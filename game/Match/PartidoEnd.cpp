@@ -66,16 +66,7 @@ int PartidoMNG::MatchResult() const {
     return lead > 0 ? 1 : lead < 0 ? -1 : 0;
 }
 
-PlayedMatch PartidoMNG::Figures() const {
-    return {.goals = m_goals,
-            .passes = m_passes,
-            .assists = m_assists,
-            .statusConvocado = m_statusConvocado,
-            .result = MatchResult(),
-            .score = m_rating,
-            .bestGoal = static_cast<int>(longestGoal),
-            .bestPass = static_cast<int>(longestPass)};
-}
+PlayedMatch PartidoMNG::Played() const { return {Figures, m_statusConvocado, MatchResult(), m_rating}; }
 
 // A match that a developer skipped still needs a score and a performance.
 void PartidoMNG::SkipWithResult() {
@@ -83,12 +74,13 @@ void PartidoMNG::SkipWithResult() {
         m_currentEncuentro->SetGolesLocal(m_playerIsLocal ? own : rival);
         m_currentEncuentro->SetGolesVisitante(m_playerIsLocal ? rival : own);
     };
+    Figures = {};
     if (SkipMatch == Skip::Normal) {
         write(m_playerCalculate, m_rivalCalculate);
-        m_goals = std::max(0, m_playerCalculate - Random::Int(0, 2));
-        m_assists = m_playerCalculate - m_goals;
-        m_chances = OvValues::MATCH_MIN_CHANCES + Random::Int(0, m_playerCalculate + 1);
-        m_passes = std::max(0, m_chances - m_playerCalculate);
+        Figures.goals = std::max(0, m_playerCalculate - Random::Int(0, 2));
+        Figures.assists = m_playerCalculate - Figures.goals;
+        Figures.chances = OvValues::MATCH_MIN_CHANCES + Random::Int(0, m_playerCalculate + 1);
+        Figures.passes = std::max(0, Figures.chances - m_playerCalculate);
         const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
         if (knockout && !knockout->CanFinishInDraw() &&
             !knockout->CheckResultadoEliminatoria(m_currentEncuentro->EquipoLocalID(),
@@ -97,10 +89,10 @@ void PartidoMNG::SkipWithResult() {
     } else {
         const bool wins = SkipMatch == Skip::Win;
         wins ? write(3, 0) : write(1, 3);
-        m_goals = wins ? RandomRange(1, 3) : RandomRange(0, 2);
-        m_assists = wins ? RandomRange(1, 3) : RandomRange(0, 2);
-        m_chances = RandomRange(7, 12);
-        m_passes = RandomRange(m_chances - m_goals, m_chances - m_goals / 2);
+        Figures.goals = wins ? RandomRange(1, 3) : RandomRange(0, 2);
+        Figures.assists = wins ? RandomRange(1, 3) : RandomRange(0, 2);
+        Figures.chances = RandomRange(7, 12);
+        Figures.passes = RandomRange(Figures.chances - Figures.goals, Figures.chances - Figures.goals / 2);
     }
     m_part = Over;
     m_timePaused = true;
@@ -120,11 +112,11 @@ MatchPerformance PartidoMNG::Performance() const {
     using enum MatchPerformance::Outcome;
     return {.level = PlayerMNG::Required().Level(),
             .minuteOn = iMinutePlayerOn,
-            .chances = m_chances,
-            .goals = m_goals,
-            .assists = m_assists,
-            .passes = m_passes,
-            .failures = m_failures,
+            .chances = Figures.chances,
+            .goals = Figures.goals,
+            .assists = Figures.assists,
+            .passes = Figures.passes,
+            .failures = Figures.failures,
             .outcome = GetGoalsDifference() > 0   ? Won
                        : GetGoalsDifference() < 0 ? Lost
                                                   : Drawn,
@@ -160,7 +152,7 @@ void PartidoMNG::CountResults() {
     const Temporada& season = *CurrentSeason();
     const auto* group =
         m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
-    if (group) (*group)->Statistics().UpdateStatistics(Figures());
+    if (group) (*group)->Statistics().UpdateStatistics(Played());
     if (GetGoalsDifference() > 0 && !TutorialManager::Required().PlayingTutorial()) {
         Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), Settings::GetInt(PlayerPrefKeys::WIN_STREAK()) + 1);
         Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), ShortestText(m_rating));
@@ -197,17 +189,17 @@ void PartidoMNG::CountMatch() {
     ReadBonuses();
     if (!IsEventMatch() && m_currentEncuentro) {
         CompetitionManager& competitions = CompetitionManager::Required();
-        competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), Figures());
+        competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), Played());
         KeepRewards();
         competitions.SimularSiguienteJornadaWithoutSave();
         competitions.SaveDataDirect();
     } else if (IsEventMatch()) {
-        for (const auto& [key, more] :
-             {std::pair{PlayerPrefKeys::CHALLENGE_GOALS(), m_goals}, std::pair{PlayerPrefKeys::CHALLENGE_MATCHES(), 1}})
+        for (const auto& [key, more] : {std::pair{PlayerPrefKeys::CHALLENGE_GOALS(), Figures.goals},
+                                        std::pair{PlayerPrefKeys::CHALLENGE_MATCHES(), 1}})
             Settings::SetInt(key, Settings::GetInt(key) + more);
-        if (m_goals > 0) {
-            RewardsMNG::Required().AddGoals(m_goals);
-            PiggyBankMNG::Required().AddGoals(m_goals);
+        if (Figures.goals > 0) {
+            RewardsMNG::Required().AddGoals(Figures.goals);
+            PiggyBankMNG::Required().AddGoals(Figures.goals);
         }
     }
     ProfileManager::Required().OnMatchesUpdated();

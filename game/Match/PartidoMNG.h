@@ -12,6 +12,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Task.h"
+#include "game/CompetitionSystem/Statistics.h"
 #include "game/Match/ChanceSchedule.h"
 #include "game/Match/ChanceType.h"
 #include "game/Match/Comment.h"
@@ -24,7 +25,6 @@ namespace kickvane {
 class CompeticionBase;
 class Contract;
 class Encuentro;
-struct PlayedMatch;
 enum class SkillTypes;
 
 // The match that the user plays: its clock, its chances, his own plays and what he gets for them. It lives for the
@@ -129,16 +129,20 @@ public:
     static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
 
     // --- his match in numbers
-    int getPlayerOportunity() const { return m_chances; }
-    int getPlayerGoles() const { return m_goals; }
-    int getPlayerAsist() const { return m_assists; }
-    int getPlayerPases() const { return m_passes; }
-    void AddPlayerGl(int goals) { m_goals += goals; }
-    float longestPass = 0, longestGoal = 0;  // metres
-    int DisparosPoste = 0;
-    bool GolOlimpico = false;
-    float EnergiaTotalGastadaPartido = 0;
-    bool GolDecisivo() const { return m_golDecisivo; }
+    struct AllFigures : CountedFigures {  // new with each kick-off
+        int chances = 0;
+        std::vector<MiniGameType> failures;
+        bool golDecisivo = false, trainingCredited = false;
+        int DisparosPoste = 0;
+        bool GolOlimpico = false;
+        float EnergiaTotalGastadaPartido = 0;
+    } Figures;
+    int getPlayerOportunity() const { return Figures.chances; }
+    int getPlayerGoles() const { return Figures.goals; }
+    int getPlayerAsist() const { return Figures.assists; }
+    int getPlayerPases() const { return Figures.passes; }
+    void AddPlayerGl(int goals) { Figures.goals += goals; }
+    bool GolDecisivo() const { return Figures.golDecisivo; }
 
     // --- commentary; the screen takes what is new
     void AgregarJugada(const std::string& key, int team = 0, Comment kind = Comment::Plain);
@@ -191,8 +195,8 @@ public:
     int getCoinsPatrocinio() const;
     int getCoinsTotal() const;
     int getCoinsSueldoAgente() const { return m_bonuses.agentSalary; }
-    int getCoinsGolesAgente() const { return m_goals * m_bonuses.agentGoals; }
-    int getCoinsAsistAgente() const { return m_assists * m_bonuses.agentAssists; }
+    int getCoinsGolesAgente() const { return Figures.goals * m_bonuses.agentGoals; }
+    int getCoinsAsistAgente() const { return Figures.assists * m_bonuses.agentAssists; }
     int getCoinsPatrocinioAgente() const { return m_bonuses.agentSponsors; }
     int getCoinsTotalAgente() const;
     int getEnergyLujo() const { return m_bonuses.luxuryEnergy; }
@@ -338,7 +342,7 @@ private:
     bool HasWonCompetition() const;
     float RelationChange(std::size_t relation) const;
     int MatchResult() const;  // 1 won, 0 drawn, -1 lost
-    PlayedMatch Figures() const;
+    PlayedMatch Played() const;
 
     std::unique_ptr<Field> m_field;
     std::shared_ptr<CompeticionBase> m_currentCompetition;
@@ -369,10 +373,6 @@ private:
     ResultTypes m_playResult = ResultTypes::Pendiente;      // as the arbiter told it
     bool m_playPassed = false;                              // to a teammate, who got it from no rebound
     std::map<std::string, std::vector<int>> m_recentPlays;  // by family
-
-    int m_chances = 0, m_goals = 0, m_assists = 0, m_passes = 0;
-    std::vector<MiniGameType> m_failures;
-    bool m_golDecisivo = false, m_trainingCredited = false;
 
     std::vector<std::string> m_lines;
     Comment m_lineKind = Comment::Plain;

@@ -55,8 +55,12 @@ public:
     engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) override {
         return m_match.SetupMainPlayerAsync(figure);
     }
-    void NotePass(float metres) override { m_match.longestPass = std::max(m_match.longestPass, metres); }
-    void NoteGoal(float metres) override { m_match.longestGoal = std::max(m_match.longestGoal, metres); }
+    void NotePass(float metres) override {
+        m_match.Figures.longestPass = std::max(m_match.Figures.longestPass, metres);
+    }
+    void NoteGoal(float metres) override {
+        m_match.Figures.longestGoal = std::max(m_match.Figures.longestGoal, metres);
+    }
     void GoalScored() override {
         m_match.TakeBackResult();
         if (!m_match.PlayingPenalties()) m_match.OnGoalScoredCallback();
@@ -167,7 +171,8 @@ PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
 }
 
 bool PartidoMNG::CheckFansBoo() {
-    const bool playsBadly = m_goals == 0 && m_assists == 0 && m_chances >= 3 && m_chances > 2 * m_passes;
+    const bool playsBadly =
+        Figures.goals == 0 && Figures.assists == 0 && Figures.chances >= 3 && Figures.chances > 2 * Figures.passes;
     if (RelacionesMNG::Required().getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
         return false;
     AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING"), EquipoOfensivo, Comment::Boo);
@@ -207,7 +212,7 @@ void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
     SetPlayerAsAttackTeam();
     AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER"), EquipoOfensivo, Comment::Chance);
     m_timekeeper = 0;
-    ++m_chances;
+    ++Figures.chances;
     m_play = KindOf(play);
     AnnouncePlay(m_play);
     LaunchPlay({.name = play, .kind = m_play});
@@ -224,7 +229,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
     TestingDataMNG::Required().AddPlayedType(order.kind);
     JugadaDifficultyLevel = order.level;
     m_lastOrder = std::move(order);
-    m_lastOrder.longestPass = longestPass;
+    m_lastOrder.longestPass = Figures.longestPass;
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
     OnMiniGameStartCallback();
     Run(BuildPlay(m_lastOrder, false));
@@ -232,7 +237,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
 
 void PartidoMNG::ReplayPlay() {
     ++m_playNumber;
-    longestPass = m_lastOrder.longestPass;  // what he undoes is no record
+    Figures.longestPass = m_lastOrder.longestPass;  // what he undoes is no record
     SubscribeEvents();
     Run(BuildPlay(m_lastOrder, true));
 }
@@ -334,12 +339,12 @@ void PartidoMNG::FoldResult() {
     switch (m_playResult) {
         case Gol:
             CheckGolDecisivo();
-            ++m_goals;
+            ++Figures.goals;
             if (m_play == MiniGameType::matchPenalti) return FoldGoal("K_PARTIDO_PENALTYGOOD", {1, 5});
             if (m_play == MiniGameType::matchTiroLibre) return FoldGoal("K_PARTIDO_FREEKICKGOOD", {1, 4});
             return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});
         case Asistencia:
-            ++m_assists;
+            ++Figures.assists;
             return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});
         case Pase:
         case PaseLargo:
@@ -371,19 +376,19 @@ void PartidoMNG::CreditTraining() {
     std::vector<SkillTypes> helped{Potencia, Tecnica};
     if (m_playResult == ResultTypes::Asistencia) helped = {Vision, Tecnica};
     if (m_play == MiniGameType::matchTiroLibre) helped = {TirosLibres};
-    if (m_play == MiniGameType::matchPenalti || m_trainingCredited) return;
+    if (m_play == MiniGameType::matchPenalti || Figures.trainingCredited) return;
     const int week = CurrentSeason()->SemanasTotales();
     const auto drilled = std::ranges::find_if(FourSkills, [&](const auto& entry) {
         return week > 0 && Contains(helped, entry.first) && HabilidadesMNG::Required().LastJornada(entry.first) == week;
     });
     if (drilled == FourSkills.end()) return;
-    m_trainingCredited = true;
+    Figures.trainingCredited = true;
     AgregarJugada(engine::format("K_PARTIDO_TRAINED_{}", drilled->second), EquipoOfensivo);
 }
 
 // A pass is praised, and then told what his teammate made of it.
 void PartidoMNG::FoldPass() {
-    ++m_passes;
+    ++Figures.passes;
     if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchPorteria) return;
     const char* end = "K_PARTIDO_CHANCEMISSED";
     if (m_play == MiniGameType::matchPase && m_playPassed) {
@@ -412,12 +417,12 @@ void PartidoMNG::FoldFailure() {
         default:
             return;
     }
-    m_failures.push_back(m_play);
+    Figures.failures.push_back(m_play);
 }
 
 void PartidoMNG::CheckGolDecisivo() {
     const bool late = (iMatchMinute >= 85 && iMatchMinute <= 90) || (iMatchMinute >= 115 && iMatchMinute <= 120);
-    if (late && GetGoalsDifference() == 0) m_golDecisivo = true;
+    if (late && GetGoalsDifference() == 0) Figures.golDecisivo = true;
 }
 
 void PartidoMNG::CheckPlayerGoalsScored() {

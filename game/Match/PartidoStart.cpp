@@ -65,14 +65,11 @@ void PartidoMNG::InitTeams() {
 }
 
 void PartidoMNG::ResetMatch() {
-    EnergyConsumed = HardMode = GolOlimpico = m_golDecisivo = m_trainingCredited = false;
-    m_playRuns = m_boosterDragged = false;
+    Figures = {};
+    EnergyConsumed = HardMode = m_playRuns = m_boosterDragged = false;
     m_shotGoesIn.reset();
     m_resultadoType = 1;
     m_energyRestDay = -1;
-    m_chances = m_goals = m_assists = m_passes = DisparosPoste = 0;
-    m_failures.clear();
-    EnergiaTotalGastadaPartido = longestPass = longestGoal = 0;
     m_play = MiniGameType::standby;
     m_chance = ChanceType::standby;
     m_part = NotStarted;

@@ -251,8 +251,8 @@ TEST(CompetitionsGroup, CountsTheStagesAheadOfATeam) {
 
 TEST(Statistics, CountOnlyWhatHePlayed) {
     Statistics career;
-    career.UpdateStatistics({3, 5, 1, 2, Statistics::MATCH_WON, 10, 30, 12});
-    career.UpdateStatistics({0, 2, 0, 1, Statistics::MATCH_DRAW, 5, 0, 40});
+    career.UpdateStatistics({{3, 5, 1, 30, 12}, 2, Statistics::MATCH_WON, 10});
+    career.UpdateStatistics({{0, 2, 0, 0, 40}, 1, Statistics::MATCH_DRAW, 5});
     career.UpdateStatistics({.result = Statistics::MATCH_LOST});
     EXPECT_EQ(career, (Statistics{.Matches = 2,
                                   .Goals = 3,
@@ -269,7 +269,7 @@ TEST(Statistics, CountOnlyWhatHePlayed) {
     EXPECT_EQ(career.AverageScore(), 7.5F);
 
     CompetitionStatistics cup;
-    cup.UpdateStatistics({.goals = 1, .statusConvocado = CompetitionStatistics::StartingPlayer, .score = 7});
+    cup.UpdateStatistics({{.goals = 1}, CompetitionStatistics::StartingPlayer, Statistics::MATCH_WON, 7});
     cup.UpdateStatistics({.statusConvocado = CompetitionStatistics::NotCalled});
     EXPECT_EQ(cup.Matches, 2);
     EXPECT_EQ(cup.AverageScore(), 7);

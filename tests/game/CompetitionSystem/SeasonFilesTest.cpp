@@ -57,7 +57,7 @@ struct SeasonFiles : testing::Test {
         Manager().StartNextSeason();
         for (int match = 0; match < 25; ++match) Manager().SimularSiguienteJornadaWithoutSave();
         Manager().UpdatePlayerStats(*Manager().GetFirstDivision(), Data().GetEquipo(16201),
-                                    {2, 3, 1, 2, Statistics::MATCH_WON, 8, 20, 30});
+                                    {{2, 3, 1, 20, 30}, 2, Statistics::MATCH_WON, 8});
         Manager().SaveDataDirect();
     }
     static std::string State() {

@@ -1,3 +1,5 @@
+#include "game/CompetitionSystem/Temporada.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/core/Random.h"
@@ -6,7 +8,6 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/SeasonCheck.h"
-#include "game/CompetitionSystem/Temporada.h"
 #include "game/World/JsonSerializer.h"
 #include "tests/game/CompetitionSystem/SmallWorld.h"
 

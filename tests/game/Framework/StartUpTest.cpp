@@ -170,7 +170,7 @@ TEST_F(StartUpTest, WhoLeavesAfterASeasonsLastWhistleIsToldHowItEnded) {
     competitions.WinMatch = true;
     competitions.UpdatePlayerStats(*competitions.TemporadaActual()->GetSiguienteCompeticionJugador(),
                                    DataManager::Required().GetEquipo(PlayerMNG::Required().EquipoID()),
-                                   {.goals = 3, .statusConvocado = 2, .result = 1, .score = 10});
+                                   {{.goals = 3}, 2, Statistics::MATCH_WON, 10});
     while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
         competitions.SimularSiguienteJornadaWithoutSave();
     competitions.SaveDataDirect();

@@ -1,9 +1,8 @@
-#include "game/Match/PartidoMNG.h"
-
 #include <algorithm>
 #include <map>
 #include <regex>
 #include <set>
+
 #include "engine/ui/Localization.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -11,6 +10,7 @@
 #include "game/CompetitionSystem/FaseEliminatoria.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"

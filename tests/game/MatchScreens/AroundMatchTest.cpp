@@ -12,6 +12,7 @@
 #include "game/MatchScreens/PostMatch/PostMatchGUI.h"
 #include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
+#include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "tests/game/Menus/MenuTest.h"
@@ -111,8 +112,11 @@ TEST_F(AroundMatchTest, ATapBesideTheButtonEndsOneCountOnly) {
     PlayAndShowLevelPage();
     fingers::Tap(engine::Vector2{0, 300});
     Wait(0.1);
-    EXPECT_NE(Page("Level").Find<engine::Label>("Data_Performace/Grid/Base_Row_Goals/Label_Goals_Num")->Text(), "");
-    EXPECT_EQ(Page("Level").Find<engine::Label>("Data_Performace/Grid/Base_Row_Assits/Label_Assits_Num")->Text(), "");
+    const auto numbers = Page("Level").Child("Data_Performace/Grid")->GetAllInChildren<LabelLerper>();
+    EXPECT_EQ(std::ranges::count_if(numbers,
+                                    [](auto* number) { return number->template Get<engine::Label>()->Text() != ""; }),
+              2)
+        << "the first is told, and the second counts";
     EXPECT_GT(The<PendingRewardsMNG>().Left(MatchReward::Experience), 0);
 }
 

@@ -172,7 +172,7 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
     Match().PredefinedChanceForPlayer("jugadaarea_0/1");
     for (const int price : {2, 4}) {
         const int left = Player().Gems();
-        Match().longestPass = 40;
+        Match().Figures.longestPass = 40;
         EndPlay(OvGameEvents::Fuera);
         EXPECT_LT(engine::Clock::Scale(), 0.5F) << "the banner comes in slow motion";
         Wait(1.7);
@@ -183,7 +183,7 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
                   std::to_string(price));
         fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Gems"));
         EXPECT_EQ(Player().Gems(), left - price);
-        EXPECT_EQ(Match().longestPass, 0) << "he has taken it back";
+        EXPECT_EQ(Match().Figures.longestPass, 0) << "he has taken it back";
         EXPECT_TRUE(Match().IsMiniJuegoTime());
         Wait(0.6);
     }
@@ -312,7 +312,7 @@ TEST_F(MatchScreenTest, ABallThatRollsInAfterItWasLostIsAGoal) {
     auto goal = std::make_shared<OvGameEvent>(Gol);
     goal->DistanceToTarget = 30;
     OvGameEventsMNG::Instance().InsertEvent(goal);
-    EXPECT_EQ(Match().longestGoal, 30) << "its length is told all the same";
+    EXPECT_EQ(Match().Figures.longestGoal, 30) << "its length is told all the same";
 }
 
 TEST_F(MatchScreenTest, ABannerDoesNotRepeatTheExclamationBeforeIt) {
