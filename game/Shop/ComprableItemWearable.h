@@ -26,6 +26,8 @@ public:
     int Time() const { return m_time; }        // hours on sale, 0: without limit
     int MaterialID() const { return m_materialId; }
     bool OnlyInPack() const { return m_onlyInPack; }
+    bool IsLimited() const { return m_stock > 0 || m_time > 0; }
+    bool IsSoldAt(int level) const { return !m_onlyInPack && m_unlockLevel == level; }
 
     bool IsCommon() const { return m_category == COMMON; }
     bool IsSpecial() const { return m_category == SPECIAL; }

@@ -1,9 +1,8 @@
-#include "game/Shop/ShopMNG.h"
-
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/Framework/TableLoading.h"
+#include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
 

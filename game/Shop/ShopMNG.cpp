@@ -44,15 +44,19 @@ bool UnlockedItem::IsOnSale() const {
     return CurrentCondition == ByTime ? engine::Clock::UtcNow() < ExpireTime : CurrentStock >= 1;
 }
 
+std::array<BootsCondition, 3> ShopMNG::ConditionsOf(const ComprableItemWearable& boots) {
+    const DataManager& career = DataManager::Required();
+    return {{{"Level", boots.UnlockLevel(), PlayerMNG::Required().Level()},
+             {"Goals", boots.Goals(), career.CareerTotal(&Statistics::Goals)},
+             {"Starman", boots.Starman(), career.CareerTotal(&Statistics::Starman)}}};
+}
+
 void ShopMNG::UpdateUnlockedProductsData(bool forceSave) {
     if (!m_unlockedLoaded) return;
-    const DataManager& data = DataManager::Required();
-    const int goals = data.CareerTotal(&Statistics::Goals), awards = data.CareerTotal(&Statistics::Starman);
     bool appended = false;
     for (const auto& [name, boots] : m_boots) {
-        const bool unlimited = boots->Time() < 1 && boots->Stock() < 1;
-        if (boots->UnlockLevel() > PlayerMNG::Required().Level() || boots->Goals() > goals ||
-            boots->Starman() > awards || unlimited || !IsNewUnlockedItem(name))
+        if (!boots->IsLimited() || !IsNewUnlockedItem(name) ||
+            !std::ranges::all_of(ConditionsOf(*boots), &BootsCondition::IsMet))
             continue;
         m_unlockedItems.push_back(
             {.CurrentCondition = boots->Time() >= 1 ? UnlockedItem::ByTime : UnlockedItem::ByStock,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -26,6 +27,14 @@ namespace kickvane {
 // Records by name, in the order of their table. They are never none, and live as long as the shop.
 template <typename T>
 using ComprableTable = engine::OrderedMap<std::string, T*>;
+
+// One thing that he must have done before boots are sold to him.
+struct BootsCondition {
+    const char* name;
+    int needed, reached;
+    bool IsMet() const { return reached >= needed; }
+    bool IsLevel() const { return name == std::string_view("Level"); }
+};
 
 // Boots that are sold for a while or in a few pairs only, from the moment the player could buy them.
 struct UnlockedItem {
@@ -77,7 +86,10 @@ public:
     std::vector<int> GetEnergyOnePrices(const ComprableEnergy& item) const;
     static int GetLowestMultiple(float number, int multiple);
 
-    // --- boots sold for a while or in a few pairs
+    // --- boots: each condition must be met before he can buy them
+    static std::array<BootsCondition, 3> ConditionsOf(const ComprableItemWearable& boots);
+
+    // --- those sold for a while or in a few pairs: listed once he can buy them, and for good
     bool UnlockedProductsDataLoaded() const { return m_unlockedLoaded; }
     void UpdateUnlockedProductsData(bool forceSave);
     bool IsNewUnlockedItem(const std::string& name) const;

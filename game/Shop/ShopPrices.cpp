@@ -1,5 +1,3 @@
-#include "game/Shop/ShopMNG.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -8,6 +6,7 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/ShopMNG.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {

@@ -410,8 +410,7 @@ void Life::BuyBoots() {
                          static_cast<float>(The<PatrocinadoresMNG>().getTotalBonus());
     const ComprableItemWearable* best = nullptr;
     for (const auto& [name, pair] : The<ShopMNG>().GetItems()) {
-        const bool onSale = pair->UnlockLevel() == player.Level() && !pair->OnlyInPack() && !pair->NeedGems() &&
-                            pair->Stock() < 1 && pair->Time() < 1;
+        const bool onSale = pair->IsSoldAt(player.Level()) && !pair->IsLimited() && !pair->NeedGems();
         const bool within =
             static_cast<float>(pair->Price()) <= m_habits.boots * aMatch * static_cast<float>(pair->DurMax());
         if (onSale && within && pair->Price() <= player.Coins() &&

@@ -39,7 +39,7 @@ void BuyDearestBoots(std::optional<int> category, std::string& log) {
     const PlayerMNG& player = PlayerMNG::Required();
     const ComprableItemWearable* best = nullptr;
     for (const auto& [name, boots] : ShopMNG::Required().GetItems()) {
-        const bool offered = boots->DurRest() > 0 || (!boots->OnlyInPack() && boots->UnlockLevel() == player.Level());
+        const bool offered = boots->DurRest() > 0 || boots->IsSoldAt(player.Level());
         if (!offered || boots->NeedGems() || boots->Price() > player.Coins()) continue;
         if (category && boots->Category() != *category) continue;
         if (!best || boots->Price() > best->Price()) best = boots;

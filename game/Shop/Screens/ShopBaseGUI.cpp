@@ -33,18 +33,10 @@ SceneObject* ShopBaseGUI::MakeBootsCard(const ComprableItemWearable& boots, Scen
     return MakeCard(engine::format("Container_Shop_Boots_{}", kind), table);
 }
 
-namespace {
-
-bool IsLimited(const ComprableItemWearable& boots) {
-    return boots.Time() > 0 || boots.Stock() > 0 || boots.OnlyInPack();
-}
-
-}  // namespace
-
 void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
     AddOffers(table);
     for (const ComprableItemWearable* boots : GetSortedShopItems()) {
-        if (IsLimited(*boots) && boots->DurRest() < 1) continue;
+        if (boots->IsLimited() && boots->DurRest() < 1) continue;  // only as an offer
         SceneObject* card = MakeBootsCard(*boots, table);
         if (!card) continue;
         card->Require<ShopBootsConfigurer>().SetConfig(*boots, nullptr, this);
@@ -72,10 +64,9 @@ std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
     const int level = PlayerMNG::Required().Level();
     std::vector<ComprableItemWearable*> sorted, nextLevel;
     for (const auto& [name, boots] : ShopMNG::Required().GetItems()) {
-        const bool isSold = !boots->OnlyInPack();
-        if (boots->DurRest() > 0 || (isSold && boots->UnlockLevel() == level))
+        if (boots->DurRest() > 0 || boots->IsSoldAt(level))
             sorted.push_back(boots);
-        else if (isSold && boots->UnlockLevel() == level + 1)
+        else if (boots->IsSoldAt(level + 1))
             nextLevel.push_back(boots);
     }
     sorted.insert(sorted.end(), nextLevel.begin(), nextLevel.end());

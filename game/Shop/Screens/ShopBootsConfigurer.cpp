@@ -15,7 +15,6 @@
 #include "game/Shop/Screens/ShopPopUpGUI.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
-#include "game/World/DataManager.h"
 
 namespace kickvane {
 
@@ -29,23 +28,9 @@ using engine::SceneObject;
 constexpr float LockedAlpha = 160 / 255.0F, EmptyBarAlpha = 50 / 255.0F, EmptyRowAlpha = 100 / 255.0F;
 constexpr int LastLevelWithoutRenewal = 15;
 
-// One thing that he must have done before a pair is sold to him.
-struct Condition {
-    const char* name;
-    int needed, reached;
-    bool IsMet() const { return reached >= needed; }
-    bool IsLevel() const { return name == std::string_view("Level"); }
-};
-using Conditions = std::array<Condition, 3>;
+using Conditions = std::array<BootsCondition, 3>;
 
-Conditions ConditionsOf(const ComprableItemWearable& boots) {
-    const DataManager& career = DataManager::Required();
-    return {{{"Level", boots.UnlockLevel(), PlayerMNG::Required().Level()},
-             {"Goals", boots.Goals(), career.CareerTotal(&Statistics::Goals)},
-             {"Starman", boots.Starman(), career.CareerTotal(&Statistics::Starman)}}};
-}
-
-void ShowCondition(const SceneObject& row, const Condition& condition, bool capped) {
+void ShowCondition(const SceneObject& row, const BootsCondition& condition, bool capped) {
     const std::string label = std::string("Label_") + condition.name;
     auto* number = row.Find<Label>(label + "_Num");
     const int reached = capped ? std::min(condition.reached, condition.needed) : condition.reached;
@@ -58,9 +43,9 @@ void ShowCondition(const SceneObject& row, const Condition& condition, bool capp
 // One row below the other, on a plate that is as high as they need.
 void ShowConditions(const SceneObject& container, const Conditions& conditions) {
     constexpr float RowHeight = 64, Margin = 12;
-    const bool capped = std::ranges::all_of(conditions, [](const Condition& one) { return one.needed >= 1; });
+    const bool capped = std::ranges::all_of(conditions, [](const BootsCondition& one) { return one.needed >= 1; });
     float height = Margin;
-    for (const Condition& condition : conditions) {
+    for (const BootsCondition& condition : conditions) {
         SceneObject& row = *container.Child(std::string("Container_") + condition.name);
         const bool isAsked = condition.IsLevel() || condition.needed >= 1;
         row.SetActive(isAsked);
@@ -123,8 +108,8 @@ void ShopBootsConfigurer::FillBaseInfo(const ComprableItemWearable& boots) const
 // --- what is missing
 
 bool ShopBootsConfigurer::FillLockedInfo(const ComprableItemWearable& boots) {
-    const Conditions conditions = ConditionsOf(boots);
-    const bool isLocked = boots.DurRest() < 1 && !std::ranges::all_of(conditions, &Condition::IsMet);
+    const Conditions conditions = ShopMNG::ConditionsOf(boots);
+    const bool isLocked = boots.DurRest() < 1 && !std::ranges::all_of(conditions, &BootsCondition::IsMet);
     Show("Container_Boots_Base", !isLocked);
     Show("Container_Boots_Skills", !isLocked);
     Show("Container_Locked", isLocked);
