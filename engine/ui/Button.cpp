@@ -1,9 +1,9 @@
 #include "engine/ui/Button.h"
-#include "engine/core/Log.h"
 
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprites.h"
 

@@ -1,11 +1,10 @@
-#include "game/Career/PlayerMNG.h"
-
 #include <algorithm>
 
 #include "engine/tasks/Waits.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Framework/TableLoading.h"

@@ -1,9 +1,8 @@
-#include "game/Career/ProgressionMNG.h"
-
 #include <algorithm>
 
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/CompetitionSystem/Clasificacion.h"
 #include "game/CompetitionSystem/Equipo.h"
 #include "game/Presentation/RMath.h"

@@ -2,7 +2,7 @@
 
 namespace kickvane {
 
-// Kinds of messages in the order of their numbers. Two classes that share a kind count as one where kinds are counted.
+// Kinds of messages; a new one goes to the end. Two classes that share a kind count as one where kinds are counted.
 enum class MSG_Types {
     FIRST_TIME_SELECTION,
     BOSS_NOTIFICATION,

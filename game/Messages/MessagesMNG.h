@@ -31,7 +31,7 @@ public:
     // since the menu.
     Candidate PreMatch_Notification();
     bool PrematchNotificationsGenerated = false;
-    // The kind shown last; some refuse to come twice in a row.
+    // The kind shown last; some refuse to come twice in a row. The setting of the same name holds a match's number.
     static inline MSG_Types LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION;
 
     // --- after a match

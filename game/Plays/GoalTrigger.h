@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include <optional>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/physics/Collider.h"

@@ -1,7 +1,6 @@
 #include "game/Plays/TouchSwipeLauncher.h"
 
 #include <algorithm>
-
 #include <cmath>
 
 #include "engine/core/Clock.h"

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <string>
-
 #include <set>
+#include <string>
 
 #include "engine/core/DateTime.h"
 

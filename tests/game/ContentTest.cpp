@@ -1,8 +1,9 @@
+#include "engine/storage/Content.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
-#include "engine/storage/Content.h"
 #include "engine/ui/Localization.h"
 
 // Every scene and template there is: unknown elements, components, fields, pictures and text keys are error lines, and

@@ -1,9 +1,10 @@
+#include "engine/figures/Animator.h"
+
 #include <gtest/gtest.h>
 
 #include <cmath>
 
 #include "engine/core/Clock.h"
-#include "engine/figures/Animator.h"
 #include "engine/figures/SkinnedRenderer.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"

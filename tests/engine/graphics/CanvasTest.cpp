@@ -1,6 +1,7 @@
+#include "engine/graphics/Canvas.h"
+
 #include <gtest/gtest.h>
 
-#include "engine/graphics/Canvas.h"
 #include "engine/graphics/ChipCounts.h"
 #include "engine/graphics/Font.h"
 #include "engine/graphics/Recent.h"

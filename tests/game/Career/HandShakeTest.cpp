@@ -1,6 +1,6 @@
-#include "game/Career/HandShakeTalks.h"
-
 #include <gtest/gtest.h>
+
+#include "game/Career/HandShakeTalks.h"
 
 namespace kickvane {
 namespace {

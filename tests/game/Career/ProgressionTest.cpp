@@ -1,5 +1,4 @@
 #include "game/Career/ProgressionMNG.h"
-
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"

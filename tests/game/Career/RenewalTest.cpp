@@ -1,7 +1,6 @@
-#include "game/Career/RenewalRules.h"
-
 #include <sys/wait.h>
 #include <unistd.h>
+
 #include <chrono>
 #include <csignal>
 #include <random>
@@ -9,6 +8,7 @@
 #include "game/Career/ClubSigning.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/RenewalRules.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "tests/game/Career/CareerTest.h"
 

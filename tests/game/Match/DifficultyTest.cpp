@@ -1,11 +1,10 @@
-#include "game/Match/DifficultyMNG.h"
-
 #include <algorithm>
 #include <map>
 
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/DifficultyMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/game/CompetitionSystem/SmallWorld.h"

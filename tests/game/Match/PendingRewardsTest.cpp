@@ -1,8 +1,7 @@
-#include "game/Match/PendingRewardsMNG.h"
-
 #include <filesystem>
 
 #include "game/Career/RelacionesMNG.h"
+#include "game/Match/PendingRewardsMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace {

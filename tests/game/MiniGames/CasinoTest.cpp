@@ -1,5 +1,3 @@
-#include "game/MiniGames/Casino/CasinoGUI.h"
-
 #include <algorithm>
 #include <numeric>
 
@@ -11,6 +9,7 @@
 #include "game/MiniGames/Casino/CarreraCaballosGUI.h"
 #include "game/MiniGames/Casino/CarreraCaballosManager.h"
 #include "game/MiniGames/Casino/CartaAltaMNG.h"
+#include "game/MiniGames/Casino/CasinoGUI.h"
 #include "game/MiniGames/Casino/RaceRules.h"
 #include "tests/game/Career/CareerTest.h"
 

@@ -1,4 +1,5 @@
 #include "game/Platform/MailUtils.h"
+
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"

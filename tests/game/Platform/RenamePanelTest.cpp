@@ -1,9 +1,10 @@
+#include "game/Platform/Screens/RenamePanel.h"
+
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Persistence/ProfileManager.h"
-#include "game/Platform/Screens/RenamePanel.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

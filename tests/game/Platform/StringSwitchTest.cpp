@@ -1,6 +1,6 @@
-#include <gtest/gtest.h>
-
 #include "game/Platform/StringSwitch.h"
+
+#include <gtest/gtest.h>
 
 namespace kickvane {
 namespace {

@@ -1,9 +1,8 @@
-#include "game/Rewards/Offers/OffersMNG.h"
-
 #include "engine/core/BesideWork.h"
 #include "game/Persistence/DataSystem.h"
 #include "game/Persistence/SavableContainer.h"
 #include "game/Persistence/SaveCoordinator.h"
+#include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/Offers/PlayerOffersPackSaveData.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Shop/PriceTextFormatter.h"

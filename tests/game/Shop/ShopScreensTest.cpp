@@ -1,5 +1,3 @@
-#include "game/Shop/Screens/ShopGUI.h"
-
 #include "engine/core/Clock.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -14,6 +12,7 @@
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
 #include "game/Shop/Screens/ShopBootsConfigurer.h"
 #include "game/Shop/Screens/ShopDrinkCards.h"
+#include "game/Shop/Screens/ShopGUI.h"
 #include "game/Shop/Screens/ShopHelperCards.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
 #include "game/Training/BootsTestingMNG.h"

@@ -1,9 +1,8 @@
-#include "game/Tutorial/LogrosMNG.h"
-
 #include "engine/storage/Json.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Tutorial/LogrosMNG.h"
 #include "game/World/JsonSerializer.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"

@@ -1,12 +1,11 @@
 #include "engine/storage/BackedFile.h"
-#include "game/Tutorial/TutorialManager.h"
-
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Tutorial/Screens/TutorialGuide.h"
 #include "game/Tutorial/Screens/TutorialSpot.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Menus/MenuTest.h"
 #include "tests/support/ExpectedLog.h"
 
