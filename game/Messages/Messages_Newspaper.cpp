@@ -141,6 +141,251 @@ bool WritePurchase(MessageNewspaper& story, const std::string& key, bool& isBoug
     return true;
 }
 
+// --- beginnings
+
+bool CheckNews_Tutorial(MessageNewspaper& story) {
+    if (!TutorialManager::Required().OnTutorialMatch()) return false;
+    Write(story, "K_CNEWS_Tuto");
+    return true;
+}
+
+bool CheckNews_TutorialWelcome(MessageNewspaper& story) {
+    if (!TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::SelectTeam)) return false;
+    const int club = ProfileManager::Required().CurrentProfile().TeamID;
+    Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", NameInText(club)}});
+    return true;
+}
+
+bool CheckNews_Debut(MessageNewspaper& story) {
+    if (CurrentSeason()->PartidosAcumulados() >= 1) return false;
+    Write(story, "K_CNEWS_FirstDebut");
+    return true;
+}
+
+bool CheckNews_DebutEffectivity(MessageNewspaper& story) {
+    const auto& competition = Match().getCurrentCompetition();
+    if (!competition) return false;
+    auto& progression = ProgressionMNG::Required();
+    const std::string& side = FootballWorld::Current().GetEquipo(competition->GetPlayerTeam()).Nombre();
+    const bool isFirstForTeam =
+        std::ranges::any_of(DataManager::Required().TeamsHistoryStats(), [&side](const auto& stay) {
+            return stay.year == CurrentSeason()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
+        });
+    if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
+    progression.SetNewTeam(false);
+    const float rating = Match().getCalificacion();
+    if (rating >= 7 && Match().HasWon())
+        WriteDebut(story, DebutGood, GoodRating);
+    else
+        rating >= 5 ? WriteDebut(story, DebutNormal, MiddlingRating) : WriteDebut(story, DebutBad, BadRating);
+    return true;
+}
+
+bool CheckNews_DebutNationalTeam(MessageNewspaper& story) {
+    auto& progression = ProgressionMNG::Required();
+    // He is called up months before he plays for his country.
+    if (!progression.NewInNationalTeam() || !Match().IsForNation()) return false;
+    progression.SetNewInNationalTeam(false);
+    const float rating = Match().getCalificacion();
+    const char* key = rating >= 8   ? "K_CNEWS_NationalGood"
+                      : rating >= 5 ? "K_CNEWS_NationalNormal"
+                                    : "K_CNEWS_NationalBad";
+    Write(story, key, {{"$nation", NameInText(PlayerMNG::Required().NacionID())}});
+    return true;
+}
+
+// --- what he won, and where he goes
+
+bool CheckCompetitionWon(MessageNewspaper& story) {
+    const auto& progression = ProgressionMNG::Required();
+    const CompeticionBase* competition =
+        FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
+    if (!progression.LastMatchCompetitionWon() || !competition) return false;
+    Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
+          {{"$winningteam", NameInText(competition->GetPlayerTeam())},
+           {"$competition", CompetitionWords(*competition).Title()}});
+    story.Img = UtilsGUI::CalculateCompetitionSprite(*competition);
+    return true;
+}
+
+bool CheckPlayerAwards(MessageNewspaper& story) {
+    using enum PlayerAward;
+    if (!ProgressionMNG::Required().IsEndSeason()) return false;
+    ProgressionMNG::Required().CalculatePlayerAwards();
+    const auto* won = DataManager::Required().PlayerAwards().Find(CurrentSeason()->AñoActual());
+    int count = 0;
+    for (const PlayerAward award : {POTY_Young, POTY_National, POTY_World, POTY_League, POTY_Club}) {
+        if (!won || !Contains(*won, award)) continue;
+        story.Img = UtilsGUI::CalculateAwardSpriteName(award);
+        ++count;
+    }
+    if (count == 0) return false;
+    Write(story, "K_CNEWS_POTYWINNERMULTI_Title",
+          count == 1 ? "K_CNEWS_POTYWINNERMULTI" : "K_CNEWS_POTYWINNERMULTI_Multiple",
+          {{"$num", std::to_string(count)}});
+    return true;
+}
+
+bool CheckNews_Transfered(MessageNewspaper& story) {
+    auto& progression = ProgressionMNG::Required();
+    if (!progression.NewTeam()) return false;
+    progression.SetNewTeam(false);
+    const Contract* contract = progression.GetContract();
+    Write(story, Transferred,
+          {{"$offerclubname", Club()},
+           {"$offerclubstadium", Club()},
+           {"$clubname", progression.OldTeamName()},
+           {"$clubstadium", progression.OldTeamName()},
+           {"$wage", engine::LocalizedNumber(contract ? contract->CurrentSalary : 0)}});
+    return true;
+}
+
+// Before the doors open in winter, and before the season's last match.
+bool CheckPossibleTransfer(MessageNewspaper& story) {
+    constexpr int Winter = 21, LongLeague = 30;
+    const Temporada& season = *CurrentSeason();
+    const auto league = std::dynamic_pointer_cast<Liga>(NextCompetition());
+    if (ProgressionMNG::Required().IsEndSeason() || !league) return false;
+    const int week = season.SemanaActualJugador();
+    const bool isWinter = week == Winter && season.AñoActual() > 1 &&
+                          league->SemanaInicio() + league->JornadasTotales() - 1 >= LongLeague;
+    const auto& calendar = season.CalendarioJugador();
+    if (!isWinter && (calendar.empty() || week != calendar.rbegin()->first)) return false;
+    Write(story, "K_CMESSAGE_TRANSFERRUMOUR");
+    return true;
+}
+
+// --- the match
+
+bool CheckNews_Starman(MessageNewspaper& story) {
+    if (!Match().getStarMan()) return false;
+    const Family& family = CurrentSeason()->AñoActual() <= 2 ? StarmanJoven : Starman;
+    Write(story, family);
+    Remember(family.key);
+    return true;
+}
+
+bool CheckNews_Manipulation(MessageNewspaper& story) {
+    auto& messages = MessagesMNG::Required();
+    if (!messages.IsManipulationNews() || Match().getStarMan() || !messages.ManipulationSucess) return false;
+    messages.NewsPaperModifyRelations = true;
+    Write(story, "K_CNEWS_Scandal_Title",
+          messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");
+    if (!messages.ManipulationUncover) return true;
+    const auto& relations = RelacionesMNG::Required();
+    const auto half = [](float value) { return -engine::RoundToEven(value / 2); };
+    story.relationships[relations.getFansName()] = half(relations.getFansValue());
+    story.relationships[relations.getEquipoName()] = half(relations.getEquipoValue());
+    story.relationships[relations.getEntrenadorName()] = half(relations.getEntrenadorValue());
+    return true;
+}
+
+bool CheckNews_Average(MessageNewspaper& story) {
+    if (Match().getCalificacion() >= 5 || Match().HasWon()) return false;
+    Write(story, AverageBad);
+    return true;
+}
+
+bool CheckNews_ShockingResult(MessageNewspaper& story) {
+    constexpr int Many = 4;
+    const auto& fixture = Match().getCurrentEncuentro();
+    if (!fixture || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many) return false;
+    const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
+    const std::string home = NameInText(fixture->EquipoLocalID()), away = NameInText(fixture->EquipoVisitanteID());
+    Write(story, Shock, {{"$winningteam", homeWon ? home : away}, {"$losingteam", homeWon ? away : home}});
+    return true;
+}
+
+// A story that comes before this one also spares him the bench.
+bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
+    const float rating = Match().getCalificacion();
+    const bool isStar = Match().getStarMan();
+    if (!isStar && rating >= 7 && Match().HasWon()) {
+        Write(story, MatchGood);
+        story.Img = GoodRating;
+    } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
+        Write(story, MatchNormal);
+        story.Img = MiddlingRating;
+    } else if (rating < 5) {
+        if (rating < 3) SendToBench();
+        Write(story, rating < 3 ? PoorForm : AverageBad);
+        story.Img = BadRating;
+    } else {
+        return false;
+    }
+    return true;
+}
+
+bool CheckRandomNews(MessageNewspaper& story) {
+    const Liga* league = CurrentSeason()->GetFirstDivision();
+    if (!league || league->EquiposCompeticion().empty()) return false;
+    story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
+    Write(story, RandomClub, {{"$clubname", NameInText(story.Team)}});
+    story.Img = "News_" + story.Wording.substr(std::string_view(RandomClub.key).size());
+    return true;
+}
+
+// --- his life
+
+bool CheckQuore_Gadgets(MessageNewspaper& story) {
+    auto& luxury = LujoMNG::Required();
+    return WritePurchase(story, StyleGadget, luxury.HasTecnology, luxury.ItemTecnology);
+}
+bool CheckQuore_Houses(MessageNewspaper& story) {
+    auto& luxury = LujoMNG::Required();
+    return WritePurchase(story, StyleProperty, luxury.HasHouse, luxury.ItemHouse);
+}
+bool CheckQuore_Vehicles(MessageNewspaper& story) {
+    auto& luxury = LujoMNG::Required();
+    return WritePurchase(story, StyleVehicle, luxury.HasVehicle, luxury.ItemVehicle);
+}
+
+bool CheckQuore_StyleLow(MessageNewspaper& story) {
+    constexpr int Modest = 4, KnownAfter = 16;
+    if (Match().getStarMan() || LujoMNG::Required().getSumaLujoComprados() > Modest ||
+        CurrentSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
+        return false;
+    Write(story, StyleLow);
+    story.Img = "News_StyleLow";
+    return true;
+}
+
+bool CheckNews_BadRelationships(MessageNewspaper& story) {
+    constexpr float Bad = 25;
+    if (Match().getStarMan()) return false;
+    const auto& relations = RelacionesMNG::Required();
+    struct Side {
+        const Family& family;
+        bool isBad;
+        const char* picture;
+    };
+    for (const Side& side : {Side{RelationshipFans, relations.getFansValue() < Bad, "Icon_Social_Fans"},
+                             Side{RelationshipTeam, relations.getEquipoValue() < Bad, "Icon_Social_Team"},
+                             Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
+                             Side{RelationshipSponsor, PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1,
+                                  "Icon_Social_Sponsor"}}) {
+        if (!side.isBad || Messages_Newspaper::CheckRepeatedNews(side.family.key)) continue;
+        Write(story, side.family);
+        story.Img = side.picture;
+        Remember(side.family.key);
+        return true;
+    }
+    return false;
+}
+
+bool CheckQuore_Gambling(MessageNewspaper& story) {
+    constexpr int Percent = -40;
+    auto& messages = MessagesMNG::Required();
+    if (!messages.CheckGamblingTooMuch()) return false;
+    const auto& relations = RelacionesMNG::Required();
+    Write(story, CasinoAddict);
+    story.Img = "News_Casino";
+    story.relationships[relations.getEntrenadorName()] = Percent;
+    story.relationships[relations.getFansName()] = Percent;
+    messages.NewsPaperModifyRelations = true;
+    return true;
+}
+
 }  // namespace
 
 bool Messages_Newspaper::CheckRepeatedNews(const std::string& key) {
@@ -151,8 +396,8 @@ MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() const {
     using enum MSG_NewsTypes;
     struct Kind {
         MSG_NewsTypes type;
-        Check check;
-        const char* key = "";  // of those that don't come twice in a row
+        bool (*check)(MessageNewspaper& story);  // writes the story and tells so, if it is one
+        const char* key = "";                    // of those that don't come twice in a row
     };
     constexpr Kind ByImportance[] = {
         {NEWS_TUTORIALFIRSTNEWS, CheckNews_Tutorial},
@@ -193,251 +438,6 @@ MessageNewspaper Messages_Newspaper::GetTestingMessage() {
     MessageNewspaper story{.Type = MSG_NewsTypes::NEWS_PLAYER_AWARDS};
     Write(story, "K_CNEWS_POTYWINNERMULTI");
     return story;
-}
-
-// --- beginnings
-
-bool Messages_Newspaper::CheckNews_Tutorial(MessageNewspaper& story) {
-    if (!TutorialManager::Required().OnTutorialMatch()) return false;
-    Write(story, "K_CNEWS_Tuto");
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_TutorialWelcome(MessageNewspaper& story) {
-    if (!TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::SelectTeam)) return false;
-    const int club = ProfileManager::Required().CurrentProfile().TeamID;
-    Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", NameInText(club)}});
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_Debut(MessageNewspaper& story) {
-    if (CurrentSeason()->PartidosAcumulados() >= 1) return false;
-    Write(story, "K_CNEWS_FirstDebut");
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_DebutEffectivity(MessageNewspaper& story) {
-    const auto& competition = Match().getCurrentCompetition();
-    if (!competition) return false;
-    auto& progression = ProgressionMNG::Required();
-    const std::string& side = FootballWorld::Current().GetEquipo(competition->GetPlayerTeam()).Nombre();
-    const bool isFirstForTeam =
-        std::ranges::any_of(DataManager::Required().TeamsHistoryStats(), [&side](const auto& stay) {
-            return stay.year == CurrentSeason()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
-        });
-    if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
-    progression.SetNewTeam(false);
-    const float rating = Match().getCalificacion();
-    if (rating >= 7 && Match().HasWon())
-        WriteDebut(story, DebutGood, GoodRating);
-    else
-        rating >= 5 ? WriteDebut(story, DebutNormal, MiddlingRating) : WriteDebut(story, DebutBad, BadRating);
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_DebutNationalTeam(MessageNewspaper& story) {
-    auto& progression = ProgressionMNG::Required();
-    // He is called up months before he plays for his country.
-    if (!progression.NewInNationalTeam() || !Match().IsForNation()) return false;
-    progression.SetNewInNationalTeam(false);
-    const float rating = Match().getCalificacion();
-    const char* key = rating >= 8   ? "K_CNEWS_NationalGood"
-                      : rating >= 5 ? "K_CNEWS_NationalNormal"
-                                    : "K_CNEWS_NationalBad";
-    Write(story, key, {{"$nation", NameInText(PlayerMNG::Required().NacionID())}});
-    return true;
-}
-
-// --- what he won, and where he goes
-
-bool Messages_Newspaper::CheckCompetitionWon(MessageNewspaper& story) {
-    const auto& progression = ProgressionMNG::Required();
-    const CompeticionBase* competition =
-        FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
-    if (!progression.LastMatchCompetitionWon() || !competition) return false;
-    Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
-          {{"$winningteam", NameInText(competition->GetPlayerTeam())},
-           {"$competition", CompetitionWords(*competition).Title()}});
-    story.Img = UtilsGUI::CalculateCompetitionSprite(*competition);
-    return true;
-}
-
-bool Messages_Newspaper::CheckPlayerAwards(MessageNewspaper& story) {
-    using enum PlayerAward;
-    if (!ProgressionMNG::Required().IsEndSeason()) return false;
-    ProgressionMNG::Required().CalculatePlayerAwards();
-    const auto* won = DataManager::Required().PlayerAwards().Find(CurrentSeason()->AñoActual());
-    int count = 0;
-    for (const PlayerAward award : {POTY_Young, POTY_National, POTY_World, POTY_League, POTY_Club}) {
-        if (!won || !Contains(*won, award)) continue;
-        story.Img = UtilsGUI::CalculateAwardSpriteName(award);
-        ++count;
-    }
-    if (count == 0) return false;
-    Write(story, "K_CNEWS_POTYWINNERMULTI_Title",
-          count == 1 ? "K_CNEWS_POTYWINNERMULTI" : "K_CNEWS_POTYWINNERMULTI_Multiple",
-          {{"$num", std::to_string(count)}});
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_Transfered(MessageNewspaper& story) {
-    auto& progression = ProgressionMNG::Required();
-    if (!progression.NewTeam()) return false;
-    progression.SetNewTeam(false);
-    const Contract* contract = progression.GetContract();
-    Write(story, Transferred,
-          {{"$offerclubname", Club()},
-           {"$offerclubstadium", Club()},
-           {"$clubname", progression.OldTeamName()},
-           {"$clubstadium", progression.OldTeamName()},
-           {"$wage", engine::LocalizedNumber(contract ? contract->CurrentSalary : 0)}});
-    return true;
-}
-
-// Before the doors open in winter, and before the season's last match.
-bool Messages_Newspaper::CheckPossibleTransfer(MessageNewspaper& story) {
-    constexpr int Winter = 21, LongLeague = 30;
-    const Temporada& season = *CurrentSeason();
-    const auto league = std::dynamic_pointer_cast<Liga>(NextCompetition());
-    if (ProgressionMNG::Required().IsEndSeason() || !league) return false;
-    const int week = season.SemanaActualJugador();
-    const bool isWinter = week == Winter && season.AñoActual() > 1 &&
-                          league->SemanaInicio() + league->JornadasTotales() - 1 >= LongLeague;
-    const auto& calendar = season.CalendarioJugador();
-    if (!isWinter && (calendar.empty() || week != calendar.rbegin()->first)) return false;
-    Write(story, "K_CMESSAGE_TRANSFERRUMOUR");
-    return true;
-}
-
-// --- the match
-
-bool Messages_Newspaper::CheckNews_Starman(MessageNewspaper& story) {
-    if (!Match().getStarMan()) return false;
-    const Family& family = CurrentSeason()->AñoActual() <= 2 ? StarmanJoven : Starman;
-    Write(story, family);
-    Remember(family.key);
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_Manipulation(MessageNewspaper& story) {
-    auto& messages = MessagesMNG::Required();
-    if (!messages.IsManipulationNews() || Match().getStarMan() || !messages.ManipulationSucess) return false;
-    messages.NewsPaperModifyRelations = true;
-    Write(story, "K_CNEWS_Scandal_Title",
-          messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");
-    if (!messages.ManipulationUncover) return true;
-    const auto& relations = RelacionesMNG::Required();
-    const auto half = [](float value) { return -engine::RoundToEven(value / 2); };
-    story.relationships[relations.getFansName()] = half(relations.getFansValue());
-    story.relationships[relations.getEquipoName()] = half(relations.getEquipoValue());
-    story.relationships[relations.getEntrenadorName()] = half(relations.getEntrenadorValue());
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_Average(MessageNewspaper& story) {
-    if (Match().getCalificacion() >= 5 || Match().HasWon()) return false;
-    Write(story, AverageBad);
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_ShockingResult(MessageNewspaper& story) {
-    constexpr int Many = 4;
-    const auto& fixture = Match().getCurrentEncuentro();
-    if (!fixture || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many) return false;
-    const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
-    const std::string home = NameInText(fixture->EquipoLocalID()), away = NameInText(fixture->EquipoVisitanteID());
-    Write(story, Shock, {{"$winningteam", homeWon ? home : away}, {"$losingteam", homeWon ? away : home}});
-    return true;
-}
-
-// A story that comes before this one also spares him the bench.
-bool Messages_Newspaper::CheckNews_MatchEffectivity(MessageNewspaper& story) {
-    const float rating = Match().getCalificacion();
-    const bool isStar = Match().getStarMan();
-    if (!isStar && rating >= 7 && Match().HasWon()) {
-        Write(story, MatchGood);
-        story.Img = GoodRating;
-    } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
-        Write(story, MatchNormal);
-        story.Img = MiddlingRating;
-    } else if (rating < 5) {
-        if (rating < 3) SendToBench();
-        Write(story, rating < 3 ? PoorForm : AverageBad);
-        story.Img = BadRating;
-    } else {
-        return false;
-    }
-    return true;
-}
-
-bool Messages_Newspaper::CheckRandomNews(MessageNewspaper& story) {
-    const Liga* league = CurrentSeason()->GetFirstDivision();
-    if (!league || league->EquiposCompeticion().empty()) return false;
-    story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
-    Write(story, RandomClub, {{"$clubname", NameInText(story.Team)}});
-    story.Img = "News_" + story.Wording.substr(std::string_view(RandomClub.key).size());
-    return true;
-}
-
-// --- his life
-
-bool Messages_Newspaper::CheckQuore_Gadgets(MessageNewspaper& story) {
-    auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, StyleGadget, luxury.HasTecnology, luxury.ItemTecnology);
-}
-bool Messages_Newspaper::CheckQuore_Houses(MessageNewspaper& story) {
-    auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, StyleProperty, luxury.HasHouse, luxury.ItemHouse);
-}
-bool Messages_Newspaper::CheckQuore_Vehicles(MessageNewspaper& story) {
-    auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, StyleVehicle, luxury.HasVehicle, luxury.ItemVehicle);
-}
-
-bool Messages_Newspaper::CheckQuore_StyleLow(MessageNewspaper& story) {
-    constexpr int Modest = 4, KnownAfter = 16;
-    if (Match().getStarMan() || LujoMNG::Required().getSumaLujoComprados() > Modest ||
-        CurrentSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
-        return false;
-    Write(story, StyleLow);
-    story.Img = "News_StyleLow";
-    return true;
-}
-
-bool Messages_Newspaper::CheckNews_BadRelationships(MessageNewspaper& story) {
-    constexpr float Bad = 25;
-    if (Match().getStarMan()) return false;
-    const auto& relations = RelacionesMNG::Required();
-    struct Side {
-        const Family& family;
-        bool isBad;
-        const char* picture;
-    };
-    for (const Side& side : {Side{RelationshipFans, relations.getFansValue() < Bad, "Icon_Social_Fans"},
-                             Side{RelationshipTeam, relations.getEquipoValue() < Bad, "Icon_Social_Team"},
-                             Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
-                             Side{RelationshipSponsor, PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1,
-                                  "Icon_Social_Sponsor"}}) {
-        if (!side.isBad || CheckRepeatedNews(side.family.key)) continue;
-        Write(story, side.family);
-        story.Img = side.picture;
-        Remember(side.family.key);
-        return true;
-    }
-    return false;
-}
-
-bool Messages_Newspaper::CheckQuore_Gambling(MessageNewspaper& story) {
-    constexpr int Percent = -40;
-    auto& messages = MessagesMNG::Required();
-    if (!messages.CheckGamblingTooMuch()) return false;
-    const auto& relations = RelacionesMNG::Required();
-    Write(story, CasinoAddict);
-    story.Img = "News_Casino";
-    story.relationships[relations.getEntrenadorName()] = Percent;
-    story.relationships[relations.getFansName()] = Percent;
-    messages.NewsPaperModifyRelations = true;
-    return true;
 }
 
 }  // namespace kickvane

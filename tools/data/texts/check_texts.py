@@ -21,6 +21,8 @@ PLACEHOLDER = re.compile(r"\$(?:division|[A-Za-z]+\d?)")
 COLOUR = re.compile(r"\[(?:[0-9A-Fa-f]{6}|-)\]")
 # The game writes a list right behind this text.
 ENDS_WITH_BLANK = {"K_Msg_perdidohab"}
+# They share a title.
+SCANDALS = {"K_CNEWS_Manipulation", "K_CNEWS_Investigation"}
 # Letters that a translation may have: a share of the English ones and some more.
 LONGER, LETTERS_MORE = 1.4, 12
 
@@ -131,6 +133,18 @@ def needed_keys():
         yield row["KEY"], "economy/texts.csv"
 
 
+def check_stories(texts):
+    """The newspaper counts a story's texts, and its titles, up to the first gap."""
+    for key in texts:
+        if not (story := re.fullmatch(r"(K_CNEWS_[A-Za-z]+)(\d*)(_Title)?", key)):
+            continue
+        name, number, title = story.groups("")
+        if number > "1" and f"{name}{int(number) - 1}{title}" not in texts:
+            yield "newspaper.csv", key, "comes after a gap and is never read"
+        if not {name + "_Title", name + "1_Title"} & texts.keys() and name not in SCANDALS:
+            yield "newspaper.csv", key, "is a story without a title"
+
+
 def table(path):
     with open(path, encoding="utf-8", newline="") as file:
         return list(csv.DictReader(file))
@@ -159,6 +173,7 @@ def main():
             else:
                 faults += check_translations("Highlights.txt", line, translations)
         faults += check_keys(texts)
+        faults += check_stories(texts)
         if not TABLE.exists() or TABLE.read_text(encoding="utf-8") != joined_table():
             faults.append((TABLE.name, "-", "is out of date: run join_texts.py"))
     for fault in faults:
