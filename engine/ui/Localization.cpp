@@ -79,18 +79,16 @@ const bool s_added = [] {
     });
 }();
 
-// What the names in the table's first line are to the rules of sorting.
+// What the names in the table's first line are to the system, and to the rules of sorting.
+constexpr std::pair<std::string_view, const char*> Locales[] = {
+    {"English", "en"},    {"Spanish", "es"}, {"German", "de"},  {"French", "fr"},
+    {"Portuguese", "pt"}, {"Italian", "it"}, {"Turkish", "tr"}, {"Chinese", "zh"}};
+
 const char* LocaleOf(std::string_view language) {
-    constexpr std::array<std::pair<std::string_view, const char*>, 8> locales{{{"English", "en"},
-                                                                               {"Spanish", "es"},
-                                                                               {"German", "de"},
-                                                                               {"French", "fr"},
-                                                                               {"Portuguese", "pt"},
-                                                                               {"Italian", "it"},
-                                                                               {"Turkish", "tr"},
-                                                                               {"Chinese", "zh"}}};
-    const auto found = std::ranges::find(locales, language, [](const auto& locale) { return locale.first; });
-    return found == locales.end() ? "en" : found->second;
+    for (const auto& [name, locale] : Locales)
+        if (name == language) return locale;
+    LogError("{} is a language without a locale", language);
+    return "en";
 }
 
 }  // namespace
@@ -140,6 +138,12 @@ const std::string& Localization::Language() {
     static const std::string none;
     const Table& table = Read();
     return table.languages.empty() ? none : table.languages[table.language];
+}
+
+std::string Localization::LanguageOf(std::string_view locale) {
+    for (const auto& [name, start] : Locales)
+        if (locale.starts_with(start)) return std::string(name);
+    return "English";
 }
 
 void Localization::SetLanguage(std::string_view name) {

@@ -20,6 +20,7 @@ public:
 
     static const std::vector<std::string>& Languages();
     static const std::string& Language();
+    static std::string LanguageOf(std::string_view locale);  // "German" for "de_DE.UTF-8"; English for those unknown
     // Unknown names change nothing.
     static void SetLanguage(std::string_view name);
 

@@ -3,12 +3,12 @@
 #include <cstdlib>
 #include <string>
 #include <thread>
-#include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Secrets.h"
+#include "engine/ui/Localization.h"
 
 namespace kickvane {
 namespace {
@@ -45,15 +45,8 @@ std::string DeviceModel() {
 }
 
 std::string SystemLanguage() {
-    static constexpr std::pair<std::string_view, const char*> names[] = {
-        {"es", "Spanish"}, {"de", "German"},  {"fr", "French"}, {"pt", "Portuguese"},
-        {"it", "Italian"}, {"tr", "Turkish"}, {"zh", "Chinese"}};
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
-        if (const char* value = std::getenv(variable); value && *value) {
-            for (const auto& [code, name] : names)
-                if (std::string_view(value).starts_with(code)) return name;
-            break;
-        }
+        if (const char* value = std::getenv(variable); value && *value) return engine::Localization::LanguageOf(value);
     return "English";
 }
 

@@ -417,8 +417,7 @@ TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
 TEST_F(MessagesTest, AllTextsAreComplete) {
     The<LujoMNG>().RegalarItem("Chopper");
     The<AgentePersonalMNG>().RegalarAgente("AgentPro");
-    for (const char* language :
-         {"English", "Spanish", "German", "French", "Portuguese", "Italian", "Turkish", "Chinese"}) {
+    for (const std::string& language : engine::Localization::Languages()) {
         engine::Localization::SetLanguage(language);
         for (const MessageKind& kind : MessagesToLookAt()) {
             std::set<std::string> texts;

@@ -1,6 +1,7 @@
 #include "game/Menus/Settings/SettingGUI.h"
 
 #include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Toggle.h"
 #include "tests/game/Menus/MenuTest.h"
 
@@ -42,6 +43,24 @@ TEST_F(SettingGUITest, ASwitchTurnsItsOwnSettingAndNoOther) {
         OpenMenu();
         check(name + " and a restart");
     }
+}
+
+TEST_F(SettingGUITest, EveryLanguageOfTheTextsCanBeChosen) {
+    const engine::SceneObject& row = *Open().Child("Language");
+    const auto choose = [&](const char* arrow, const auto& see) {
+        for (see(); row.Find<engine::Button>(arrow)->IsInteractive(); see()) {
+            fingers::Tap(*row.Child(arrow));
+            Wait(0.1);
+        }
+    };
+    std::set<std::string> offered;
+    choose("Button_Prev", [] {});
+    choose("Button_Next", [&] {
+        offered.insert(engine::Localization::Language());
+        EXPECT_LT(engine::Localization::Compare("a", "b"), 0);
+    });
+    const auto& languages = engine::Localization::Languages();
+    EXPECT_EQ(offered, std::set(languages.begin(), languages.end()));
 }
 
 }  // namespace
