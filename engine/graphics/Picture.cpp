@@ -116,8 +116,8 @@ struct Size {
     unsigned width = 0, height = 0;
 };
 
-// What a PNG, JPEG or WebP file says of itself; none for others, and for the kind of JPEG that nobody uses: one of 100
-// KB can take half a minute.
+// What a PNG, JPEG or WebP file says of itself; none for others and for what a small file can make dear: large WebP
+// without loss, and the kind of JPEG that nobody uses, of which 100 KB can take half a minute.
 Size ReadSize(std::string_view bytes) {
     if (bytes.starts_with("\x89PNG"))  // something else before its header would tell another size
         return bytes.substr(0, 16).ends_with("IHDR") ? Size{Number(bytes, 16, 4), Number(bytes, 20, 4)} : Size{};
@@ -126,9 +126,12 @@ Size ReadSize(std::string_view bytes) {
         const auto number = [&](std::size_t place, std::size_t count) {
             return Number(bytes, place, count, Order::LowFirst);
         };
-        if (kind == "VP8X") return {number(24, 3) + 1, number(27, 3) + 1};
-        if (kind == "VP8L") return {(number(21, 4) & 0x3FFF) + 1, (number(21, 4) >> 14 & 0x3FFF) + 1};
         if (kind == "VP8 ") return {number(26, 2) & 0x3FFF, number(28, 2) & 0x3FFF};
+        Size size;
+        if (kind == "VP8X") size = {number(24, 3) + 1, number(27, 3) + 1};
+        if (kind == "VP8L") size = {(number(21, 4) & 0x3FFF) + 1, (number(21, 4) >> 14 & 0x3FFF) + 1};
+        // Without loss, as an alpha channel always is, each 4x4 pixels can ask for tables of 6 KB.
+        return std::uint64_t(size.width) * size.height <= 512 * 512 ? size : Size{};
     }
     if (!bytes.starts_with("\xFF\xD8")) return {};
     // Segments, up to the one that describes the picture. Most have a length behind their mark.

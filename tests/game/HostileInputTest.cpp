@@ -439,6 +439,11 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
     std::string hidden = engine::Picture(5000, 8).EncodePng();  // behind 12 bytes of text that look like a small header
     hidden.insert(8, std::string("\0\0\0\x0CtEXt\0\0\0\x10\0\0\0\x08note\0\0\0\0", 24));
     EXPECT_FALSE(engine::Picture::DecodeForeign(hidden, 16));
+    std::string large = pictures[3];  // in one colour, so that any size can be written into its header
+    large.replace(21, 3, "\xFF\xC1\x7F");
+    EXPECT_TRUE(engine::Picture::DecodeForeign(large, 2048)) << "512 x 512 without loss";
+    large.replace(21, 3, "\xFF\xC3\xFF");
+    EXPECT_FALSE(engine::Picture::DecodeForeign(large, 2048));
     std::string steps = pictures[1];
     for (int i = 0; i < 50; ++i) steps += "\xFF\xDA";
     EXPECT_FALSE(engine::Picture::DecodeForeign(steps, 16));
