@@ -32,6 +32,8 @@ NORTH_EAST_CLUBS = {"长春", "呼和浩特", "哈尔滨", "延边", "大连", "
 
 # A new footballer is offered six clubs of these strengths.
 OFFERED, WEAKEST_OFFERED, STRONGEST_OFFERED = 6, 40, 50
+# Above this a rival's players are stars for a beginner too, whose drills then seem to count for nothing.
+STRONGEST_RIVAL = 70
 
 # What a competition's name number says about it.
 LEAGUE_NAMES, CUP_NAMES = range(10, 18), {20, 28, 29}
@@ -409,6 +411,11 @@ def check_start(tables, world):
         offered = [club for club in all_clubs if WEAKEST_OFFERED <= club.strength <= STRONGEST_OFFERED]
         if nation != CHINA and len(offered) < OFFERED:
             yield "clubs", all_clubs[0].line, f"{world.teams[nation].name} offers only {len(offered)} starting clubs"
+        leagues = {id for club in sorted(offered, key=lambda club: club.strength)[:OFFERED] for id in club.competitions
+                   if id in world.competitions and world.competitions[id].kind == LEAGUE}
+        for club in all_clubs:
+            if club.strength > STRONGEST_RIVAL and leagues & set(club.competitions):
+                yield "clubs", club.line, f"{club.name} is too strong for a league in which careers begin"
     for id in (SUPER_LEAGUE, NORTH_EAST, THIRD_DIVISION):
         if id not in world.competitions or world.competitions[id].nation != CHINA:
             yield "competitions", 0, f"{id} must be a league of China"
