@@ -15,6 +15,7 @@
 #include "game/Menus/ContainerHUDGUI.h"
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/ContainerMainNavGUI.h"
+#include "game/Menus/LockScreen.h"
 #include "game/Menus/OvHomePlayButtonResizer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/MiniGames/DrinksManager.h"
@@ -221,6 +222,11 @@ void MainNavigationGUI::FocusTrainingTab() {
 void MainNavigationGUI::CenterOnLuxury() {
     GetShopGUI()->SetLuxuryTabSelected();
     CenterOnTab(MainNavContainer::SHOP);
+}
+
+void MainNavigationGUI::DelayedCenterOnLuxury(float seconds) {
+    LockScreen::Lock(seconds);  // or he opens something else first, which would then lie over the shop
+    After(seconds, &MainNavigationGUI::CenterOnLuxury);
 }
 
 void MainNavigationGUI::CenterOnAppearance() {

@@ -34,7 +34,7 @@ public:
     void CenterOnMainNav();
     void FocusTrainingTab();
     void CenterOnLuxury();
-    void DelayedCenterOnLuxury(float seconds) { After(seconds, &MainNavigationGUI::CenterOnLuxury); }
+    void DelayedCenterOnLuxury(float seconds);
     void CenterOnAppearance();
     MainNavContainer CurrentSelectedContainer() const { return m_selected; }  // None until the first change of page
     bool IsDraggingPanel() const { return m_isDraggingPanel; }
