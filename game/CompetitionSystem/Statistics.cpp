@@ -18,9 +18,10 @@ static Statistics FiguresOf(const PlayedMatch& match) {
 }
 
 void Statistics::Add(const Statistics& more) {
-    for (int Statistics::* counter : {&Statistics::Matches, &Statistics::Goals, &Statistics::Hattricks,
-                                      &Statistics::Passes, &Statistics::Assists, &Statistics::Starman})
-        this->*counter += more.*counter;
+    constexpr int Statistics::* Sums[] = {&Statistics::Matches, &Statistics::Goals,   &Statistics::Hattricks,
+                                          &Statistics::Passes,  &Statistics::Assists, &Statistics::Starman};
+    static_assert(std::size(Sums) + 6 == sizeof(Statistics) / sizeof(int), "a figure that isn't added here stays 0");
+    for (int Statistics::* sum : Sums) this->*sum += more.*sum;
     CumulativeScore += more.CumulativeScore;
     BestGoal = std::max(BestGoal, more.BestGoal);
     BestPass = std::max(BestPass, more.BestPass);
