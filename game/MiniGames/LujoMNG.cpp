@@ -16,13 +16,7 @@
 
 namespace kickvane {
 
-namespace {
-const CareerFile GoodsFile("Lujo");
-
-bool IsOneOf(const std::string& name, std::initializer_list<const char*> names) {
-    return std::ranges::any_of(names, [&](const char* one) { return name == one; });
-}
-}  // namespace
+static const CareerFile GoodsFile("Lujo");
 
 void LujoMNG::OnStart() { ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &LujoMNG::LoadData); }
 
@@ -114,7 +108,7 @@ bool LujoMNG::ComprarItem(const std::string& name) {
     SoundMNG::Required().SoundComprar();
     const bool repair = IsOwned(item);
     PlayerMNG::Required().Pay(*item, repair ? item->ReparationCost() : item->Price());
-    if (!repair) NoteFirstPurchase(name);
+    if (!repair) NoteFirstPurchase(*item);
     item->SetDurRest(item->DurMax());
     AddOwnedLuxury(item, false);
     SaveData();
@@ -125,16 +119,16 @@ bool LujoMNG::ComprarItem(const std::string& name) {
     return true;
 }
 
-void LujoMNG::NoteFirstPurchase(const std::string& name) {
-    if (name == "Phone") {
+void LujoMNG::NoteFirstPurchase(const ComprableItemLuxury& item) {
+    if (item.Name() == "Phone") {
         HasTecnology = true;
-        ItemTecnology = name;
-    } else if (IsOneOf(name, {"Bungalow", "ChaletSki", "Stable", "Chalet01", "Chalet02", "Chalet03"})) {
+        ItemTecnology = item.Name();
+    } else if (item.Category() == LuxuryType::PROPERTY) {
         HasHouse = true;
-        ItemHouse = name;
-    } else if (IsOneOf(name, {"Chopper", "OffRoader", "SportsCar", "Yatch", "Jet"})) {
+        ItemHouse = item.Name();
+    } else if (item.Category() == LuxuryType::VEHICLE) {
         HasVehicle = true;
-        ItemVehicle = name;
+        ItemVehicle = item.Name();
     }
 }
 

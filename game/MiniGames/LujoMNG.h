@@ -64,7 +64,7 @@ private:
     template <typename Value>
     int SumOfLasting(Value value) const;
     void TellRelations(const ComprableItemLuxury& item);
-    void NoteFirstPurchase(const std::string& name);
+    void NoteFirstPurchase(const ComprableItemLuxury& item);
     void ForgetGoods();
 
     std::vector<ComprableItemLuxury*> m_owned;

@@ -159,8 +159,9 @@ namespace kickvane {
 
 class CompeticionBase;
 
-// The one place that spells the keys of the settings store. Keys of a career end with the number of the selected one,
-// so they are asked for anew each time:  Settings::GetInt(PlayerPrefKeys::WIN_STREAK())
+// The place that spells the keys of the settings store, but for those that one class keeps to itself. Keys of a career
+// end with the number of the selected one, so they are asked for anew each time:
+// Settings::GetInt(PlayerPrefKeys::WIN_STREAK())
 class PlayerPrefKeys {
 public:
 #define KEY(name) \
@@ -183,6 +184,8 @@ public:
     // A prefix: the name of the mini-game follows.
     static std::string FIRST_TRAINING() { return "FIRST_TRAINING_" + Career() + "_"; }
 
+    static constexpr const char* USER_ID = "user_id";  // of his account
+    static constexpr const char* REAL_NAME_COMPLIANCE_OK = "REAL_NAME_COMPLIANCE_OK";
     static constexpr const char* QUALITY_WIDTH_SCREEN = "QualityMNG.WidthScreen";
     static constexpr const char* QUALITY_HEIGHT_SCREEN = "QualityMNG.HeightScreen";
 

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Presentation/Device.h"
 
@@ -48,7 +49,7 @@ engine::Task<bool> TouristLogin::Login() {
         co_return false;
     }
     PassportSession::SetToken(answer->data.userToken);
-    engine::Settings::SetText("user_id", std::to_string(answer->data.userID));
+    engine::Settings::SetText(PlayerPrefKeys::USER_ID, std::to_string(answer->data.userID));
     engine::LogInfo("[TouristLogin] 保存 user_id={}", answer->data.userID);
     co_return true;
 }

@@ -46,15 +46,15 @@ float QualityMNG::EvaluateDevice() const {
 void QualityMNG::OnStart() {
     quality = EvaluateDevice();
     deviceQuality = TierOf(quality);
-    sliderCalidad = engine::Settings::GetInt("SETTINGS_QUALITY_SLIDER", -1);
+    sliderCalidad = engine::Settings::GetInt(PlayerPrefKeys::SETTINGS_QUALITY_SLIDER(), -1);
     if (sliderCalidad > 0) SetResolutionLevel(sliderCalidad);
 }
 
 float QualityMNG::CalcMultiplier(int level) { return level <= 1 ? 0.6F : level == 2 ? 0.8F : 1.0F; }
 
 std::pair<int, int> QualityMNG::RecoverSizeScreen() {
-    return {NativeSide("QualityMNG.WidthScreen", ScreenSystem::Width()),
-            NativeSide("QualityMNG.HeightScreen", ScreenSystem::Height())};
+    return {NativeSide(PlayerPrefKeys::QUALITY_WIDTH_SCREEN, ScreenSystem::Width()),
+            NativeSide(PlayerPrefKeys::QUALITY_HEIGHT_SCREEN, ScreenSystem::Height())};
 }
 
 void QualityMNG::SetResolutionLevel(int level) {

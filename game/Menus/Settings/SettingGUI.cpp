@@ -193,7 +193,7 @@ void SettingGUI::ShowData() {
     data.Find<engine::Slider>("Quality_Slider/Slider_Quality")
         ->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
     data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Required().LOCAL_VERSION);
-    data.Find<engine::Label>("Label_ID")->SetText(Settings::GetText("user_id", "10001"));
+    data.Find<engine::Label>("Label_ID")->SetText(Settings::GetText(Keys::USER_ID, "10001"));
     ShowUnit();
     ChangeLanguage(m_language);
 }

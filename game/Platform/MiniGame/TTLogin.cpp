@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/MiniGame/PlatformSystems.h"
 #include "game/Platform/PassportSession.h"
 
@@ -80,7 +81,7 @@ engine::Task<bool> TTLogin::LoginAsync() {
     if (user.empty())
         engine::LogWarning("[TTLogin] 登录成功但 userId/userID 为空，未保存 user_id");
     else
-        engine::Settings::SetText("user_id", user);
+        engine::Settings::SetText(PlayerPrefKeys::USER_ID, user);
     co_return true;
 }
 

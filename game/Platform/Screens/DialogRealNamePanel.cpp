@@ -9,6 +9,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/StringSwitch.h"
 #include "game/Presentation/Device.h"
 
@@ -180,7 +181,7 @@ engine::Task<std::optional<Result>> DialogRealNamePanel::AskSecondService(Person
 void DialogRealNamePanel::AuthenticationRealname(Result result) {
     switch (result) {
         case Result::Adult: {
-            Settings::SetInt("REAL_NAME_COMPLIANCE_OK", 1);
+            Settings::SetInt(PlayerPrefKeys::REAL_NAME_COMPLIANCE_OK, 1);
             const std::function<void()> onSuccess = m_onSuccess;
             Close();
             if (onSuccess) onSuccess();

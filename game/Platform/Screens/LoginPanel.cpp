@@ -9,6 +9,7 @@
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/ProcedureLogin.h"
 #include "game/Framework/UISystem.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/AndroidSDK.h"
 #include "game/Platform/ChannelSDKManager.h"
 #include "game/Platform/Screens/DialogRealNamePanel.h"
@@ -109,7 +110,7 @@ void LoginPanel::PassRealNameGate() {
         AndroidSDK::InitAdSdkAfterLogin();
         if (panel) panel->OnChannelPassed();
     };
-    if (engine::Settings::GetInt("REAL_NAME_COMPLIANCE_OK") != 0) return passed();
+    if (engine::Settings::GetInt(PlayerPrefKeys::REAL_NAME_COMPLIANCE_OK) != 0) return passed();
     GameRoot::UI->OpenPanel<DialogRealNamePanel>(UILayer::Main, DialogRealNameArgs::Create(passed));
 }
 

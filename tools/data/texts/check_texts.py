@@ -131,6 +131,9 @@ def needed_keys():
             yield f"K_{row['name']}_{region}", "Competitions.csv"
     for row in table(ECONOMY):
         yield row["KEY"], "economy/texts.csv"
+    for row in table(ECONOMY.parent / "plan/luxury.csv"):
+        if row["kind"] == "vehicle":
+            yield f"K_Msg_Prepartido_{row['id']}", "luxury.csv"
 
 
 def check_stories(texts):
