@@ -24,14 +24,7 @@ LogFile::LogFile(std::string folder)
 
 LogFile::~LogFile() { engine::SetLogListener({}); }
 
-void LogFile::Hide(std::string secret) {
-    const std::lock_guard lock(m_secretMutex);
-    m_secret = std::move(secret);
-}
-
 void LogFile::Write(engine::LogLevel level, std::string line) {
-    if (const std::lock_guard lock(m_secretMutex); !m_secret.empty())
-        for (std::size_t at; (at = line.find(m_secret)) != std::string::npos;) line.replace(at, m_secret.size(), "...");
     line = engine::LogPrefix(level) + line + '\n';
     if (m_printsAll || level >= engine::LogLevel::Warning) std::fputs(line.c_str(), stderr);
     if (std::exchange(m_isWriting, true)) return;  // that something lay in the log's way

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstddef>
-#include <mutex>
 #include <string>
 
 #include "engine/core/Log.h"
@@ -16,14 +15,10 @@ public:
     LogFile(const LogFile&) = delete;
     LogFile& operator=(const LogFile&) = delete;
 
-    // Lines show dots in its place: players pass their logs on.
-    void Hide(std::string secret);
-
 private:
     void Write(engine::LogLevel level, std::string line);
 
-    std::string m_folder, m_secret;
-    std::mutex m_secretMutex;  // other threads log too
-    std::size_t m_size = 0;    // of what this file has got; 0 before its first line
+    std::string m_folder;
+    std::size_t m_size = 0;  // of what this file has got; 0 before its first line
     bool m_printsAll, m_isWriting = false;
 };

@@ -46,7 +46,7 @@ Session::Session(const Options& options) {
         services::LocalServices::Options{.dataFolder = engine::Files::DataFolder() + "/Services",
                                          .packagesFolder = packages,
                                          .picturesFolder = home + "/services/pictures"});
-    kickvane::BuildSettings::UseLocalServices(m_services->Address());
+    kickvane::BuildSettings::UseLocalServices(engine::InsideAddress, home + "/services/pages");
     m_hasStarted = engine::Scenes::LoadNow(options.scene, engine::SceneLoad::Single) != nullptr;
 }
 

@@ -47,11 +47,10 @@ double LastChange() {
     return last;
 }
 
-void ShowScene(engine::Host& host, LogFile& log, const std::string& scene, const std::string& play) {
+void ShowScene(engine::Host& host, const std::string& scene, const std::string& play) {
     constexpr double SecondsBetweenLooks = 0.5;
     for (bool isOpen = true; isOpen;) {
         const Session session({.scene = scene});
-        log.Hide(session.Services().Secret());
         if (!play.empty()) kickvane::PlayRepeater::Begin(play);
         const double shown = LastChange();
         for (double nextLook = SecondsBetweenLooks; (isOpen = host.Step());) {
@@ -62,10 +61,9 @@ void ShowScene(engine::Host& host, LogFile& log, const std::string& scene, const
     }
 }
 
-int Play(engine::Host& host, LogFile& log, bool fetchesPackages) {
+int Play(engine::Host& host, bool fetchesPackages) {
     const Session session({.fetchesPackages = fetchesPackages, .hasBuiltInPackages = true});
     if (!session.HasStarted()) return 1;  // the log says why
-    log.Hide(session.Services().Secret());
     if (const auto icon = engine::Picture::Decode(engine::Content::Read("Resources/Icon").value_or("")))
         host.SetIcon(*icon);
     host.RestoreSize();
@@ -89,12 +87,12 @@ int Run(const std::vector<std::string>& words) {
         fmt::print(stderr, Usage, folder);
         return 1;
     }
-    LogFile log(folder);
+    const LogFile log(folder);
     engine::Files::SetDataFolder(folder);
     engine::LooksRandom().SeedFromSystem();  // tests and scripts see the same each time
     engine::Host host({});
-    if (isGame) return Play(host, log, IsRelease || !words.empty());
-    ShowScene(host, log, first, words.size() > 1 ? words[1] : "");
+    if (isGame) return Play(host, IsRelease || !words.empty());
+    ShowScene(host, first, words.size() > 1 ? words[1] : "");
     return 0;
 }
 

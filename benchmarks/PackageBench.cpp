@@ -39,7 +39,7 @@ static double PackageCheckAtStart() {
     writer.Write(folder + "/P");
     const services::LocalServices services({.dataFolder = folder, .packagesFolder = folder});
     const auto server = std::make_shared<Server>();
-    server->address = services.Address() + "/wx/Kickvane/P";
+    server->address = engine::InsideAddress + "/wx/Kickvane/P";
     double best = 1e9;
     for (int round = 0; round < 11; ++round) {
         const auto start = Watch::now();

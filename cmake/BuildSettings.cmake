@@ -3,7 +3,7 @@
 # Enciphers the save files: 32 digits. Files written with one key can only be read by builds with the same key.
 set(KICKVANE_SAVE_KEY "71930482655018473926640157283095" CACHE STRING "Key of the save files, 32 digits")
 
-# Base addresses of the outside services, without "/" at the end. An empty one means the service that runs inside the game.
+# Base addresses of the outside services, without "/" at the end. An empty one means the stand-in within the game.
 set(KICKVANE_CONTENT_SERVER "" CACHE STRING "Content server")
 set(KICKVANE_ACCOUNT_SERVICE "" CACHE STRING "Account service")
 set(KICKVANE_KEY_VALUE_STORE "" CACHE STRING "Store of the cloud saves")
@@ -15,7 +15,7 @@ set(KICKVANE_SECOND_NAME_CHECK_SERVICE "" CACHE STRING "Real-name check for thos
 # Signs the requests of the real-name check: "_" and 16 hexadecimal digits, as agreed with its service.
 set(KICKVANE_NAME_CHECK_SALT "_0000000000000000" CACHE STRING "Signing salt of the real-name check")
 
-# Web pages. An empty one means the page of the service that runs inside the game.
+# Web pages. An empty one means the page that comes with the game.
 set(KICKVANE_TERMS_OF_SERVICE "" CACHE STRING "Web page with the terms of service")
 set(KICKVANE_PRIVACY_POLICY "" CACHE STRING "Web page with the privacy policy")
 

@@ -1,12 +1,16 @@
 #pragma once
 
-#include <memory>
+#include <map>
 #include <string>
 #include <string_view>
 
+#include "engine/net/Http.h"
+#include "services/Accounts.h"
+#include "services/KeyValueStore.h"
+
 namespace services {
 
-// Stand-ins for the outside services, as one real HTTP server on a free loopback port:
+// Stand-ins for the outside services. They answer what the game asks at engine::InsideAddress, one instance at a time:
 //   content server        GET  /wx/Kickvane/.../GameResPackage/FILE    the files of the packages folder
 //   account service       POST /account/v1/guest/login, /account/v1/tiktok/login, /account/v1/logoff
 //   key-value store       POST /game/store/key_list, /game/store/value, /game/store/update
@@ -14,7 +18,6 @@ namespace services {
 //   ranking service       POST /ranking/leagues, /players, /friends, /profile, /season, /tops
 //   pictures              GET  /pictures/NAME    friends' photos, icons of events
 //   real-name checks      POST /api/rn/check/xmxx, /dc1/realName/check
-//   pages for the browser GET  /terms, /privacy, without the secret
 // A login with the same device code leads to the same account, whose values every device of it reads.
 class LocalServices {
 public:
@@ -24,13 +27,8 @@ public:
         std::string picturesFolder = {};
     };
     explicit LocalServices(Options options);
-    ~LocalServices();  // stops them
+    ~LocalServices();  // from now on nobody answers
     LocalServices(const LocalServices&) = delete;
-
-    // "http://127.0.0.1:41234/SECRET", the base address of all of them; empty when they could not start.
-    const std::string& Address() const { return m_address; }
-    // New in every run: other programs and users of the machine can reach the port, but get no answer without it.
-    const std::string& Secret() const;
 
     // --- for tests: how answers to all paths that start so are given from now on
     enum class Mood {
@@ -45,13 +43,25 @@ public:
     void SetMood(std::string_view pathStart, Mood mood, double seconds = 1);
     // How many requests came for paths that start so.
     int CountRequests(std::string_view pathStart) const;
-    // What remote parameters say; "{}" at first.
-    void SetParameters(std::string json);
+    // What remote parameters say.
+    void SetParameters(std::string json) { m_parameters = std::move(json); }
 
 private:
-    struct Server;
-    std::unique_ptr<Server> m_server;
-    std::string m_address;
+    struct Manner {
+        Mood mood = Mood::Normal;
+        double seconds = 0;
+    };
+    engine::Task<engine::HttpReply> Answer(engine::HttpRequest request);
+    engine::HttpReply Route(const std::string& path, const engine::HttpRequest& request);
+    engine::HttpReply RouteAccount(const std::string& path, const engine::HttpRequest& request);
+    engine::HttpReply RouteStore(const std::string& path, const engine::HttpRequest& request);
+
+    std::string m_packagesFolder, m_picturesFolder;
+    Accounts m_accounts;
+    KeyValueStore m_store;
+    std::string m_parameters = R"({"IsPvpOpened":true})";
+    std::map<std::string, Manner, std::less<>> m_manners;
+    std::map<std::string, int> m_requests;
 };
 
 }  // namespace services

@@ -349,7 +349,8 @@ void Host::ShowFailure(const std::string& text) {
 }
 
 bool Host::OpenLink(const std::string& address) {
-    return (address.starts_with("https://") || address.starts_with("http://")) && Open(address);
+    return (address.starts_with("https://") || address.starts_with("http://") || address.starts_with("file:///")) &&
+           Open(address);
 }
 
 bool Host::OpenFolder(const std::string& path) { return path.starts_with('/') && Open("file://" + path); }

@@ -36,7 +36,7 @@ public:
     static void Quit();
     // In a window of its own, until he closes it: why the game can't begin. Nothing where the desktop has none.
     static void ShowFailure(const std::string& text);
-    // Shows a web page in the player's browser. Other kinds of addresses are refused.
+    // Shows a web page, or one that came with the game, in the player's browser. Other addresses are refused.
     static bool OpenLink(const std::string& address);
     // Shows a folder in the desktop's file manager.
     static bool OpenFolder(const std::string& path);

@@ -7,6 +7,10 @@
 namespace engine {
 namespace {
 
+std::function<Task<HttpReply>(HttpRequest)> g_answerInside;
+
+std::string TooLarge(std::size_t largest) { return format("the answer has more than {} bytes", largest); }
+
 std::size_t Receive(const char* data, std::size_t size, std::size_t count, void* receiver) {
     auto& transfer = *static_cast<Transfer*>(receiver);
     transfer.isTooLarge = size * count > transfer.largest - transfer.body.size();
@@ -35,8 +39,6 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
 
     curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    if (request.url.starts_with("http://127.0.0.1:"))
-        curl_easy_setopt(handle, CURLOPT_PROXY, "");  // never leaves the machine
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
     // What goes along, such as his login, is meant for this address alone; and a safe way stays one.
     const bool carriesNothing = request.headers.empty() && request.body.empty();
@@ -64,9 +66,7 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     return transfer;
 }
 
-}  // namespace
-
-Task<HttpReply> Send(HttpRequest request) {
+Task<HttpReply> Exchange(HttpRequest request) {
     const std::shared_ptr<Transfer> transfer = Prepare(request);
     const TransferGuard guard(transfer);
     StartTransfer(transfer);
@@ -75,13 +75,33 @@ Task<HttpReply> Send(HttpRequest request) {
     reply.status = static_cast<int>(transfer->status);
     reply.body = std::move(transfer->body);
     if (transfer->isTooLarge)
-        reply.error = format("the answer has more than {} bytes", request.largest);
+        reply.error = TooLarge(request.largest);
     else if (transfer->result != CURLE_OK)
         reply.error = transfer->Error();
-    else if (reply.status < 200 || reply.status > 299)
+    co_return reply;
+}
+
+}  // namespace
+
+Task<HttpReply> Send(HttpRequest request) {
+    const std::size_t largest = request.largest;
+    HttpReply reply;
+    if (!request.url.starts_with(InsideAddress)) {
+        reply = co_await Exchange(std::move(request));
+    } else {
+        co_await NextFrame();
+        if (g_answerInside)
+            reply = co_await g_answerInside(std::move(request));
+        else
+            reply.error = "nobody answers";
+    }
+    if (reply.IsSuccess() && reply.body.size() > largest) reply.error = TooLarge(largest);
+    if (reply.IsSuccess() && (reply.status < 200 || reply.status > 299))
         reply.error = format("the server answered with status {}", reply.status);
     co_return reply;
 }
+
+void AnswerInside(std::function<Task<HttpReply>(HttpRequest)> answer) { g_answerInside = std::move(answer); }
 
 Task<HttpReply> HttpGet(std::string url, std::size_t largest, double timeLimit) {
     return Send({.url = std::move(url), .largest = largest, .timeLimit = timeLimit});

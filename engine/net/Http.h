@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -32,6 +33,11 @@ Task<HttpReply> HttpPostJson(std::string url, std::string json, std::size_t larg
                              std::vector<std::pair<std::string, std::string>> headers = {}, double timeLimit = 15);
 Task<HttpReply> HttpPostForm(std::string url, const std::vector<std::pair<std::string, std::string>>& fields,
                              std::size_t largest, double timeLimit);
+
+// Requests to addresses that begin so never leave the process: what was set last answers them in a server's place. No
+// other program can reach it, and no redirect leads there.
+inline const std::string InsideAddress = "inside:";
+void AnswerInside(std::function<Task<HttpReply>(HttpRequest)> answer);
 
 // "a b&c" -> "a%20b%26c"
 std::string UrlEscape(std::string_view text);

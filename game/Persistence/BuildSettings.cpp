@@ -3,13 +3,12 @@
 namespace kickvane {
 namespace {
 
-std::string g_local;
+std::string g_local, g_pages;
 
 // What the build fixes, if it does.
 std::string Or(const std::string& local, const std::string& fixed) { return fixed.empty() ? local : fixed; }
 
-// Without the secret last part of the address, which the browser would show to everybody.
-std::string LocalPage(const char* name) { return g_local.substr(0, g_local.rfind('/') + 1) + name; }
+std::string LocalPage(const char* name) { return "file://" + g_pages + "/" + name + ".html"; }
 
 }  // namespace
 
@@ -39,6 +38,9 @@ const BuildSettings::MailAccount& BuildSettings::Mail() {
     return mail;
 }
 
-void BuildSettings::UseLocalServices(std::string address) { g_local = std::move(address); }
+void BuildSettings::UseLocalServices(std::string address, std::string pagesFolder) {
+    g_local = std::move(address);
+    g_pages = std::move(pagesFolder);
+}
 
 }  // namespace kickvane

@@ -42,8 +42,9 @@ public:
     };
     static const MailAccount& Mail();
 
-    // Every service that the build gives no address for is reached here from now on.
-    static void UseLocalServices(std::string address);
+    // Every service that the build gives no address for is reached here from now on, and its web pages lie in the
+    // folder.
+    static void UseLocalServices(std::string address, std::string pagesFolder = {});
 };
 
 }  // namespace kickvane

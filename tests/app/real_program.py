@@ -42,7 +42,6 @@ def keeps_its_folder_to_itself(desktop):
     version = json.loads((desktop.data / "settings.json").read_text())["GameResPackage_GAME_VERSION"]
     assert version != "source", "the content came from no package"
     assert not any(desktop.data.rglob("*.bundle")), "it fetched what came with the game"
-    assert "127.0.0.1" in desktop.log() and "/.../wx/" in desktop.log(), "the log shows the services' secret"
 
 
 def saves_and_ends_on_a_signal(desktop):

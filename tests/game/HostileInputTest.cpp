@@ -357,7 +357,7 @@ TEST(HostileInput, ABundleMustBeWhatTheManifestAnnounced) {
         std::string GetRemoteFallbackURL(const std::string& name) const override { return base + name; }
     };
     const auto remote = std::make_shared<Remote>();
-    remote->base = server.Address() + "/wx/Kickvane/P/";
+    remote->base = engine::InsideAddress + "/wx/Kickvane/P/";
     engine::PackageWriter writer("P");
     writer.Add("Data/a.txt", "the rules");
     const std::string version = *writer.Write(folder / "server/P");
@@ -392,7 +392,7 @@ TEST(HostileInput, ACloudAnswerCannotFillTheDisk) {
     using namespace kickvane;
     TestFolder folder;
     const services::LocalServices server({.dataFolder = folder / "services", .packagesFolder = {}});
-    BuildSettings::UseLocalServices(server.Address());
+    BuildSettings::UseLocalServices(engine::InsideAddress);
     TouristLogin login;
     ASSERT_TRUE(Await(login.Login()));
     CloudStoreApi store;
@@ -478,8 +478,8 @@ TEST(HostileInput, DamagedFilesOfTheServicesCountAsNone) {
             Files::WriteAtomic(folder / ("services/store/" + std::string(account) + ".json"), R"(["x"])");
         const services::LocalServices server({.dataFolder = folder / "services", .packagesFolder = {}});
         const auto ask = [&](const char* path, const Json& body, const std::string& token) {
-            const auto reply =
-                Await(engine::HttpPostJson(server.Address() + path, body.WriteTyped(), 64 << 10, {{"token", token}}));
+            const auto reply = Await(
+                engine::HttpPostJson(engine::InsideAddress + path, body.WriteTyped(), 64 << 10, {{"token", token}}));
             EXPECT_EQ(reply.error, "");
             return Json::Parse(reply.body).value_or(Json());
         };

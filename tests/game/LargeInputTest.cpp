@@ -237,7 +237,7 @@ TEST_F(LargeInput, ForgedRecords) {
 
 TEST_F(LargeInput, CopiesFromTheCloud) {
     const services::LocalServices server({.dataFolder = m_folder / "services", .packagesFolder = {}});
-    BuildSettings::UseLocalServices(server.Address());
+    BuildSettings::UseLocalServices(engine::InsideAddress);
     TouristLogin login;
     ASSERT_TRUE(Await(login.Login()));
     PassportSession::Keep();  // the career here is his own

@@ -53,7 +53,7 @@ protected:
         });
         patch->SetAssetPackageCreateDownloaderOperation(std::move(downloader));
         std::optional<std::string> result;
-        const std::string base = m_services.Address() + "/wx/Kickvane/Android/1.0.0/Release/GameResPackage";
+        const std::string base = engine::InsideAddress + "/wx/Kickvane/Android/1.0.0/Release/GameResPackage";
         patch->StartPatch([&] { result = ""; }, [&](const std::string& error) { result = error; },
                           std::make_shared<DefaultRemoteServices>(base, base));
         Await(Wait(result));

@@ -32,7 +32,7 @@ using services::Rankings;
 
 class RankingTest : public CareerTest {
 protected:
-    RankingTest() { BuildSettings::UseLocalServices(m_services.Address()); }
+    RankingTest() { BuildSettings::UseLocalServices(engine::InsideAddress); }
     ~RankingTest() override { BuildSettings::UseLocalServices(""); }
 
     static RankingSeasonMNG& Season() { return The<RankingSeasonMNG>(); }
@@ -57,11 +57,11 @@ TEST_F(RankingTest, PicturesComeOnlyFromSafeAddressesAndInAFairSize) {
     engine::Files::WriteAtomic(m_folder / "pictures/huge.png", photo + std::string(2 << 20, ' '));
     engine::Files::WriteAtomic(m_folder / "pictures/text.png", "no picture");
     engine::Files::WriteAtomic(m_folder / "secret.png", photo);
-    const std::string service = m_services.Address();
+    const std::string service = engine::InsideAddress;
     EXPECT_TRUE(Await(WebPicture::Load("/pictures/face.png", service)));
     for (const std::string& address :
          {std::string("/pictures/huge.png"), std::string("/pictures/text.png"), std::string("/pictures/none.png"),
-          std::string("/pictures/%2E%2E/secret.png"), service + "/pictures/face.png", std::string()})
+          std::string("/pictures/../secret.png"), service + "/pictures/face.png", std::string()})
         EXPECT_FALSE(Await(WebPicture::Load(address, service))) << address;
 }
 

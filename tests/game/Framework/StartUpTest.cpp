@@ -49,7 +49,7 @@ protected:
         engine::Content::MountFolder("build/content");
         engine::Content::MountFolder("content");
         engine::Packages::Places() = {.content = "content"};
-        BuildSettings::UseLocalServices(m_services.Address());
+        BuildSettings::UseLocalServices(engine::InsideAddress);
         engine::Settings::SetText("Language", "English");
         HostActivity::Settings().delaySeconds = 0;
         Scenes::LoadNow(OvGameManager::GlobalPersistant, engine::SceneLoad::Single);

@@ -3,7 +3,6 @@
 #include <chrono>
 #include <filesystem>
 #include <set>
-#include <thread>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -36,7 +35,7 @@ using SyncResult = CloudSaveService::SyncResult;
 class CloudSaveTest : public testing::Test {
 protected:
     void SetUp() override {
-        BuildSettings::UseLocalServices(m_services.Address());
+        BuildSettings::UseLocalServices(engine::InsideAddress);
         Play("first");
     }
     void TearDown() override {
@@ -450,13 +449,11 @@ TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {
     Save("Profiles", "[1]");
     PlayOn();
     Play("second");
-    constexpr double Late = 0.05;
-    m_services.SetMood(CloudStoreApi::KeyListPath, Mood::Slow, Late);
+    m_services.SetMood(CloudStoreApi::KeyListPath, Mood::Slow);
     {
         const ExpectedLog late("登录同步超时");
         Await(ProcedureLogin::SyncCloudOnLoginWithTimeoutAsync(0));
     }
-    std::this_thread::sleep_for(std::chrono::duration<double>(2 * Late));
     PlayOn();
     EXPECT_FALSE(Files::Exists(PathOf("Profiles")));
 }

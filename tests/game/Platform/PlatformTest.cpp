@@ -30,7 +30,7 @@ protected:
     void SetUp() override {
         engine::Runtime::Reset();
         HostActivity::Settings().delaySeconds = 0;
-        BuildSettings::UseLocalServices(m_services.Address());
+        BuildSettings::UseLocalServices(engine::InsideAddress);
     }
     void TearDown() override {
         engine::Runtime::Reset();

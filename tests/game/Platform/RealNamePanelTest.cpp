@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <chrono>
-#include <thread>
-
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
@@ -25,7 +22,7 @@ protected:
         engine::Content::UnmountAll();
         engine::Content::MountFolder("build/content");
         engine::Content::MountFolder("content");
-        BuildSettings::UseLocalServices(m_services.Address());
+        BuildSettings::UseLocalServices(engine::InsideAddress);
         GameRoot::Reference = ComponentFactory::GetOrAddSingletonComponent<ReferenceComponent>();
         panel = engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/DialogRealNamePanel")->Get<DialogRealNamePanel>();
         panel->OnInit(nullptr);
@@ -43,11 +40,7 @@ protected:
         panel->OnClickSure();
         const int before = passed;
         panel->ToAuthentication();
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!ShowsMessage() && passed == before && std::chrono::steady_clock::now() < end) {
-            engine::Runtime::Step(0.01);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        for (int frame = 0; frame < 100 && !ShowsMessage() && passed == before; ++frame) engine::Runtime::Step(0.1);
     }
     int FirstAsked() const { return m_services.CountRequests("/api/rn"); }
     int SecondAsked() const { return m_services.CountRequests("/dc1"); }
