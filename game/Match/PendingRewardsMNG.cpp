@@ -58,8 +58,13 @@ void PendingRewardsMNG::Give(MatchReward reward, int amount) {
             player.SetEnergyPiecesWithoutSave(player.EnergyPieces() + amount);
             player.SaveEnergyData();
             break;
-        default:
+        case MatchReward::Coach:
+        case MatchReward::Team:
+        case MatchReward::Fans:
             RelacionesMNG::Required().IncrementarRelacion(RelationKey(reward), static_cast<float>(amount));
+            break;
+        case MatchReward::Count:
+            break;
     }
 }
 

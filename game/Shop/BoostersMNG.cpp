@@ -100,7 +100,11 @@ void BoostersMNG::UseBooster(const Boosters& booster) {
             BoosterDragged = false;
             OnMatchBoosterUsedCallback();
             break;
-        default:
+        case AssistChance:
+        case Corner:
+        case GoalChance:
+        case PenaltyChance:
+        case Empty:  // on no card
             Routine(match.InsertPlay());
     }
     for (const auto& [socket, type] : Slots)
