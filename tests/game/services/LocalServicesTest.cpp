@@ -16,6 +16,7 @@ constexpr std::size_t Largest = 64 << 10;
 
 class LocalServicesTest : public testing::Test {
 protected:
+    LocalServicesTest() { Restart(); }
     Json Post(const std::string& path, const Json& body, const std::string& token = "") {
         const auto reply =
             Await(engine::HttpPostJson(engine::InsideAddress + path, body.WriteTyped(), Largest, {{"token", token}}));
@@ -27,8 +28,7 @@ protected:
     }
     void Restart() {
         m_services.reset();
-        m_services =
-            std::make_unique<LocalServices>(LocalServices::Options{m_folder / "services", m_folder / "packages"});
+        m_services.emplace(LocalServices::Options{m_folder / "services", m_folder / "packages"});
     }
     static Json Store(const std::string& key, const std::string& value, int version) {
         return Json().Set(
@@ -38,8 +38,7 @@ protected:
     }
 
     TestFolder m_folder;
-    std::unique_ptr<LocalServices> m_services =
-        std::make_unique<LocalServices>(LocalServices::Options{m_folder / "services", m_folder / "packages"});
+    std::optional<LocalServices> m_services;
 };
 
 }  // namespace
