@@ -1,9 +1,13 @@
 #include "game/Framework/TableLoading.h"
 
+#include "engine/core/Log.h"
 #include "game/AssetSystem/AssetLoaders.h"
 #include "game/Framework/GameRoot.h"
 
 namespace kickvane {
+
+// Four times the longest. A server may send any, and readers keep a record of each line.
+constexpr std::size_t LargestTable = 500'000;
 
 std::optional<std::string> LoadTableText(std::string_view address) {
     constexpr std::string_view BuiltIn = "Resources/";
@@ -12,7 +16,9 @@ std::optional<std::string> LoadTableText(std::string_view address) {
     const auto table = GameRoot::Loader().LoadAsset<engine::TextAsset>(name);
     if (!table) return {};
     GameRoot::Loader().UnloadAsset(name);
-    return table->Text();
+    if (table->Text().size() <= LargestTable) return table->Text();
+    engine::LogError("{} is too long for a table: {} bytes", address, table->Text().size());
+    return {};
 }
 
 }  // namespace kickvane

@@ -1,4 +1,6 @@
 // Boosters, the shop's lists, and timers.
+#include <set>
+
 #include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "game/MiniGames/DrinksManager.h"
@@ -128,11 +130,14 @@ Json JsonSerializer::SerializeUnlockedProducts(const std::vector<UnlockedItem>& 
 
 void JsonSerializer::DeserializeUnlockedItems(const Json& node) {
     std::vector<UnlockedItem> items;
-    for (const Json& element : node.Items())
+    std::set<std::string_view> known;  // each becomes a card in the shop
+    for (const Json& element : node.Items()) {
+        if (!known.insert(element["ItemID"].Text()).second) continue;
         items.push_back({.CurrentCondition = element["CurrentCondition"].Int(),
                          .CurrentStock = element["CurrentStock"].Int(),
                          .ExpireTime = DateOf(element["ExpireTime"]),
                          .ItemId = element["ItemID"].Text()});
+    }
     ShopMNG::Required().SetUnlockedProductList(std::move(items));
 }
 

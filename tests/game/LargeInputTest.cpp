@@ -1,14 +1,20 @@
 #include <climits>
 #include <cstring>
+#include <map>
 #include <set>
 #include <span>
 
+#include "engine/net/Http.h"
 #include "engine/packages/PackageManifest.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Gzip.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/UserProfileData.h"
+#include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+#include "game/CompetitionScreens/Ranking/Screens/FriendsGUI.h"
+#include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Messages/HighlightsMNG.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/CloudSaveService.h"
@@ -17,7 +23,9 @@
 #include "game/Persistence/Encryption.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/TouristLogin.h"
+#include "game/Plays/ContadorJugadas.h"
 #include "game/Rewards/Offers/PlayerOffersPackSaveData.h"
+#include "game/Rewards/Rewards.h"
 #include "services/LocalServices.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Await.h"
@@ -220,6 +228,68 @@ TEST_F(LargeInput, TablesOfTexts) {
         EXPECT_EQ(engine::Localized("K_Yes"), "Yes") << "a refused table changes nothing";
     }
     engine::Localization::Load();
+}
+
+TEST_F(LargeInput, TablesOfContent) {
+    const std::string content = m_folder / "content";
+    const ExpectedLog refusals("");
+    for (const char* line : {"\n", ",\n", "{\n", "*\n", ","})
+        for (const std::size_t size : {std::size_t(20 << 20), std::size_t(499'999)}) {
+            SCOPED_TRACE(engine::format("{} bytes of {}", size, line));
+            std::string text;
+            while (text.size() < size) text += line;
+            text.resize(size);
+            for (const char* table : {"Resources/RewardsA.txt", "Resources/Highlights.txt",
+                                      "Resources/numerojugadas.txt", "Assets/ArtRes/GameRes/data/world/Clubs.csv"})
+                Files::WriteAtomic(content + "/" + table, text);
+            engine::Content::MountFolder(content);
+            const Cost cost;
+            Rewards::LoadData();
+            The<HighlightsMNG>().LoadFromFile();
+            ContadorJugadas::ContarJugadas();
+            The<DataManager>().OnCreated();
+            ExpectCheap(cost);
+        }
+}
+
+TEST_F(LargeInput, ManyOffersOfOneThing) {
+    const std::string offer = R"({"ItemID":"Boots_Epic_03_L12","CurrentStock":9,"ExpireTime":"01/01/2026 10:00:00"})",
+                      another = offer + ",", end = offer + "]";
+    Files::WriteAtomic(PathOf("Shop_Items"), Shape{"[", another.c_str(), end.c_str()}.Text(Largest, 3900));
+    Restart();
+    EXPECT_EQ(Shop().GetUnlockedItems().size(), 1U) << "each becomes a card";
+}
+
+TEST_F(LargeInput, AnswersOfTheRanking) {
+    const std::map<std::string, std::string> answers{
+        {"leagues",
+         Shape{"[", R"({"LeagueCode":"L#"},)", R"({"LeagueCode":"GoalsFR"}])"}.Text(Largest, 60)},  // his own
+        {"friends", Shape{R"({"players":[)", "{},", "{}]}"}.Text(Largest, 1200)},
+        {"players", Shape{R"({"players":[)", "{},", "{}]}"}.Text(Largest, 2400)},
+    };
+    engine::AnswerInside([&](engine::HttpRequest request) -> engine::Task<engine::HttpReply> {
+        co_return engine::HttpReply{.status = 200, .body = answers.at(request.url.substr(request.url.rfind('/') + 1))};
+    });
+    BuildSettings::UseLocalServices(engine::InsideAddress);
+    The<RankingSeasonMNG>().Follow("a friend");
+    const ExpectedLog noMenu("there is no MainNavigationGUI");
+    engine::SceneObject* screen = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/RankingGUI");
+    engine::SceneObject& panel = *screen->Child("Panel_Ranking");
+    panel.SetActive(true);
+    const auto measure = [&](const char* tab, const auto& show) {
+        SCOPED_TRACE(tab);
+        const engine::SceneObject& list = *panel.Child(std::string(tab) + "/ScrollView/Table");
+        const Cost cost;
+        show();
+        const auto isShown = [&] { return list.ChildCount() > 0 && !screen->Require<RankingGUI>().IsFetchingData(); };
+        Await([&]() -> engine::Task<> { co_await engine::Until(isShown); }());
+        CareerGame::Frames(5);
+        ExpectCheap(cost);
+    };
+    measure("Data_Friends", [&] { screen->Require<FriendsGUI>().Show(); });
+    measure("Data_Players", [&] { screen->Require<RankingGUI>().SetLeagueSelected("GoalsFR"); });
+    BuildSettings::UseLocalServices("");
+    engine::AnswerInside({});
 }
 
 TEST_F(LargeInput, ForgedRecords) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <set>
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -78,21 +79,24 @@ Task<> FriendsGUI::GetBackendData() {
         OnConnectionLost();
         co_return;
     }
-    const Json& followed = RankingSeasonMNG::Required().Followed();
+    const Json followed = RankingSeasonMNG::Required().Followed();
+    std::set<std::string> awaited;  // each is in one league, whatever the service says
+    for (const Json& id : followed.Items()) awaited.insert(id.Text());
     for (const std::string& league : std::views::reverse(leagues.GetLeagueCodes())) {
         const auto answer = co_await RankingService::Ask("friends", Json().Set("league", league).Set("ids", followed));
         if (!answer) {
             OnConnectionLost();
             co_return;
         }
-        AddLeague(league, (*answer)["players"]);
+        std::vector<RankedEntry> entries;
+        for (const Json& player : (*answer)["players"].Items())
+            if (awaited.erase(player["id"].Text()) > 0) entries.emplace_back(player);
+        AddLeague(league, std::move(entries));
     }
     FinishLoading();
 }
 
-void FriendsGUI::AddLeague(const std::string& league, const Json& players) {
-    std::vector<RankedEntry> entries;
-    for (const Json& player : players.Items()) entries.emplace_back(player);
+void FriendsGUI::AddLeague(const std::string& league, std::vector<RankedEntry> entries) {
     if (league == RankingSeasonMNG::Required().League()) entries.push_back(RankedEntry::Own());
     if (entries.empty()) return;
     std::ranges::stable_sort(entries, std::greater(), &RankedEntry::goals);

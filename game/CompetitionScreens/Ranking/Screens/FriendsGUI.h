@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
-#include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
+#include "game/CompetitionScreens/Ranking/Screens/PlayerRankingData.h"
 
 namespace kickvane {
 
@@ -23,7 +23,7 @@ public:
 
 private:
     engine::Task<> GetBackendData();
-    void AddLeague(const std::string& league, const engine::Json& players);
+    void AddLeague(const std::string& league, std::vector<RankedEntry> entries);
     void FinishLoading();
     engine::SceneObject& List() const { return *Child("Panel_Ranking/Data_Friends"); }
 
