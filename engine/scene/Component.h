@@ -139,6 +139,8 @@ public:
     int hooks = 0;
     const std::type_info* info = nullptr;
     Component* (*make)() = nullptr;
+    bool isLasting = false;               // see ENGINE_LASTING
+    mutable Ref<Component> lasting = {};  // the newest of such a class
 
     template <typename T>
     static const ComponentType& Of() {
@@ -149,10 +151,11 @@ public:
     static const ComponentType* FindByElement(std::string_view element);
 
     template <typename T>
-    static bool Register(const char* name, const char* element = "") {
+    static bool Register(const char* name, const char* element = "", bool isLasting = false) {
         ComponentType type = Describe<T>();
         type.name = name;
         type.element = element;
+        type.isLasting = isLasting;
         Add(std::move(type));
         return true;
     }
@@ -174,7 +177,12 @@ private:
 
 // In the class's .cpp file. Files then know the component by its name: <ShopGUI openCurve="..."/>.
 #define ENGINE_COMPONENT(Class) static const bool Class##_registered = ::engine::ComponentType::Register<Class>(#Class)
-// The same, and a lower-case element that makes a child object with it: <label name="..." key="..."/>.
+// For what lives for the whole run, like services and managers that own files. Content may come from a server, so a
+// file that is loaded later can bring none: only a scene that replaces all others and Template::InstantiateLasting, one
+// at a time.
+#define ENGINE_LASTING(Class) \
+    static const bool Class##_registered = ::engine::ComponentType::Register<Class>(#Class, "", true)
+// As ENGINE_COMPONENT, and a lower-case element that makes a child object with it: <label name="..." key="..."/>.
 #define ENGINE_WIDGET(Class, element) \
     static const bool Class##_registered = ::engine::ComponentType::Register<Class>(#Class, element)
 

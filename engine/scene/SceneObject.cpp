@@ -262,6 +262,7 @@ Component* SceneObject::AddQuietly(const ComponentType& type) {
     component->m_object = this;
     component->m_type = &type;
     m_components.push_back(std::move(component));
+    if (type.isLasting) type.lasting = m_components.back().get();
     return m_components.back().get();
 }
 

@@ -56,7 +56,7 @@ Scene* Scenes::LoadNow(const std::string& address, SceneLoad how) {
     scene->m_address = address;
     if (how == SceneLoad::Single || !g_active || g_active->Name() == LastingName) g_active = scene;
     try {
-        TemplateBuilder::BuildScene(*file, *scene->m_root);
+        TemplateBuilder::BuildScene(*file, *scene->m_root, how == SceneLoad::Single);
         return scene;
     } catch (...) {
         LogFailure(address);

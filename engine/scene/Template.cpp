@@ -19,6 +19,10 @@ Template::Template() : m_document(std::make_unique<TemplateDocument>()) {}
 Template::~Template() = default;
 
 std::shared_ptr<const Template> Template::FromText(std::string_view text, std::string name) {
+    return Make(text, std::move(name));
+}
+
+std::shared_ptr<Template> Template::Make(std::string_view text, std::string name) {
     std::shared_ptr<Template> made(new Template);
     if (!made->m_document->Read(std::string(text), name)) return nullptr;
     const std::string_view kind = made->m_document->xml.document_element().name();
@@ -40,9 +44,10 @@ std::shared_ptr<const Template> Template::Load(std::string_view address) {
         LogError("there is no template or scene \"{}\"", address);
         return nullptr;
     }
-    std::shared_ptr<const Template> loaded = FromText(*text, *path);
-    if (loaded) g_loaded[std::string(address)] = loaded;
-    return loaded;
+    const std::shared_ptr<Template> loaded = Make(*text, *path);
+    if (!loaded) return nullptr;
+    loaded->m_isFile = true;
+    return g_loaded[std::string(address)] = loaded;
 }
 
 void Template::Forget(std::string_view address) {
@@ -51,13 +56,20 @@ void Template::Forget(std::string_view address) {
 }
 void Template::ForgetAll() { g_loaded.clear(); }
 
-SceneObject* Template::Instantiate(SceneObject* parent) const { return TemplateBuilder::Build(*this, parent); }
+SceneObject* Template::Instantiate(SceneObject* parent) const {
+    return TemplateBuilder::Build(*this, parent, !m_isFile);
+}
+SceneObject* Template::InstantiateLasting() const { return TemplateBuilder::Build(*this, nullptr, true); }
 void Template::Check() const { TemplateBuilder::Check(*this); }
 
-SceneObject* Instantiate(std::string_view address, SceneObject* parent) {
-    const std::shared_ptr<const Template> source = Template::Load(address);
+static std::shared_ptr<const Template> LoadRequired(std::string_view address) {
+    std::shared_ptr<const Template> source = Template::Load(address);
     if (!source) throw std::runtime_error(format("{} can't be shown", address));
-    return source->Instantiate(parent);
+    return source;
 }
+SceneObject* Instantiate(std::string_view address, SceneObject* parent) {
+    return LoadRequired(address)->Instantiate(parent);
+}
+SceneObject* InstantiateLasting(std::string_view address) { return LoadRequired(address)->InstantiateLasting(); }
 
 }  // namespace engine

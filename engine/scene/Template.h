@@ -23,6 +23,8 @@ public:
     // A copy as last child of the parent, or as a root of the active scene. It keeps the template's name, local place
     // and active flag and takes the parent's layer. Throws when it holds more than any scene needs.
     SceneObject* Instantiate(SceneObject* parent = nullptr) const;
+    // A root that stays for the whole run: alone among copies of a file it may hold components of ENGINE_LASTING.
+    SceneObject* InstantiateLasting() const;
     const std::string& Name() const { return m_name; }
     // Builds it without waking anything, so that the log tells every fault of the file.
     void Check() const;
@@ -32,11 +34,14 @@ public:
 private:
     friend class TemplateBuilder;
     Template();
+    static std::shared_ptr<Template> Make(std::string_view text, std::string name);
     std::string m_name;
+    bool m_isFile = false;  // not a text of the program's own
     std::unique_ptr<struct TemplateDocument> m_document;
 };
 
 // Load and copy in one step; throws when the template can't be loaded.
 SceneObject* Instantiate(std::string_view address, SceneObject* parent = nullptr);
+SceneObject* InstantiateLasting(std::string_view address);
 
 }  // namespace engine

@@ -39,9 +39,9 @@ void TemplateBuilder::Fault(void* element, const std::string& text) const {
     m_source->m_document->Fault(element, text);
 }
 
-SceneObject* TemplateBuilder::Build(const Template& source, SceneObject* parent) {
+SceneObject* TemplateBuilder::Build(const Template& source, SceneObject* parent, bool mayLast) {
     SceneObject& above = parent ? *parent : *Scenes::Active()->m_root;
-    TemplateBuilder builder;
+    TemplateBuilder builder(mayLast);
     SceneObject* made = nullptr;
     const int place = above.ChildCount();
     try {
@@ -58,8 +58,8 @@ SceneObject* TemplateBuilder::Build(const Template& source, SceneObject* parent)
     return alive;
 }
 
-void TemplateBuilder::BuildScene(const Template& source, SceneObject& root) {
-    TemplateBuilder builder;
+void TemplateBuilder::BuildScene(const Template& source, SceneObject& root, bool mayLast) {
+    TemplateBuilder builder(mayLast);
     builder.m_source = &source;
     builder.m_open.push_back(&source);
     root.m_file = source.m_document->file;
@@ -76,7 +76,7 @@ void TemplateBuilder::BuildScene(const Template& source, SceneObject& root) {
 
 void TemplateBuilder::Check(const Template& source) {
     Scene* scene = Scenes::Make("a check");
-    TemplateBuilder builder;
+    TemplateBuilder builder(true);
     const pugi::xml_node top = source.m_document->xml.document_element();
     if (top.name() == std::string_view("scene")) {
         builder.m_source = &source;
@@ -205,6 +205,10 @@ void TemplateBuilder::AddComponent(void* element, SceneObject& object, SceneObje
     if (std::string_view(Node(element).parent().name()) == "set")
         for (const auto& known : object.Components())
             if (&known->Type() == type) component = known.get();
+    if (!component && type->isLasting && (!m_mayLast || type->lasting)) {
+        Fault(element, format("<{}> lives for the whole run: nothing that is loaded later brings another", type->name));
+        return;
+    }
     if (!component) component = object.AddQuietly(*type);
     component->m_enabled = Node(element).attribute("enabled").as_bool(component->m_enabled);
     m_pending.push_back({m_source, element, &object, top, component});

@@ -13,8 +13,8 @@ namespace engine {
 class TemplateBuilder {
 public:
     // None as parent: a root of the active scene.
-    static SceneObject* Build(const Template& source, SceneObject* parent);
-    static void BuildScene(const Template& source, SceneObject& root);
+    static SceneObject* Build(const Template& source, SceneObject* parent, bool mayLast);
+    static void BuildScene(const Template& source, SceneObject& root, bool mayLast);
     static void Check(const Template& source);
 
 private:
@@ -26,6 +26,7 @@ private:
         SceneObject* top;      // the topmost object of the same file
         Component* component;  // none: all components of the object
     };
+    explicit TemplateBuilder(bool mayLast) : m_mayLast(mayLast) {}
     void Fault(void* element, const std::string& text) const;
     SceneObject* MakeObject(std::string name, SceneObject& parent);
     SceneObject* TemplateRoot(const Template& source, SceneObject& parent);
@@ -38,6 +39,7 @@ private:
     void ReadObjectAttributes(void* element, SceneObject& object);
     void FillFields();
 
+    const bool m_mayLast;  // it may hold components of ENGINE_LASTING
     const Template* m_source = nullptr;
     std::vector<const Template*> m_open;  // being built right now, to find templates that contain each other
     std::vector<std::shared_ptr<const Template>> m_kept;

@@ -9,7 +9,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PatchEntity);
+ENGINE_LASTING(PatchEntity);
 
 void PatchEntity::DescribeFields(engine::FieldList& fields) {
     fields("playMode", playMode);

@@ -31,7 +31,7 @@ using engine::SceneObject;
 
 namespace {
 
-ENGINE_COMPONENT(Avatar3DMNG);
+ENGINE_LASTING(Avatar3DMNG);
 
 const std::string Items = "Assets/ArtRes/Prefabs/Avatar/";
 constexpr const char *StreetPlan = "Assets/ArtRes/Animators/Menu_Street",

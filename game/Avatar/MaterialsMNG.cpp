@@ -31,7 +31,7 @@ namespace kickvane {
 
 using namespace engine;
 
-ENGINE_COMPONENT(MaterialsMNG);
+ENGINE_LASTING(MaterialsMNG);
 
 namespace {
 

@@ -11,7 +11,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PlayerPhoto);
+ENGINE_LASTING(PlayerPhoto);
 
 void PlayerPhoto::OnCreated() {
     constexpr int Size = 192;

@@ -24,6 +24,6 @@ int AgentePersonalMNG::GetCurrentBonusSponsors() const {
 engine::Json AgentePersonalMNG::Write() { return JsonSerializer::SerializeAgentes(*this); }
 void AgentePersonalMNG::Read(const engine::Json& record) { JsonSerializer::DeserializeAgente(record); }
 
-ENGINE_COMPONENT(AgentePersonalMNG);
+ENGINE_LASTING(AgentePersonalMNG);
 
 }  // namespace kickvane

@@ -25,6 +25,6 @@ void EntrenadorPersonalMNG::OnHiring(const ComprableItemPersonalTrainer& next) {
 engine::Json EntrenadorPersonalMNG::Write() { return JsonSerializer::SerializeEntrenadores(*this); }
 void EntrenadorPersonalMNG::Read(const engine::Json& record) { JsonSerializer::DeserializeEntrenador(record); }
 
-ENGINE_COMPONENT(EntrenadorPersonalMNG);
+ENGINE_LASTING(EntrenadorPersonalMNG);
 
 }  // namespace kickvane

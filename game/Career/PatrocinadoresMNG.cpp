@@ -110,6 +110,6 @@ void PatrocinadoresMNG::SaveData() { SponsorsFile.Save(JsonSerializer::Serialize
 
 void PatrocinadoresMNG::ResetData() { SponsorsFile.Remove(); }
 
-ENGINE_COMPONENT(PatrocinadoresMNG);
+ENGINE_LASTING(PatrocinadoresMNG);
 
 }  // namespace kickvane

@@ -301,6 +301,6 @@ void PlayerMNG::LoadAllXPBooster(int profile) {
     EquipXPBoosterByIndex(std::max(0, IndexOf(m_boosters, true, &XPBooster::IsEquipped)));
 }
 
-ENGINE_COMPONENT(PlayerMNG);
+ENGINE_LASTING(PlayerMNG);
 
 }  // namespace kickvane

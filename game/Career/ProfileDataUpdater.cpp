@@ -36,6 +36,6 @@ void ProfileDataUpdater::UpdateLevel() {
     UpdateData();
 }
 
-ENGINE_COMPONENT(ProfileDataUpdater);
+ENGINE_LASTING(ProfileDataUpdater);
 
 }  // namespace kickvane

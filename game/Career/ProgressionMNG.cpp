@@ -404,6 +404,6 @@ void ProgressionMNG::LoadNegotiations() {
     }
 }
 
-ENGINE_COMPONENT(ProgressionMNG);
+ENGINE_LASTING(ProgressionMNG);
 
 }  // namespace kickvane

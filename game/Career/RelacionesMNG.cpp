@@ -217,6 +217,6 @@ void RelacionesMNG::SaveData() { RelationsFile.Save(JsonSerializer::SerializeRel
 
 void RelacionesMNG::ResetData() { RelationsFile.Remove(); }
 
-ENGINE_COMPONENT(RelacionesMNG);
+ENGINE_LASTING(RelacionesMNG);
 
 }  // namespace kickvane

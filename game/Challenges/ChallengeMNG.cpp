@@ -220,6 +220,6 @@ std::optional<engine::DateTime> ChallengeMNG::ParseDateTimeFromString(const std:
                                                   engine::ToInt(time[0], -1), engine::ToInt(time[1], -1)));
 }
 
-ENGINE_COMPONENT(ChallengeMNG);
+ENGINE_LASTING(ChallengeMNG);
 
 }  // namespace kickvane

@@ -23,7 +23,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(CompetitionManager);
+ENGINE_LASTING(CompetitionManager);
 
 // Answers the season from the game's managers.
 class CompetitionManager::Career : public SeasonCareer {

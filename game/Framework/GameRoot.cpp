@@ -25,7 +25,7 @@
 namespace kickvane {
 namespace {
 
-ENGINE_COMPONENT(GameRoot);
+ENGINE_LASTING(GameRoot);
 
 constexpr const char* PackageName = "GameResPackage";
 

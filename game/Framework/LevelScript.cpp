@@ -5,7 +5,7 @@
 
 namespace kickvane {
 namespace {
-ENGINE_COMPONENT(Global_Persistant_LS);
+ENGINE_LASTING(Global_Persistant_LS);
 }
 
 void LevelScript::OnCreated() {

@@ -9,7 +9,7 @@
 namespace kickvane {
 namespace {
 
-ENGINE_COMPONENT(LoadingScreenHelper);
+ENGINE_LASTING(LoadingScreenHelper);
 
 // "Assets/Scene/Menu_Production.xml" -> "Menu_Production"
 std::string ShortName(const std::string& identifier) {

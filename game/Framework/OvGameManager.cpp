@@ -40,7 +40,7 @@
 namespace kickvane {
 namespace {
 
-ENGINE_COMPONENT(OvGameManager);
+ENGINE_LASTING(OvGameManager);
 
 using Steps = TutorialManager::TutorialSteps;
 constexpr float IntroSeconds = 1, OutroSeconds = 1;

@@ -7,7 +7,6 @@
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/LoadingEvents.h"
-#include "game/Framework/TemplateLoading.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/Switches.h"
 #include "game/Presentation/SoundMNG.h"
@@ -16,8 +15,10 @@ namespace kickvane {
 namespace {
 
 engine::Task<engine::SceneObject*> MakeRoot(std::string name) {
-    engine::SceneObject* root = co_await InstantiateTemplate("Assets/ArtRes/Prefabs/Launch/" + name);
-    if (!root) throw std::runtime_error("the template " + name + " is missing");
+    const auto source =
+        co_await GameRoot::Loader().LoadAssetAsync<engine::Template>("Assets/ArtRes/Prefabs/Launch/" + name);
+    if (!source) throw std::runtime_error("the template " + name + " is missing");
+    engine::SceneObject* root = source->InstantiateLasting();
     root->SetName(name);
     co_return root;
 }

@@ -8,7 +8,7 @@
 namespace kickvane {
 namespace {
 
-ENGINE_COMPONENT(UISystem);
+ENGINE_LASTING(UISystem);
 
 engine::Task<> Forgetting(engine::Task<UIPanelEntity*> opening) { co_await opening; }
 

@@ -18,7 +18,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(DifficultyMNG);
+ENGINE_LASTING(DifficultyMNG);
 
 using engine::Random;
 

@@ -15,7 +15,7 @@
 // PartidoPenalties, PartidoEnd and PartidoEarnings.
 namespace kickvane {
 
-ENGINE_COMPONENT(PartidoMNG);
+ENGINE_LASTING(PartidoMNG);
 
 void PartidoMNG::DescribeFields(engine::FieldList& fields) {
     fields("penalties", m_enablePenalties);

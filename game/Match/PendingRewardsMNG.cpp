@@ -18,7 +18,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PendingRewardsMNG);
+ENGINE_LASTING(PendingRewardsMNG);
 
 static const CareerFile RewardsFile("MatchRewards");
 

@@ -11,7 +11,7 @@ namespace kickvane {
 
 namespace {
 
-ENGINE_COMPONENT(HighlightsMNG);
+ENGINE_LASTING(HighlightsMNG);
 
 constexpr const char *File = "Resources/Highlights", *Separator = "          ||         ";
 constexpr const char* AllOfThem = "Top Previous Season - ";  // a line that stands for the whole list

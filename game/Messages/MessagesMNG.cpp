@@ -27,7 +27,7 @@ namespace kickvane {
 
 using namespace messages;
 
-ENGINE_COMPONENT(MessagesMNG);
+ENGINE_LASTING(MessagesMNG);
 
 namespace {
 

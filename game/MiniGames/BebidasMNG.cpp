@@ -124,6 +124,6 @@ void BebidasMNG::ResetData() {
     DrinksFile.Remove();
 }
 
-ENGINE_COMPONENT(BebidasMNG);
+ENGINE_LASTING(BebidasMNG);
 
 }  // namespace kickvane

@@ -192,6 +192,6 @@ void DrinksManager::LoadData(int profile) {
 
 void DrinksManager::SaveData() { BuffFile.Save(JsonSerializer::SerializeEnergyBuff(*this), "DrinksManager.SaveData"); }
 
-ENGINE_COMPONENT(DrinksManager);
+ENGINE_LASTING(DrinksManager);
 
 }  // namespace kickvane

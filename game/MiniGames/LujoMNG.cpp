@@ -228,6 +228,6 @@ void LujoMNG::SaveData() { GoodsFile.Save(JsonSerializer::SerializeLujos(*this))
 
 void LujoMNG::ResetData() { GoodsFile.Remove(); }
 
-ENGINE_COMPONENT(LujoMNG);
+ENGINE_LASTING(LujoMNG);
 
 }  // namespace kickvane

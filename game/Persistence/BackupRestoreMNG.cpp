@@ -10,7 +10,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(BackupRestoreMNG);
+ENGINE_LASTING(BackupRestoreMNG);
 
 void BackupRestoreMNG::CompressSaves() {
     const std::string& root = PersistentDataPathSystem::GetPersistentDataPath();

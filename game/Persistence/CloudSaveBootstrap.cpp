@@ -8,7 +8,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(CloudSaveBootstrap);
+ENGINE_LASTING(CloudSaveBootstrap);
 
 constexpr double PauseBetweenThrottledPushes = 30;
 

@@ -13,6 +13,6 @@ public:
         fields("enableCloudSave", EnableCloudSave);
     }
 };
-ENGINE_COMPONENT(CloudSaveMNG);
+ENGINE_LASTING(CloudSaveMNG);
 
 }  // namespace kickvane

@@ -10,6 +10,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/Persistence/FileIOSystem.h"
 #include "game/Persistence/PersistentDataPathSystem.h"
+#include "game/Persistence/SavableData.h"
 
 namespace kickvane {
 namespace {
@@ -33,8 +34,10 @@ void RefuseBlank(std::string_view path, const char* reason) {
 
 std::string DataPersistence::CombinePersistentPath(std::string_view relativePath) const {
     RefuseBlank(relativePath, "relativePath 不能为空");
-    if (!engine::Files::StaysBelow(relativePath))  // a server's template may name any
-        throw std::invalid_argument(engine::format("{} would leave the data folder", relativePath));
+    // A server's template may name any, also a career's.
+    if (!engine::Files::StaysBelow(relativePath) ||
+        !relativePath.starts_with(engine::format("{}/", SavableDefaults::Folder)))
+        throw std::invalid_argument(engine::format("{} is no place for a record", relativePath));
     return engine::format("{}/{}", PersistentDataPathSystem::GetPersistentDataPath(), relativePath);
 }
 bool DataPersistence::Exists(const std::string& path) const { return FileIOSystem::Instance().IsFileExists(path); }

@@ -11,7 +11,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(DataSystem);
+ENGINE_LASTING(DataSystem);
 
 std::string SavableModuleConfig::ResolvedModuleId() const {
     const std::string_view own = engine::Trim(moduleId);

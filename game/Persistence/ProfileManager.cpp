@@ -57,7 +57,7 @@ const bool g_deletesAtTheEnd = engine::Runtime::AddResetWork([] {
 
 }  // namespace
 
-ENGINE_COMPONENT(ProfileManager);
+ENGINE_LASTING(ProfileManager);
 
 void ProfileManager::DescribeFields(engine::FieldList& fields) { fields("saveFiles", m_saveFiles); }
 

@@ -2,6 +2,6 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(AdsMNG);
+ENGINE_LASTING(AdsMNG);
 
 }  // namespace kickvane

@@ -4,9 +4,9 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(GameServiceMNG);
-ENGINE_COMPONENT(ExternalAPIs);
-ENGINE_COMPONENT(NationalityDetector);
+ENGINE_LASTING(GameServiceMNG);
+ENGINE_LASTING(ExternalAPIs);
+ENGINE_LASTING(NationalityDetector);
 
 void ExternalAPIs::HandleAuthenticated(bool success) {
     engine::LogInfo("GameService *** HandleAuthenticated: success = {}", success);

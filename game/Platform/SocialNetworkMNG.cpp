@@ -5,7 +5,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(SocialNetworkMNG);
+ENGINE_LASTING(SocialNetworkMNG);
 
 std::string SocialNetworkMNG::GetURLToShare() { return BuildSettings::SocialPage(); }
 

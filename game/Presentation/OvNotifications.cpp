@@ -16,7 +16,7 @@ namespace kickvane {
 
 using namespace engine;
 
-ENGINE_COMPONENT(OvNotifications);
+ENGINE_LASTING(OvNotifications);
 
 namespace {
 constexpr const char* Title = "Kickvane 2017";

@@ -12,7 +12,7 @@
 namespace kickvane {
 namespace {
 
-ENGINE_COMPONENT(QualityMNG);
+ENGINE_LASTING(QualityMNG);
 ENGINE_COMPONENT(QualitySwitch);
 
 // 0 up to the lower limit, 1 from the upper one, half a point between them.

@@ -14,7 +14,7 @@
 namespace kickvane {
 namespace {
 
-ENGINE_COMPONENT(SoundMNG);
+ENGINE_LASTING(SoundMNG);
 
 const std::string SoundsFolder = "Assets/ArtRes/Sounds/";
 constexpr float StandsVolume = 0.5F;  // what the clips of the stands are levelled for

@@ -40,6 +40,6 @@ void CratesMNG::LoadOnlineCrateInfo(const std::string& json) {
     SpecialCrateInfoIsLoaded = true;
 }
 
-ENGINE_COMPONENT(CratesMNG);
+ENGINE_LASTING(CratesMNG);
 
 }  // namespace kickvane

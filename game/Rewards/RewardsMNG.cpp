@@ -220,6 +220,6 @@ void RewardsMNG::SaveData() {
                                           engine::format("{},{},{}", m_dateSlow.Text(), slowCounter, m_goalCounter)}));
 }
 
-ENGINE_COMPONENT(RewardsMNG);
+ENGINE_LASTING(RewardsMNG);
 
 }  // namespace kickvane

@@ -177,6 +177,6 @@ void BoostersMNG::LoadData() {
 
 void BoostersMNG::SaveData() { BoostersFile.Save(JsonSerializer::SerializeBoosters(*this)); }
 
-ENGINE_COMPONENT(BoostersMNG);
+ENGINE_LASTING(BoostersMNG);
 
 }  // namespace kickvane

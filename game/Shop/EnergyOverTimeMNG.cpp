@@ -99,6 +99,6 @@ int EnergyOverTimeMNG::GetEnergyMaxRemainingSeconds() const {
     return static_cast<int>(std::max(0.0, intervals * Interval().TotalSeconds() - Waited().TotalSeconds()));
 }
 
-ENGINE_COMPONENT(EnergyOverTimeMNG);
+ENGINE_LASTING(EnergyOverTimeMNG);
 
 }  // namespace kickvane

@@ -28,6 +28,6 @@ private:
     engine::DateTime m_time;
 };
 
-ENGINE_COMPONENT(EnergyRecoveryMNG);
+ENGINE_LASTING(EnergyRecoveryMNG);
 
 }  // namespace kickvane

@@ -149,6 +149,6 @@ void ItemsMNG::SaveData() { BootsFile.Save(JsonSerializer::SerializeBotas(*this)
 
 void ItemsMNG::ResetData() { BootsFile.Remove(); }
 
-ENGINE_COMPONENT(ItemsMNG);
+ENGINE_LASTING(ItemsMNG);
 
 }  // namespace kickvane

@@ -118,6 +118,6 @@ void ShopMNG::LoadDailyPurchasedItems(int profile) {
         if (Comprable* item = FindComprable(name)) item->UpdateIncreasingPrice();
 }
 
-ENGINE_COMPONENT(ShopMNG);
+ENGINE_LASTING(ShopMNG);
 
 }  // namespace kickvane

@@ -13,7 +13,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(BootsTestingMNG);
+ENGINE_LASTING(BootsTestingMNG);
 
 void BootsTestingMNG::DescribeFields(engine::FieldList& fields) { fields("play", m_play); }
 

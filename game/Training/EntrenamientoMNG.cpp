@@ -170,6 +170,6 @@ void EntrenamientoMNG::MatchSkillsToLevels() {
 
 void EntrenamientoMNG::SaveData() { LevelsFile.Save(JsonSerializer::SerializeEntrenamientos(*this)); }
 
-ENGINE_COMPONENT(EntrenamientoMNG);
+ENGINE_LASTING(EntrenamientoMNG);
 
 }  // namespace kickvane

@@ -241,6 +241,6 @@ void HabilidadesMNG::SaveData() { SkillsFile.Save(JsonSerializer::SerializeHabil
 
 void HabilidadesMNG::ResetData() { SkillsFile.Remove(); }
 
-ENGINE_COMPONENT(HabilidadesMNG);
+ENGINE_LASTING(HabilidadesMNG);
 
 }  // namespace kickvane

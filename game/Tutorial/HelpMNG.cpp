@@ -8,7 +8,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(HelpMNG);
+ENGINE_LASTING(HelpMNG);
 
 void HelpMNG::OnStart() { OvGameManager::Required().OnMenuUnloadCallback.Add(this, &HelpMNG::ForgetPanels); }
 

@@ -210,6 +210,6 @@ void LogrosMNG::ResetData() {
     LoadPlayerProgress(CareerFile::Profile());
 }
 
-ENGINE_COMPONENT(LogrosMNG);
+ENGINE_LASTING(LogrosMNG);
 
 }  // namespace kickvane

@@ -18,7 +18,7 @@
 namespace kickvane {
 namespace {
 
-ENGINE_COMPONENT(TutorialManager);
+ENGINE_LASTING(TutorialManager);
 
 using Steps = TutorialManager::TutorialSteps;
 using engine::Settings;

@@ -9,7 +9,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(DataManager);
+ENGINE_LASTING(DataManager);
 
 void DataManager::DescribeFields(engine::FieldList& fields) {
     fields("ClubsCSV", m_clubsCSV);

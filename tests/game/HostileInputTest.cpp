@@ -21,14 +21,20 @@
 #include "engine/packages/Package.h"
 #include "engine/packages/PackageDownloader.h"
 #include "engine/packages/PackageWriter.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
+#include "engine/storage/Content.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Secrets.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/CloudStoreApi.h"
+#include "game/Persistence/DataPersistence.h"
+#include "game/Persistence/DataSystem.h"
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/TouristLogin.h"
 #include "services/LocalServices.h"
@@ -327,9 +333,46 @@ TEST(HostileInput, ANameFromContentLeadsToNothingOutside) {
         EXPECT_EQ(Files::SetAside(path, "it is in the way"), "");
         Files::Remove(path);
     }
+    // A record of the framework has a folder of its own.
+    for (const char* name : {"../outside/precious", "0/Player.txt", "Profiles", "Saves/../Profiles", "Saves"})
+        EXPECT_THROW(kickvane::DataPersistence().CombinePersistentPath(name), std::invalid_argument) << name;
     EXPECT_TRUE(Files::List(data + "/..", true).empty());
     EXPECT_EQ(Files::Read(data + "/0/Player.txt"), "a career");
     EXPECT_EQ(Everything(outside, true), (std::map<std::string, std::string>{{"precious", "mine"}}));
+}
+
+TEST(HostileInput, WhatLivesForTheWholeRunComesOnceAndOnlyFromWhatTheGameStartsWith) {
+    using namespace engine;
+    TestFolder folder;
+    const std::string lasting = "<object name=\"Data\"><DataSystem/></object>";
+    const std::pair<const char*, std::string> files[] = {
+        {"Lasting", "<template>" + lasting + "</template>"},
+        {"Page", "<template>" + lasting + "</template>"},
+        {"Borrower", R"(<template><use template="Lasting"/></template>)"},
+        {"Start", "<scene>" + lasting + lasting + "</scene>"},
+        {"Menu", "<scene>" + lasting + "</scene>"},
+    };
+    for (const auto& [name, text] : files) Files::WriteAtomic(folder / format("content/{}.xml", name), text);
+    Content::MountFolder(folder / "content");
+    const auto living = [] { return Scenes::FindComponents<kickvane::DataSystem>(true).size(); };
+    const ExpectedLog refused("<DataSystem> lives for the whole run");
+    for (const char* page : {"Page", "Borrower"}) Instantiate(page);
+    Scenes::LoadNow("Menu");
+    EXPECT_EQ(living(), 0U);
+    for (const char* when : {"at the start", "after a reload"}) {
+        SCOPED_TRACE(when);
+        Scenes::LoadNow("Start", SceneLoad::Single);
+        const Ref<kickvane::DataSystem> first = Scenes::FindComponent<kickvane::DataSystem>();
+        EXPECT_TRUE(first);
+        Instantiate("Page");
+        InstantiateLasting("Lasting");
+        Scenes::LoadNow("Menu");
+        EXPECT_EQ(living(), 1U);
+        EXPECT_TRUE(first);
+    }
+    EXPECT_EQ(refused.Count(), 3 + 2 * 4);
+    Runtime::Reset();
+    Content::UnmountAll();
 }
 
 TEST(HostileInput, FilesAndFoldersInEachOthersPlaceMakeRoom) {

@@ -4,7 +4,8 @@
     python3 tests/wiring/check_wiring.py
 
 Names every component that is on no template and made by no code, every text key that is used and absent or present and
-unused, and every header that looks up a layer. What sleeps on purpose stands in dormant.txt, with its reason.
+unused, every header that looks up a layer, and every manager that content could bring a second time. What sleeps on
+purpose stands in dormant.txt, with its reason.
 """
 import csv
 import fnmatch
@@ -34,7 +35,7 @@ def words(texts, pattern):
 
 def idle_components(code, templates):
     elements = dict(words(code, r'ENGINE_WIDGET\((\w+), "(\w+)"'))
-    components = words(code, r"\nENGINE_COMPONENT\((\w+)\)") | set(elements)
+    components = words(code, r"\nENGINE_(?:COMPONENT|LASTING)\((\w+)\)") | set(elements)
     placed = words(templates, r"<(\w+)")
     used = placed | {name for name, element in elements.items() if element in placed}
     used |= words(code, r"\b(?:Add|GetOrAdd)<(?:\w+::)*(\w+)>")
@@ -43,6 +44,12 @@ def idle_components(code, templates):
         used |= more
     for name in sorted(components - used):
         yield name, "is on no template and made by no code"
+
+
+def passing_managers(code, templates):
+    managers = set(re.findall(r"<([A-Z]\w+)", templates["content/Assets/ArtRes/Prefabs/Launch/Global_ROOT.xml"]))
+    for name in sorted(managers - words(code, r"\nENGINE_LASTING\((\w+)\)")):
+        yield name, "is a manager: ENGINE_LASTING keeps content from bringing another"
 
 
 def text_faults(code, templates):
@@ -97,7 +104,7 @@ def main():
     for name, reason in excused.items():
         if not reason or not fnmatch.filter(dict(found), name):
             faults.append((name, "stands in dormant.txt " + ("and isn't dormant" if reason else "without a reason")))
-    faults += upward_includes(code)
+    faults += [*upward_includes(code), *passing_managers(code, templates)]
     for fault in faults:
         print(*fault)
     print(f"{len(faults)} faults" if faults else "No fault.")

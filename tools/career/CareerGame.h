@@ -37,9 +37,8 @@ public:
         engine::Random::Seed(seed);
         // What else the start scene brings.
         engine::SceneObject::Make("SoundMNG")->Add<kickvane::SoundMNG>();
-        engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
-        if (!engine::Instantiate("Assets/ArtRes/Prefabs/Launch/Global_ROOT"))
-            throw std::runtime_error("the managers' template is missing below " + home);
+        engine::InstantiateLasting("Assets/ArtRes/Prefabs/PopUps/PopUps");
+        engine::InstantiateLasting("Assets/ArtRes/Prefabs/Launch/Global_ROOT");
         engine::SceneObject::Make("Dice")->Add<DicePlay>();
         engine::Runtime::Step(0);
         for (int frame = 0; frame < 100 && !kickvane::ShopMNG::Required().ProductsLoaded(); ++frame)

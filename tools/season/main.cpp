@@ -137,7 +137,7 @@ int main(int count, char** arguments) {
     });
     // The content lies beside the sources that this program was built from.
     engine::Content::MountFolder(CONTENT_FOLDER);
-    engine::Instantiate(DifficultyMNG::Template);
+    engine::InstantiateLasting(DifficultyMNG::Template);
     Options options;
     if (!Read(count, arguments, options)) {
         std::cerr << Usage;

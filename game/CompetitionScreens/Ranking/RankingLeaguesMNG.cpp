@@ -6,7 +6,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(RankingLeaguesMNG);
+ENGINE_LASTING(RankingLeaguesMNG);
 
 engine::Task<> RankingLeaguesMNG::GetLeagues() {
     if (const auto answer = co_await RankingService::Ask("leagues", engine::Json::Object()))

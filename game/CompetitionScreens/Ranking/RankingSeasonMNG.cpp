@@ -18,7 +18,7 @@ namespace kickvane {
 
 using namespace engine;
 
-ENGINE_COMPONENT(RankingSeasonMNG);
+ENGINE_LASTING(RankingSeasonMNG);
 
 namespace {
 

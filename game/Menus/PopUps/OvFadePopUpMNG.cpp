@@ -8,7 +8,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(OvFadePopUpMNG);
+ENGINE_LASTING(OvFadePopUpMNG);
 
 void OvFadePopUpMNG::DescribeFields(engine::FieldList& fields) {
     PopUp::DescribeFields(fields);

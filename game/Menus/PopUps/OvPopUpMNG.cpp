@@ -11,7 +11,7 @@
 namespace kickvane {
 namespace {
 
-ENGINE_COMPONENT(OvPopUpMNG);
+ENGINE_LASTING(OvPopUpMNG);
 
 template <typename Action>
 PopUpConfig Message(const std::string& text, const std::string& title, Action listener, const std::string& ok = {}) {

@@ -15,7 +15,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(GUIUpdatersMNG);
+ENGINE_LASTING(GUIUpdatersMNG);
 
 namespace {
 

@@ -53,6 +53,6 @@ private:
 
     bool m_hasToldOfDisk = false;  // since it last took a file
 };
-ENGINE_COMPONENT(SaveWarnings);
+ENGINE_LASTING(SaveWarnings);
 
 }  // namespace kickvane

@@ -9,7 +9,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(FreeBoxFeedMNG);
+ENGINE_LASTING(FreeBoxFeedMNG);
 
 std::vector<std::string> TTFeedContentConfig::EnergySubscribeContentIds() {
     return engine::Split(BuildSettings::EnergyCards(), ',');

@@ -10,7 +10,7 @@ namespace kickvane {
 
 namespace {
 
-ENGINE_COMPONENT(LMPlatformSDKSystem);
+ENGINE_LASTING(LMPlatformSDKSystem);
 
 struct AdTimes {
     double launch = engine::Clock::RealTime(), interstitial = -9999, rewarded = -9999;

@@ -9,9 +9,9 @@
 
 namespace kickvane {
 namespace {
-ENGINE_COMPONENT(TTSideBarSystem);
-ENGINE_COMPONENT(TTShareSystem);
-ENGINE_COMPONENT(TTFeedSystem);
+ENGINE_LASTING(TTSideBarSystem);
+ENGINE_LASTING(TTShareSystem);
+ENGINE_LASTING(TTFeedSystem);
 
 struct Gate {
     bool isInit = false;

@@ -19,7 +19,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(LifeTestingMNG);
+ENGINE_LASTING(LifeTestingMNG);
 
 namespace {
 

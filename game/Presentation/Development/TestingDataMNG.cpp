@@ -13,7 +13,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(TestingDataMNG);
+ENGINE_LASTING(TestingDataMNG);
 
 namespace {
 

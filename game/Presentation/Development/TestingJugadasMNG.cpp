@@ -2,7 +2,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(TestingJugadasMNG);
+ENGINE_LASTING(TestingJugadasMNG);
 
 void TestingJugadasMNG::DescribeFields(engine::FieldList& fields) {
     fields("matchScene", Testing_MatchScene);

@@ -17,7 +17,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(DailyRewardMNG);
+ENGINE_LASTING(DailyRewardMNG);
 
 using engine::DateTime;
 using engine::Settings;

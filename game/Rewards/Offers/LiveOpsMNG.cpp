@@ -15,7 +15,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(LiveOpsMNG);
+ENGINE_LASTING(LiveOpsMNG);
 
 namespace {
 const CareerFile HistoryFile("PurchaseHistory");

@@ -18,7 +18,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(OffersMNG);
+ENGINE_LASTING(OffersMNG);
 
 namespace {
 

@@ -15,7 +15,7 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PiggyBankMNG);
+ENGINE_LASTING(PiggyBankMNG);
 
 using engine::Clock;
 using engine::DateTime;

@@ -39,7 +39,7 @@ struct SeasonFiles : testing::Test {
     void Start(int club) {
         engine::Runtime::Reset();
         engine::Random::Seed(3);
-        engine::Instantiate("Assets/ArtRes/Prefabs/Launch/Global_ROOT");
+        engine::InstantiateLasting("Assets/ArtRes/Prefabs/Launch/Global_ROOT");
         OvGameManager::Required().selectedProfile = 0;
         PlayerMNG::Required().SetEquipoID(club);
         PlayerMNG::Required().SetNacionID(62);

@@ -15,7 +15,7 @@
 struct Results {
     Results() {
         engine::Content::MountFolder("content");
-        engine::Instantiate(kickvane::DifficultyMNG::Template);
+        engine::InstantiateLasting(kickvane::DifficultyMNG::Template);
     }
     ~Results() {
         engine::Runtime::Reset();

@@ -23,7 +23,7 @@ protected:
         engine::Content::MountFolder("content");
         engine::Localization::Load("Assets/ArtRes/StaticAssets/Localization");
         SceneObject::Make("SoundMNG")->Add<SoundMNG>();
-        m_root = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps")->Child("PopUpRoot");
+        m_root = engine::InstantiateLasting("Assets/ArtRes/Prefabs/PopUps/PopUps")->Child("PopUpRoot");
         m_popups = OvPopUpMNG::Instance();
     }
     ~PopUpViewsTest() override {

@@ -711,7 +711,7 @@ TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
 TEST_F(PlaysTest, ARefusedSwipeIsForgotten) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
-    Instantiate("Assets/ArtRes/Prefabs/PopUps/PopUps");
+    InstantiateLasting("Assets/ArtRes/Prefabs/PopUps/PopUps");
     const BallShooter& ball = Begin("jugadatut/1");
     ball.Swipe()->UseMinTime = true;
     const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY();
