@@ -86,6 +86,14 @@ void SceneObject::CallCreated() {
 
 void SceneObject::Destroy() {
     if (m_destroying || !IsAlive() || m_scene) return;
+    // What lives for the whole run goes only with its scene, wherever a server's file may have put it: others count on
+    // it.
+    const auto lasts = [](this const auto& self, const SceneObject& object) -> bool {
+        return object.m_created &&
+               (std::ranges::any_of(object.m_components, [](const auto& one) { return one->Type().isLasting; }) ||
+                std::ranges::any_of(object.m_children, [&](const auto& child) { return self(*child); }));
+    };
+    if (!m_parent->m_destroying && lasts(*this)) return LogError("{} stays for the whole run", Path());
     const Ref<SceneObject> self(this);
     m_destroying = true;
     UpdateActive();

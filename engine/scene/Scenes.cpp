@@ -72,6 +72,7 @@ Task<Scene*> Scenes::Load(std::string address, SceneLoad how) {
 
 void Scenes::UnloadNow(Scene* scene) {
     if (!scene || !scene->IsAlive()) return;
+    scene->m_root->m_destroying = true;
     scene->m_root->DestroyChildren();
     auto& all = All();
     const auto place = std::ranges::find(all, scene, [](const auto& one) { return one.get(); });

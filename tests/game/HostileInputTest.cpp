@@ -368,6 +368,8 @@ TEST(HostileInput, WhatLivesForTheWholeRunComesOnceAndOnlyFromWhatTheGameStartsW
         InstantiateLasting("Lasting");
         Scenes::LoadNow("Menu");
         EXPECT_EQ(living(), 1U);
+        const ExpectedLog stays("/Data stays for the whole run");
+        first->Object().Destroy();
         EXPECT_TRUE(first);
     }
     EXPECT_EQ(refused.Count(), 3 + 2 * 4);

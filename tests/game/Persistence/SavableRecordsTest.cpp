@@ -116,7 +116,7 @@ TEST_F(SavableRecordsTest, NothingIsLostWhenTheGameEnds) {
 
 TEST_F(SavableRecordsTest, ASecondLoginInOneRunKeepsEverything) {
     Record().SetCoins(6, SavePriority::Low);
-    m_system->Object().Destroy();
+    engine::Scenes::UnloadNow(engine::Scenes::Active());
     engine::Runtime::Step(0);
     m_system = engine::SceneObject::Make("Data")->Add<DataSystem>();
     m_system->RegisterAllSavableModules();
