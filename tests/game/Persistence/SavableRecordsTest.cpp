@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Clock.h"
+#include "engine/scene/Scenes.h"
 #include "game/Persistence/DataPersistence.h"
 #include "game/Persistence/DataSystem.h"
 #include "game/Persistence/SavableContainer.h"
