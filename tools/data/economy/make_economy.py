@@ -14,9 +14,9 @@ from economy_tables import COINS_PER_UNIT, HERE, place
 
 PLAN = HERE / "plan"
 
-# Sum of the four skill bonuses of a pair: at level 0, and more with every level. The game counts them four times when
-# it rates his chances, so few of them weigh as much as his drills.
-BOOTS_POINTS = {"Common": (3, 0.7), "Special": (5, 1.25), "Epic": (7, 1.9)}
+# Sum of the four skill bonuses of a pair: at level 0, and what grows with level ** 1.25. The game counts them four times
+# when it rates his chances, so few of them weigh as much as his drills, of which he has none at first.
+BOOTS_POINTS = {"Common": (1.5, 0.46), "Special": (2, 0.66), "Epic": (3, 1)}
 # Part of a match's coins that one match in such a pair costs.
 BOOTS_SHARE = {"Common": 0.15, "Special": 0.3, "Epic": 0.5}
 # Gems for a pair: at level 0, and more with every level.
@@ -100,7 +100,7 @@ def boots_of_family(family, levels):
     start, growth = BOOTS_POINTS[category]
     for level in range(family["from"], family["to"] + 1):
         career = levels[level]
-        points = round((start + growth * level) * family["quality"] / 100)
+        points = round((start + growth * level ** 1.25) * family["quality"] / 100)
         if family["currency"] == "gems":
             price = round((BOOTS_GEMS[0] + BOOTS_GEMS[1] * level) * family["price"] / 100)
         else:
