@@ -6,7 +6,8 @@
 
 namespace kickvane {
 
-// What a match brings the player. The relations are those of the national team after one of its matches.
+// What a match brings the player, in the order in which files hold it. The relations are those of the national team
+// after one of its matches.
 enum class MatchReward { Experience, Coach, Team, Fans, Coins, Energy, Count };
 
 // The rewards of the last match until the pages after it have paid them out. They lie in a file of the career, so that

@@ -1,6 +1,8 @@
 #pragma once
 
-// The kinds that the world tables and the save files store by number.
+#include "engine/core/EnumNames.h"
+
+// The kinds that the world tables and the save files store by number: a new one goes to the end.
 namespace kickvane {
 
 enum class TipoEquipacion {  // shirt pattern
@@ -47,6 +49,8 @@ enum class RondaFaseEliminatoria { Final, Semifinal, Cuartos, Octavos, Dieciseis
 
 enum class PlayerAward { POTY_Club, POTY_National, POTY_Young, POTY_League, POTY_World };
 // Files and answers may name others.
-inline bool IsPlayerAward(int number) { return number >= 0 && number <= static_cast<int>(PlayerAward::POTY_World); }
+inline bool IsPlayerAward(int number) {
+    return number >= 0 && number < static_cast<int>(engine::EnumNames<PlayerAward>.size());
+}
 
 }  // namespace kickvane

@@ -5,10 +5,12 @@
 #include "game/Career/Contract.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PatrocinadoresMNG.h"
+#include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Calendario.h"
 #include "game/CompetitionSystem/Clasificacion.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Match/PendingRewardsMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
@@ -52,6 +54,20 @@ Json Written() {
 std::string Tight(const Json& record) { return engine::ReplaceAll(record.WriteTexts(), " ", ""); }
 
 using StoredNamesTest = CareerTest;
+
+template <typename Enum>
+bool BeginsWith(const std::vector<std::string_view>& stored) {
+    const auto& names = engine::EnumNames<Enum>;
+    return std::equal(stored.begin(), stored.end(), names.begin(),
+                      names.begin() + std::min(stored.size(), names.size()));
+}
+
+// A new member anywhere else would turn his trophies into other ones.
+TEST(StoredNumbers, KeepTheirMeaning) {
+    EXPECT_TRUE(BeginsWith<PlayerAward>({"POTY_Club", "POTY_National", "POTY_Young", "POTY_League", "POTY_World"}));
+    EXPECT_TRUE(BeginsWith<MatchReward>({"Experience", "Coach", "Team", "Fans", "Coins", "Energy"}));
+    EXPECT_TRUE(BeginsWith<ProgressionMNG::EndPage>({"None", "Result", "Review", "Awards", "Transfers"}));
+}
 
 // A name that changes in writer and reader alike passes every round trip, and zeroes its value in every career there
 // is.
