@@ -41,7 +41,8 @@ Material& Renderer::OwnMaterial(int part) {
 }
 
 void Renderer::Cover(int part, bool covered) {
-    if (part < 0) return;
+    constexpr int MostParts = 64;  // content names them, and may name any
+    if (part < 0 || part >= MostParts) return;
     if (std::size_t(part) >= m_covers.size()) m_covers.resize(std::size_t(part) + 1);
     m_covers[std::size_t(part)] += covered ? 1 : -1;
 }

@@ -24,6 +24,7 @@
 #include "game/Platform/PassportSession.h"
 #include "game/Platform/TouristLogin.h"
 #include "game/Plays/ContadorJugadas.h"
+#include "game/Rewards/Daily/DailyRewardMNG.h"
 #include "game/Rewards/Offers/PlayerOffersPackSaveData.h"
 #include "game/Rewards/Rewards.h"
 #include "services/LocalServices.h"
@@ -258,6 +259,14 @@ TEST_F(LargeInput, ManyOffersOfOneThing) {
     Files::WriteAtomic(PathOf("Shop_Items"), Shape{"[", another.c_str(), end.c_str()}.Text(Largest, 3900));
     Restart();
     EXPECT_EQ(Shop().GetUnlockedItems().size(), 1U) << "each becomes a card";
+}
+
+TEST_F(LargeInput, OneGiftGivenManyTimes) {
+    auto& calendar = The<DailyRewardMNG>();
+    calendar.DailyRewardJson =
+        engine::ReplaceAll(calendar.DailyRewardJson, R"("Amount": "1")", R"("Amount": "1000000")");
+    calendar.ExtractRewards();
+    EXPECT_LT(calendar.GetVoucherCodeCurrentDailyReward().size(), 10000U);
 }
 
 TEST_F(LargeInput, AnswersOfTheRanking) {

@@ -43,7 +43,9 @@ void DailyRewardMNG::ExtractRewards() {
     m_dateEnds = DateTime::Parse((*calendar)["DateEnds"].Text()).value_or(DateTime());
     for (int day = 0; day < MAX_DAILY_REWARDS; ++day) {
         const engine::Json& reward = (*calendar)["Rewards"][day];
-        AllDailyRewards[static_cast<std::size_t>(day)] = {reward["Item"].Text(), reward["Amount"].Int()};
+        constexpr int MostOfOne = 99;
+        AllDailyRewards[static_cast<std::size_t>(day)] = {reward["Item"].Text(),
+                                                          std::min(reward["Amount"].Int(), MostOfOne)};
     }
 }
 
