@@ -1,6 +1,7 @@
 #include "game/CompetitionSystem/Statistics.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace kickvane {
 
