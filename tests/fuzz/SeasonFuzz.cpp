@@ -42,7 +42,7 @@ std::string Write(const Map& map, Json (*write)(const Record&)) {
 // A season in the middle of its second year.
 Texts MakeSeason() {
     engine::Content::MountFolder(CONTENT_FOLDER);
-    engine::Instantiate(DifficultyMNG::Template);  // it decides the matches
+    engine::InstantiateLasting(DifficultyMNG::Template);  // it decides the matches
     FootballWorld world;
     SeasonCareer career;
     Prepare(world, career);
