@@ -259,15 +259,18 @@ void ProgressionMNG::CalculatePlayerAwards() {
 
     const float rating = data.CurrentSeasonStats().AverageScore();
     const float fans = RelacionesMNG::Required().getFansClub();
-    const bool ofClub = rating >= 7 && fans >= 70 && clubGoals + (clubMatches > 0 ? clubAssists / clubMatches : 0) >= 2;
-    const auto award = [&](bool earned, PlayerAward kind) {
-        if (earned) CompetitionManager::Required().AddPlayerAward(kind);
+    const auto award = [](PlayerAward kind, float rated, bool hasTheRest) {
+        const bool isEarned = rated >= FactsOfAwards[kind].leastRating && hasTheRest;
+        if (isEarned) CompetitionManager::Required().AddPlayerAward(kind);
+        return isEarned;
     };
-    award(ofClub, PlayerAward::POTY_Club);
-    award(rating >= 8 && leaguePosition <= 9 && season->AñoActual() <= 6, PlayerAward::POTY_Young);
-    award(leagueRating >= 8 && leaguePosition < 3 && ofClub, PlayerAward::POTY_League);
-    award(nationalRating >= 8.5F, PlayerAward::POTY_National);
-    award(wonInternational && rating >= 8, PlayerAward::POTY_World);
+    using enum PlayerAward;
+    const bool ofClub =
+        award(POTY_Club, rating, fans >= 70 && clubGoals + (clubMatches > 0 ? clubAssists / clubMatches : 0) >= 2);
+    award(POTY_Young, rating, leaguePosition <= 9 && season->AñoActual() <= 6);
+    award(POTY_League, leagueRating, leaguePosition < 3 && ofClub);
+    award(POTY_National, nationalRating, true);
+    award(POTY_World, rating, wonInternational);
 }
 
 bool ProgressionMNG::NewInNationalTeam() const { return Settings::Has(PlayerPrefKeys::NEW_IN_NATIONAL_TEAM()); }

@@ -64,7 +64,7 @@ public:
     bool HasNews() const { return NextEndPage() != EndPage::None || LastMatchMidSeason(); }
     void GiveSeasonHonours();  // the awards and the call-up, once a season
     void CalculatePlayerAwards();
-    bool CheckNationalTeam();
+    bool CheckNationalTeam();  // calls him up for the next season, or drops him
     bool CheckNationalTeamCompetitions() const;
     int CalculatePlayerValue() const;
 

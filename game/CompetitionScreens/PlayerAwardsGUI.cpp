@@ -6,6 +6,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
@@ -34,11 +35,6 @@ ENGINE_COMPONENT(PlayerAwardsGUI);
 using engine::SceneObject;
 
 namespace {
-
-// In the order in which they come in.
-constexpr std::array AwardRows{"Club", "NationalTeam", "Young", "League", "World"};
-constexpr std::array AwardsByTap{PlayerAward::POTY_Club, PlayerAward::POTY_Young, PlayerAward::POTY_League,
-                                 PlayerAward::POTY_World, PlayerAward::POTY_National};
 
 // Where he earned it: the key of what that is, and its name.
 std::pair<const char*, std::string> EarnedWith(PlayerAward award) {
@@ -89,37 +85,43 @@ void PlayerAwardsGUI::ShowAwards() {
     const auto* won = DataManager::Required().PlayerAwards().Find(year);
     constexpr float SecondsBetween = 0.6F;
     View()->Child("Confetti")->SetActive(won && !won->empty());
-    for (std::size_t place = 0; place < AwardRows.size(); ++place) {
+    SceneObject& grid = *View()->Child("Grid_Awards");
+    grid.DestroyChildren();
+    m_cards.clear();
+    for (std::size_t place = 0; place < engine::EnumNames<PlayerAward>.size(); ++place) {
         const auto award = static_cast<PlayerAward>(place);
         const bool isWon = won && Contains(*won, award);
-        SceneObject& row = *View()->Child(std::string("Grid_Awards/Container_POTY_") + AwardRows[place]);
+        const std::string name = FactsOfAwards[award].name;
+        SceneObject& row = *engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/AwardRow", &grid);
+        row.SetName("Container_POTY_" + name);
         row.ShowEither("Container_Award", "Container_Award_Off", isWon);
         SceneObject& card = *row.Child(isWon ? "Container_Award" : "Container_Award_Off");
-        m_cards[place] = &card;
-        const auto [kind, name] = EarnedWith(award);
+        m_cards.emplace_back(&card);
+        const auto [kind, giver] = EarnedWith(award);
         card.Find<engine::Label>("Label_Award")->SetKey(TrophyCabinet::KeyOf(award));
-        if (!isWon) card.Find<engine::Label>("Label_NotWon")->SetKey(std::string("K_Award_Needs_") + AwardRows[place]);
+        if (!isWon) card.Find<engine::Label>("Label_NotWon")->SetKey("K_Award_Needs_" + name);
         card.Find<engine::Label>("Label_Txt_01")->SetKey(kind);
-        card.Find<engine::Label>("Label_Txt_02")->SetText(name);
+        card.Find<engine::Label>("Label_Txt_02")->SetText(giver);
         card.Find<engine::Sprite>("Container_Trophy")->SetSprite(UtilsGUI::CalculateAwardSpriteName(award));
         const float delay = SecondsBetween * static_cast<float>(place);
         ResetAwardAnimation(card, delay);
         if (isWon) After(delay, &PlayerAwardsGUI::PlaySoundTrophy);
     }
+    grid.Require<engine::Layout>().Reposition();
+    std::rotate(m_cards.begin() + 1, m_cards.begin() + 2, m_cards.end());  // that of his nation goes last
 }
 
 void PlayerAwardsGUI::PlaySoundTrophy() { SoundMNG::Required().SoundPOTYTrophy(); }
 
 // Each touch ends one award that still comes in.
 engine::Task<> PlayerAwardsGUI::TapListener() {
-    const auto cardOf = [this](PlayerAward award) -> SceneObject& { return *m_cards[static_cast<std::size_t>(award)]; };
     while (!m_canContinue) {
-        const auto coming = std::ranges::find_if(
-            AwardsByTap, [&](PlayerAward award) { return TweensOf(cardOf(award))[1]->IsEnabled(); });
-        if (coming == AwardsByTap.end())
+        const auto coming =
+            std::ranges::find_if(m_cards, [](const auto& card) { return TweensOf(*card)[1]->IsEnabled(); });
+        if (coming == m_cards.end())
             m_canContinue = true;
         else if (engine::Input::PressBegan())
-            FinishAwardAnimation(cardOf(*coming));
+            FinishAwardAnimation(**coming);
         co_await engine::NextFrame();
     }
 }

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <array>
+#include <vector>
 
 #include "engine/scene/Component.h"
 
 namespace kickvane {
 
-// The five awards of a season, won or not, and the way into the next one.
+// The awards of a season, won or not, and the way into the next one.
 class PlayerAwardsGUI : public engine::Component {
 public:
     void Show();
@@ -24,7 +24,7 @@ private:
     engine::Task<> AskForTransfers();
     void FlowStartNextSeason();
 
-    std::array<engine::Ref<engine::SceneObject>, 5> m_cards;  // those shown, by award
+    std::vector<engine::Ref<engine::SceneObject>> m_cards;  // those shown, in the order in which taps end them
     engine::TaskHandle m_tapListener;
     bool m_canContinue = false, m_sawOffers = false;
 };

@@ -51,9 +51,7 @@ std::string UtilsGUI::CalculateCompetitionSprite(const CompetitionsGroup& group)
 }
 
 std::string UtilsGUI::CalculateAwardSpriteName(PlayerAward award) {
-    constexpr std::string_view Numbers = "51243";  // club, national team, young player, league, world
-    const auto kind = static_cast<std::size_t>(award);
-    return kind < Numbers.size() ? std::string("Item_PlayerAward_0") + Numbers[kind] : "";
+    return engine::EnumName(award).empty() ? "" : std::string("Item_PlayerAward_0") + FactsOfAwards[award].picture;
 }
 
 }  // namespace kickvane

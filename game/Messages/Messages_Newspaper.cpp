@@ -213,16 +213,13 @@ bool CheckPlayerAwards(MessageNewspaper& story) {
     if (!ProgressionMNG::Required().IsEndSeason()) return false;
     ProgressionMNG::Required().CalculatePlayerAwards();
     const auto* won = DataManager::Required().PlayerAwards().Find(CurrentSeason()->AñoActual());
-    int count = 0;
-    for (const PlayerAward award : {POTY_Young, POTY_National, POTY_World, POTY_League, POTY_Club}) {
-        if (!won || !Contains(*won, award)) continue;
-        story.Img = UtilsGUI::CalculateAwardSpriteName(award);
-        ++count;
-    }
-    if (count == 0) return false;
+    if (!won || won->empty()) return false;
+    constexpr std::array ByFame{POTY_Club, POTY_League, POTY_World, POTY_National, POTY_Young};
+    const auto shown = std::ranges::find_first_of(ByFame, *won);
+    story.Img = UtilsGUI::CalculateAwardSpriteName(shown != ByFame.end() ? *shown : won->front());
     Write(story, "K_CNEWS_POTYWINNERMULTI_Title",
-          count == 1 ? "K_CNEWS_POTYWINNERMULTI" : "K_CNEWS_POTYWINNERMULTI_Multiple",
-          {{"$num", std::to_string(count)}});
+          won->size() == 1 ? "K_CNEWS_POTYWINNERMULTI" : "K_CNEWS_POTYWINNERMULTI_Multiple",
+          {{"$num", std::to_string(won->size())}});
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "game/Menus/Profile/TrophyCabinet.h"
 
-#include "engine/core/EnumTable.h"
 #include "engine/ui/Localization.h"
 #include "game/CompetitionScreens/CompetitionRows.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
@@ -17,13 +16,10 @@ namespace {
 
 constexpr int FirstYear = CompetitionRows::YearBeforeTheCareer;  // of season 0
 
-constexpr engine::EnumTable<PlayerAward, const char*> AwardKeys{
-    {"K_POTY_Club", "K_POTY_NationalTeam", "K_POTY_Young", "K_POTY_League", "K_POTY_World"}};
-
 }  // namespace
 
 int TrophyCabinet::YearOf(int season) { return season + FirstYear; }
-const char* TrophyCabinet::KeyOf(PlayerAward award) { return AwardKeys[award]; }
+std::string TrophyCabinet::KeyOf(PlayerAward award) { return std::string("K_POTY_") + FactsOfAwards[award].name; }
 
 std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, const Awards& awards,
                                                      const std::string& nationTLA) {

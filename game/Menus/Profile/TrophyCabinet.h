@@ -27,7 +27,7 @@ public:
 
     // Competitions in the order of their first win, then the awards. Awards count for seasons in the history only.
     static std::vector<Trophy> Of(const Seasons& seasons, const Awards& awards, const std::string& nationTLA);
-    static const char* KeyOf(PlayerAward award);  // of its name
+    static std::string KeyOf(PlayerAward award);  // of its name
     static int YearOf(int season);                // as the calendar has it
 };
 

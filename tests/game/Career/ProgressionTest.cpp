@@ -1,3 +1,4 @@
+#include "engine/ui/LocalizedNumber.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Liga.h"
@@ -139,6 +140,20 @@ TEST_F(ProgressionTest, AGoodSeasonIsRewarded) {
     EXPECT_TRUE(Progression().NewInNationalTeam()) << "his first match for it is months away";
     Player().SetEquipoID(ClubOfStrength(90));
     EXPECT_FALSE(Progression().CheckNationalTeam());
+}
+
+TEST_F(ProgressionTest, EachAwardTellsTheRatingThatItNeeds) {
+    const std::string language = engine::Localization::Language();
+    for (const std::string& one : engine::Localization::Languages()) {
+        engine::Localization::SetLanguage(one);
+        for (std::size_t award = 0; award < engine::EnumNames<PlayerAward>.size(); ++award) {
+            const AwardFacts& facts = FactsOfAwards[static_cast<PlayerAward>(award)];
+            const std::string& text = engine::Localized(std::string("K_Award_Needs_") + facts.name);
+            const std::string rating = engine::LocalizedDecimal(engine::ShortestText(facts.leastRating));
+            EXPECT_TRUE(text.contains(rating)) << one << ": " << text;
+        }
+    }
+    engine::Localization::SetLanguage(language);
 }
 
 TEST_F(ProgressionTest, ASeasonEndsOnce) {
