@@ -22,10 +22,6 @@ const std::vector<CloudSaveFileCatalog::Entry>& CloudSaveFileCatalog::CloudSyncE
     return entries;
 }
 
-bool CloudSaveFileCatalog::IsLoginOnlyPullFile(std::string_view fileId) {
-    return fileId == "Profiles" || fileId == "Tutorial";
-}
-
 const CloudSaveFileCatalog::Entry* CloudSaveFileCatalog::TryGetCloudSyncEntry(std::string_view fileId) {
     return FindIn(CloudSyncEntries(), fileId, &Entry::FileId);
 }

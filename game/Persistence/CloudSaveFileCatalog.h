@@ -16,8 +16,6 @@ public:
     };
     static const std::vector<Entry>& CloudSyncEntries();
     static bool IsCloudSyncFile(std::string_view fileId) { return TryGetCloudSyncEntry(fileId) != nullptr; }
-    // Fetched before the list of careers is read.
-    static bool IsLoginOnlyPullFile(std::string_view fileId);
     static const Entry* TryGetCloudSyncEntry(std::string_view fileId);  // none for other files
     static std::string GetAbsolutePath(int profileId, const Entry& entry);
 };

@@ -26,12 +26,11 @@ namespace {
 
 constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
-constexpr const char *LocalVersionPrefsKeyPrefix = "CloudSaveVersion_", *VersionSealPrefix = "CloudSaveVersionSeal_";
 constexpr double PushDelay = 5;
 constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
 
 struct Schedule {
-    std::vector<std::string> fileIds;  // may differ from their copies in the store
+    std::vector<std::string> fileIds;  // saved since the last batch
     std::string reason;
     std::optional<double> dueAt;  // none: with the next save
     double suspendedUntil = 0;
@@ -46,7 +45,7 @@ struct Schedule {
     }
 };
 Schedule g_schedule;
-bool g_hasSetback = false;
+bool g_hasReplaced = false;
 
 // Sets a flag for as long as a flow runs, however it ends.
 class Running {
@@ -76,7 +75,6 @@ std::optional<std::string> Readable(const CloudSaveFileCatalog::Entry& entry) {
     }
     return {};
 }
-bool CanBeRead(const CloudSaveFileCatalog::Entry& entry) { return Readable(entry).has_value(); }
 
 // What the store sends may be worse than what he had, and the next one worse still. So each state that it replaces is
 // kept for a month, under a name of its own.
@@ -87,6 +85,7 @@ void KeepReplaced(const std::string& path, const std::string& content) {
     for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; number += 1 + number / 8)
         kept = engine::format("{}.replaced-{}", path, number);
     engine::Files::WriteAtomic(kept, content);
+    g_hasReplaced = true;
 }
 
 // The season stays on the device, so a list of careers from another one may not fit it: after a transfer abroad there.
@@ -98,55 +97,38 @@ void CheckFitsSeason(const engine::Json& careers) {
             throw engine::JsonError("the season here has no such club or nation");
 }
 
-// The level that a file tells: the player's, or that of the first career in the list. 0 where there is none.
-int LevelIn(const std::string& stored) {
-    try {
-        const engine::Json json = SaveFile::Decode(stored);
-        return (json.IsList() ? json[0] : json)["Level"].Int();
-    } catch (const std::exception&) {
-        return 0;
-    }
-}
-
-// For the version that the settings name.
-std::string MakeVersionSeal(const std::string& key) {
-    return engine::Secrets::SealOf(key, std::to_string(engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + key)));
-}
-
 // What this device knows of a file and its copy in the store. It lies in the open settings, which anybody may have
-// written: so versions, and what he wrote himself, only count with this player's seal.
+// written: so all that counts carries this player's seal.
 class CopyRecord {
 public:
     explicit CopyRecord(std::string_view fileId) : m_key(CloudSaveService::BuildFileKey(fileId)) {}
 
-    int Version() const { return CloudSaveService::GetLocalVersion(m_key); }
-    // It was sent in this version, and no answer has come.
-    bool WasSentAs(int version) const {
-        return engine::Settings::GetInt(Sent + m_key, -1) == version && version == Version() + 1;
-    }
-    bool IsRemoved() const { return engine::Settings::Has(Removed + m_key); }
-    bool Holds(const std::string& content) const {
-        return engine::Settings::GetText(Content + m_key) == engine::Sha256Hex(content);
-    }
+    // What has become of the file since this version was exchanged. The store may have got the next one when no answer
+    // came; and what he removed himself is not missing.
+    enum class Since { Nothing, Sent, Removed };
 
-    void SignVersion() const { engine::Settings::SetText(VersionSealPrefix + m_key, MakeVersionSeal(m_key)); }
-    void Take(int version) const {
-        engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + m_key, std::max(0, version));
-        SignVersion();
-        engine::Settings::Delete(Sent + m_key);
-        engine::Settings::Delete(Removed + m_key);
+    // 0 when the settings name one that this player's game never exchanged.
+    int Version() const { return Is(Since::Nothing) || Is(Since::Sent) || Is(Since::Removed) ? NamedVersion() : 0; }
+    bool Is(Since since) const {
+        return engine::Settings::GetText(VersionSeal + m_key) == SealOf(NamedVersion(), since);
+    }
+    void Take(int version, Since since = Since::Nothing) const {
+        version = std::max(0, version);
+        engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + m_key, version);
+        engine::Settings::SetText(VersionSeal + m_key, SealOf(version, since));
     }
     void Take(int version, const std::string& content) const {
         Take(version);
         engine::Settings::SetText(Content + m_key, engine::Sha256Hex(content));
     }
-    void BeginSending() const { engine::Settings::SetInt(Sent + m_key, Version() + 1); }
-    void ForgetSending() const { engine::Settings::Delete(Sent + m_key); }
-    void Remove() const { engine::Settings::SetInt(Removed + m_key, 1); }
+    void Note(Since since) const { Take(Version(), since); }
+    bool Holds(const std::string& content) const {
+        return engine::Settings::GetText(Content + m_key) == engine::Sha256Hex(content);
+    }
 
     // Whether this player's game has written it here, or got it from the store.
     bool IsOwn(const std::string& content) const {
-        return engine::Settings::GetText(Seals + m_key).contains(SealOf(content));
+        return engine::Settings::GetText(Seals + m_key).contains(engine::Secrets::SealOf(m_key, content));
     }
     // What the store replaces stays his: it is kept beside the file, and he may put it back.
     enum class Last { Goes, StaysHis };
@@ -155,22 +137,21 @@ public:
         if (IsOwn(content)) return;
         std::string seals = engine::Settings::GetText(Seals + m_key);
         if (last == Last::Goes) seals.erase(0, SealSize);
-        engine::Settings::SetText(Seals + m_key, (SealOf(content) + seals).substr(0, Most));
+        engine::Settings::SetText(Seals + m_key, (engine::Secrets::SealOf(m_key, content) + seals).substr(0, Most));
     }
 
 private:
-    std::string SealOf(std::string_view text) const { return engine::Secrets::SealOf(m_key, text); }
+    int NamedVersion() const { return engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + m_key); }
+    std::string SealOf(int version, Since since) const {
+        constexpr const char* Words[] = {"", " sent", " removed"};
+        return engine::Secrets::SealOf(m_key, std::to_string(version) + Words[static_cast<int>(since)]);
+    }
 
-    static constexpr const char *Sent = "CloudSaveSent_", *Removed = "CloudSaveRemoved_",
-                                *Content = "CloudSaveContent_", *Seals = "CloudSaveSeals_";
+    static constexpr const char *LocalVersionPrefsKeyPrefix = "CloudSaveVersion_",
+                                *VersionSeal = "CloudSaveVersionSeal_", *Content = "CloudSaveContent_",
+                                *Seals = "CloudSaveSeals_";
     std::string m_key;
 };
-
-// For a folder whose notes on the store are another player's, or none.
-void ForgetStore() {
-    for (const CloudSaveFileCatalog::Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        CopyRecord(entry.FileId).Take(0, "");
-}
 
 // Whether the booster tutorial was done by then; none when the text can't be read or does not say.
 std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
@@ -201,9 +182,9 @@ CloudSaveService& CloudSaveService::Instance() {
 
 void CloudSaveService::Reset() {
     g_schedule = {};
-    g_hasSetback = false;
+    g_hasReplaced = false;
     Instance().m_cloudVersions.reset();
-    Instance().m_pushRunning = Instance().m_deferredSyncRunning = false;
+    Instance().m_pushRunning = Instance().m_isHis = false;
 }
 
 // --- uploads
@@ -211,7 +192,7 @@ void CloudSaveService::Reset() {
 void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std::string_view reason) {
     const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId);
     if (profileId < 0 || !entry || !entry->IsUploaded) return;
-    CopyRecord(fileId).Sign(engine::Files::Read(PathOf(*entry)).value_or(""));
+    if (Instance().m_isHis) CopyRecord(fileId).Sign(engine::Files::Read(PathOf(*entry)).value_or(""));
     if (!g_schedule.isDataReady) return;
     g_schedule.Add(fileId);
     g_schedule.Begin(reason);
@@ -244,162 +225,144 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
         co_return;
     }
     const Running running(m_pushRunning);
-    if (!m_cloudVersions) {
-        // Without knowing what the store has, a new career could replace the player's real one.
-        const std::string error = co_await FetchCloudVersions();
-        if (!error.empty()) {
-            engine::LogWarning("[CloudSave] 上传前 key_list 失败: {}", error);
-            for (const std::string& id : fileIds) g_schedule.Add(id);
-            co_return;
-        }
-    }
-    std::erase_if(fileIds, [this](const std::string& id) { return !BeginSending(id); });
-    engine::Settings::Save();
-    int success = 0, fail = 0;
-    for (const std::string& id : fileIds) {
-        if (!co_await UploadAsync(id)) {
-            ++fail;
-            g_schedule.Add(id);
-            continue;
-        }
-        ++success;
-        co_await engine::NextFrame();
-    }
-    if (fail > 0) m_cloudVersions.reset();  // the next batch asks what has arrived
-    if (success + fail > 0)
-        engine::LogInfo("[CloudSave] 上传批次结束 success={} fail={} total={}", success, fail, fileIds.size());
-}
-
-// Whether a file is to be sent. That is noted first: the store may take it, and the answer never come.
-bool CloudSaveService::BeginSending(const std::string& fileId) const {
-    const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId);
-    const Step step = entry ? NextStep(*entry) : Step::Keep;
-    if (step == Step::Push) CopyRecord(fileId).BeginSending();
+    // Without knowing what the store has, a new career could replace the player's real one.
+    if (const std::string error = m_cloudVersions ? "" : co_await FetchCloudVersions(); !error.empty())
+        co_return engine::LogWarning("[CloudSave] 上传前 key_list 失败: {}", error);
+    const Step step = NextStep();
     if (step == Step::Pull)
-        engine::LogWarning("[CloudSave] 上传失败 fileId={}: the store has version {}, which this device never got",
-                           fileId, CloudVersion(BuildFileKey(fileId)));
-    return step == Step::Push;
+        engine::LogWarning("[CloudSave] 上传失败: the store has a copy which this device never got");
+    if (step == Step::Push) co_await UploadAsync();
 }
 
-engine::Task<bool> CloudSaveService::UploadAsync(std::string fileId) {
-    const std::string key = BuildFileKey(fileId), path = PathOf(*CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId));
-    const std::string bytes = engine::Files::Read(path).value_or("");
-    const int version = CopyRecord(fileId).Version() + 1;
-    const CloudStoreApi::OkResult result =
-        co_await m_api.UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64(bytes), version});
-    const std::size_t kilobytes = bytes.size() / 1024;
-    if (!result.ok) {
-        engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", fileId, kilobytes, result.error);
-        co_return false;
+// All that has changed goes in one request: coins without what they have bought would be no career.
+engine::Task<> CloudSaveService::UploadAsync() {
+    std::vector<std::pair<std::string, std::string>> sent;
+    std::vector<CloudStoreApi::Item> items;
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
+        const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
+        if (!entry.IsUploaded || !content || IsInStore(entry)) continue;
+        const CopyRecord copy(entry.FileId);
+        copy.Note(CopyRecord::Since::Sent);
+        items.push_back({BuildFileKey(entry.FileId), CloudSaveCodec::EncodeGzipBase64(*content), copy.Version() + 1});
+        sent.emplace_back(entry.FileId, *content);
     }
-    CopyRecord(fileId).Take(version, bytes);
-    if (m_cloudVersions) (*m_cloudVersions)[key] = version;
-    engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", fileId, kilobytes);
-    co_return true;
+    if (items.empty()) co_return;
+    engine::Settings::Save();
+    const CloudStoreApi::OkResult result = co_await m_api.UpdateAsync(std::move(items));
+    for (const auto& [fileId, content] : sent) {
+        const CopyRecord copy(fileId);
+        const std::size_t kilobytes = content.size() / 1024;
+        if (result.ok) {
+            copy.Take(copy.Version() + 1, content);
+            if (m_cloudVersions) (*m_cloudVersions)[BuildFileKey(fileId)] = copy.Version();
+            engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", fileId, kilobytes);
+        } else {
+            if (result.isRefused) copy.Note(CopyRecord::Since::Nothing);
+            engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", fileId, kilobytes, result.error);
+        }
+    }
+    if (!result.ok) m_cloudVersions.reset();  // the next batch asks what has arrived
+    const std::size_t success = result.ok ? sent.size() : 0;
+    engine::LogInfo("[CloudSave] 上传批次结束 success={} fail={} total={}", success, sent.size() - success,
+                    sent.size());
 }
 
-// What is to be done with a file, as far as the store has told. One that it has newer is never sent.
-CloudSaveService::Step CloudSaveService::NextStep(const Entry& entry) const {
-    if (!PassportSession::IsKept()) return Step::Keep;
+// --- what the store has
+
+// The copy there is one whole, and so is the career here: all of one or all of the other. Where each has something that
+// the other lacks, the store has lost a part, or tells of a part only.
+CloudSaveService::Step CloudSaveService::NextStep() const {
+    bool isBehind = false, isAhead = false;
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
+        const int here = CopyRecord(entry.FileId).Version(), there = CloudVersion(BuildFileKey(entry.FileId));
+        isBehind = isBehind || here < there;
+        isAhead = isAhead || here > there;
+    }
+    if (!m_isHis || (isBehind && isAhead)) return Step::Keep;
+    return isBehind ? Step::Pull : Step::Push;
+}
+
+bool CloudSaveService::IsInStore(const Entry& entry) const {
     const CopyRecord copy(entry.FileId);
-    if (copy.Version() < CloudVersion(BuildFileKey(entry.FileId))) return Step::Pull;
+    const int version = CloudVersion(BuildFileKey(entry.FileId));
     const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
-    return content && !copy.Holds(*content) ? Step::Push : Step::Keep;
+    return copy.Version() == version && (!content || (version > 0 && copy.Holds(*content)));
 }
-
-// --- the pull at login
 
 engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
     const CloudStoreApi::KeyListResult list = co_await m_api.KeyListAsync();
     if (list.ok) {
         m_cloudVersions = BuildCloudVersionMap(list.items);
-        if (!PassportSession::IsKept()) TakeOver();
         RecogniseOwnUploads();
     }
     co_return list.error;
-}
-
-// A career that came from somebody else goes to the account's store only when that has none.
-void CloudSaveService::TakeOver() const {
-    if (!m_cloudVersions->empty())
-        return engine::LogInfo("[CloudSave] the career here came from somebody else, the store keeps the player's own");
-    ForgetStore();
-    PassportSession::Keep();
 }
 
 // A version of the store whose answer was lost came from here: it is no newer than the file, and must not replace it.
 void CloudSaveService::RecogniseOwnUploads() const {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const CopyRecord copy(entry.FileId);
-        const int version = CloudVersion(BuildFileKey(entry.FileId));
-        if (copy.WasSentAs(version)) copy.Take(version);
-        copy.ForgetSending();
+        if (!copy.Is(CopyRecord::Since::Sent)) continue;
+        const bool hasArrived = CloudVersion(BuildFileKey(entry.FileId)) == copy.Version() + 1;
+        copy.Take(copy.Version() + (hasArrived ? 1 : 0));
     }
 }
 
-// What this device doesn't have, or has lost, it has never seen: it is fetched, and what starts afresh is not sent.
-void CloudSaveService::ForgetVersionsOfMissingFiles() {
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (const CopyRecord copy(entry.FileId); !copy.IsRemoved() && !CanBeRead(entry)) copy.Take(0);
-}
-
-void CloudSaveService::NoteRemoved(std::string_view fileId) {
-    if (CloudSaveFileCatalog::IsCloudSyncFile(fileId)) CopyRecord(fileId).Remove();
-}
+// --- the pull at login
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
-    const SyncResult first = co_await SyncOnLoginAsync();
-    if (first == SyncResult::Failed) co_return first;
-    const SyncResult second = co_await SyncDeferredFilesAsync();
-    if (second == SyncResult::Failed) co_return second;
-    const bool isEmpty = first == SyncResult::NoCloudData && second == SyncResult::NoCloudData;
-    co_return isEmpty ? SyncResult::NoCloudData : SyncResult::Success;
-}
-
-engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncOnLoginAsync() {
-    ForgetVersionsOfMissingFiles();
+    const bool isSigned = HasOwnCareer();
+    // Earlier versions, which kept the login under this name, signed no careers: then the store knows which is his.
+    m_isHis = isSigned || engine::Secrets::Has(PassportSession::TokenPrefsKey);
+    // What this device doesn't have, or has lost, it has never seen: it is fetched, and what starts afresh is not sent.
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
+        if (const CopyRecord copy(entry.FileId);
+            !isSigned || (!copy.Is(CopyRecord::Since::Removed) && !Readable(entry)))
+            copy.Take(0);
     if (const std::string error = co_await FetchCloudVersions(); !error.empty()) {
         engine::LogWarning("[CloudSave] 登录同步 key_list 失败: {}", error);
         co_return SyncResult::Failed;
     }
     if (m_cloudVersions->empty()) {
         engine::LogInfo("[CloudSave] 登录同步：云端无 key");
-        co_return SyncResult::NoCloudData;
+        m_isHis = true;  // also one that came from somebody else: there is no other
+    } else if (NextStep() == Step::Keep) {
+        engine::LogInfo("[CloudSave] {}: here and there, all stays as it is",
+                        m_isHis ? "the store lacks a part of the career" : "the career here came from somebody else");
+    } else if (NextStep() == Step::Pull && !co_await PullAsync()) {
+        co_return SyncResult::Failed;
     }
-    int pulled = 0;
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (CloudSaveFileCatalog::IsLoginOnlyPullFile(entry.FileId) && co_await TryPullIfCloudNewerAsync(entry))
-            ++pulled;
-    ProfileManager* profiles = ProfileManager::Instance();
-    if (pulled > 0 && profiles) profiles->ReloadProfilesFromDiskIfPresent();
-    engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", pulled, m_cloudVersions->size());
-    co_return SyncResult::Success;
+    if (m_isHis) SignCareer();
+    engine::Secrets::Delete(PassportSession::TokenPrefsKey);
+    co_return m_cloudVersions->empty() ? SyncResult::NoCloudData : SyncResult::Success;
 }
 
-engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncDeferredFilesAsync() {
-    if (m_deferredSyncRunning) {
-        engine::LogWarning("[CloudSave] 分帧拉取已在进行中，跳过重复调用");
-        co_return SyncResult::Success;
-    }
-    const Running running(m_deferredSyncRunning);
-    if (!m_cloudVersions || m_cloudVersions->empty()) {
-        if (const std::string error = co_await FetchCloudVersions(); !error.empty()) {
-            engine::LogWarning("[CloudSave] 分帧同步 key_list 失败: {}", error);
-            co_return SyncResult::Failed;
-        }
-    }
-    if (m_cloudVersions->empty()) {
-        engine::LogInfo("[CloudSave] 分帧拉取：云端无 key");
-        co_return SyncResult::NoCloudData;
-    }
-    int pulled = 0;
+// Nothing is replaced before all has come.
+engine::Task<bool> CloudSaveService::PullAsync() {
+    std::vector<const Entry*> entries;
+    std::vector<engine::Task<CloudStoreApi::ValueResult>> answers;
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        if (CloudSaveFileCatalog::IsLoginOnlyPullFile(entry.FileId)) continue;
-        if (co_await TryPullIfCloudNewerAsync(entry)) ++pulled;
-        co_await engine::NextFrame();
+        const std::string key = BuildFileKey(entry.FileId);
+        const int version = CloudVersion(key);
+        const bool hasChanged = version > 0 && entry.IsUploaded && !IsInStore(entry);
+        if (CopyRecord(entry.FileId).Version() >= version && !hasChanged) continue;
+        entries.push_back(&entry);
+        answers.push_back(m_api.GetValueAsync(key));
     }
-    engine::LogInfo("[CloudSave] 分帧拉取完成 pulled={}", pulled);
-    co_return SyncResult::Success;
+    std::vector<std::string> values;
+    for (engine::Task<CloudStoreApi::ValueResult>& answer : answers) {
+        CloudStoreApi::ValueResult result = co_await answer;
+        if (!result.ok) {
+            engine::LogWarning("[CloudSave] 拉取失败 fileId={}: {}", entries[values.size()]->FileId, result.error);
+            co_return false;
+        }
+        values.push_back(std::move(result.value));
+    }
+    const engine::Files::Together together;
+    for (std::size_t i = 0; i < values.size(); ++i) TakeFile(*entries[i], values[i]);
+    if (ProfileManager* profiles = ProfileManager::Instance()) profiles->ReloadProfilesFromDiskIfPresent();
+    engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", values.size(), m_cloudVersions->size());
+    co_return true;
 }
 
 // The list of careers is the newest, and empty: what else the store holds was left there by a career that he gave up.
@@ -411,30 +374,11 @@ bool CloudSaveService::HasDeletedCareer() const {
     return list && list->IsList() && list->Items().empty();
 }
 
-engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry) {
-    const std::string key = BuildFileKey(entry.FileId);
-    const int cloudVersion = CloudVersion(key);
-    if (NextStep(entry) != Step::Pull) co_return false;
-    if (entry.UnderProfile && HasDeletedCareer()) {
-        CopyRecord(entry.FileId).Take(cloudVersion);  // the next career's file takes its place there
-        NoteRemoved(entry.FileId);
-        co_return false;
-    }
-    const CloudStoreApi::ValueResult value = co_await m_api.GetValueAsync(key);
-    if (!value.ok) {
-        engine::LogWarning("[CloudSave] 拉取失败 fileId={}: {}", entry.FileId, value.error);
-        co_return false;
-    }
-    const engine::Files::Together together;
-    if (!TryPullFile(entry, value.value)) co_return false;
-    const std::string content = engine::Files::Read(PathOf(entry)).value_or("");
-    CopyRecord(entry.FileId).Take(cloudVersion, content);
-    CopyRecord(entry.FileId).Sign(content, CopyRecord::Last::StaysHis);
-    co_return true;
-}
-
-bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeValue) {
-    if (storeValue.empty()) return false;
+// What the game couldn't use replaces nothing; the file here, if there is one, takes its place in the store.
+void CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValue) const {
+    const CopyRecord copy(entry.FileId);
+    copy.Take(CloudVersion(BuildFileKey(entry.FileId)), "");
+    if (entry.UnderProfile && HasDeletedCareer()) return NoteRemoved(entry.FileId);
     std::string bytes;
     try {
         bytes = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue);
@@ -444,26 +388,25 @@ bool CloudSaveService::TryPullFile(const Entry& entry, const std::string& storeV
         else if (json.Count() == 0)  // as only the list of careers may be
             throw engine::JsonError("it holds nothing");
     } catch (const std::exception& error) {
-        engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
-        // It doesn't replace what can be read, nor may it keep that from being stored there.
-        if (CanBeRead(entry)) CopyRecord(entry.FileId).Take(Instance().CloudVersion(BuildFileKey(entry.FileId)), "");
-        return false;
+        return engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
     }
     const engine::BackedFile file(PathOf(entry));
-    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(file.Path(), bytes)) return false;
-    const auto local = engine::Files::Read(file.Path()), copy = engine::Files::Read(file.CopyPath());
+    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(file.Path(), bytes)) return;
+    const auto local = engine::Files::Read(file.Path()), backup = engine::Files::Read(file.CopyPath());
     if (local && local != bytes) KeepReplaced(file.Path(), *local);
-    if (copy && copy != bytes && copy != local) KeepReplaced(file.CopyPath(), *copy);
-    const int level = std::max(LevelIn(local.value_or("")), LevelIn(copy.value_or("")));
-    if (entry.FileId == "Profiles" || entry.FileId == "PlayerStats")
-        g_hasSetback = g_hasSetback || LevelIn(bytes) < level;
+    if (backup && backup != bytes && backup != local) KeepReplaced(file.CopyPath(), *backup);
     // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
-    copy ? engine::Files::WriteAtomic(file.Path(), bytes) : file.Write(bytes);
-    return true;
+    backup ? engine::Files::WriteAtomic(file.Path(), bytes) : file.Write(bytes);
+    copy.Take(copy.Version(), bytes);
 }
 
-bool CloudSaveService::TakeSetback() { return std::exchange(g_hasSetback, false); }
+void CloudSaveService::NoteRemoved(std::string_view fileId) {
+    if (CloudSaveFileCatalog::IsCloudSyncFile(fileId)) CopyRecord(fileId).Note(CopyRecord::Since::Removed);
+}
 
+bool CloudSaveService::TakeReplaced() { return std::exchange(g_hasReplaced, false); }
+
+// Who unpacks somebody else's career over his own still has his login, but the store must not get that one.
 bool CloudSaveService::HasOwnCareer() {
     return std::ranges::all_of(CloudSaveFileCatalog::CloudSyncEntries(), [](const Entry& entry) {
         const std::optional<std::string> content = entry.IsUploaded ? Readable(entry) : std::nullopt;
@@ -472,17 +415,9 @@ bool CloudSaveService::HasOwnCareer() {
 }
 
 void CloudSaveService::SignCareer() {
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        CopyRecord(entry.FileId).SignVersion();
-        CopyRecord(entry.FileId).Sign(Readable(entry).value_or(""));
-    }
-    engine::Settings::Save();
-}
-
-bool CloudSaveService::BeginsAfresh() {
-    if (std::ranges::any_of(CloudSaveFileCatalog::CloudSyncEntries(), CanBeRead)) return false;
-    ForgetStore();
-    return true;
+    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
+        if (const std::optional<std::string> content = entry.IsUploaded ? Readable(entry) : std::nullopt)
+            CopyRecord(entry.FileId).Sign(*content, CopyRecord::Last::StaysHis);
 }
 
 // --- versions
@@ -505,11 +440,6 @@ int CloudSaveService::CloudVersion(const std::string& storeKey) const {
     if (!m_cloudVersions) return 0;
     const auto listed = m_cloudVersions->find(storeKey);
     return listed == m_cloudVersions->end() ? 0 : listed->second;
-}
-
-int CloudSaveService::GetLocalVersion(const std::string& storeKey) {
-    const std::string seal = engine::Settings::GetText(VersionSealPrefix + storeKey);
-    return seal == MakeVersionSeal(storeKey) ? engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey) : 0;
 }
 
 }  // namespace kickvane

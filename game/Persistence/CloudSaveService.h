@@ -12,9 +12,10 @@
 
 namespace kickvane {
 
-// Keeps the career's files in step with the account's store. Each file has a version there; this device remembers the
-// one that it last saw, and what it held. At login newer files are fetched before the game reads them; later, files
-// that differ are sent a few seconds after the last save, unless the store has a newer copy that this device never got.
+// Keeps the career in step with the account's store. It is one whole: what has changed here is sent together, a few
+// seconds after the last save, and a newer copy replaces it at login, before the game reads it, once all of that has
+// come. Each file has a version there, and this device remembers which one it last exchanged. Until it has got what is
+// newer there, it sends nothing.
 // It always works on the career with the index 0. One that came from somebody else neither replaces what the account
 // has in the store nor is replaced by it.
 class CloudSaveService {
@@ -41,29 +42,16 @@ public:
     // --- the pull at login. Ending the flow that waits for it ends it; nothing is written after that.
     enum class SyncResult { Success, Failed, NoCloudData };
     engine::Task<SyncResult> SyncAllPullOnLoginAsync();
-    engine::Task<SyncResult> SyncOnLoginAsync();        // the list of careers and the tutorial
-    engine::Task<SyncResult> SyncDeferredFilesAsync();  // all others
+    // Whether a newer copy has replaced the career that was here. Says so once.
+    static bool TakeReplaced();
 
     // --- one file
     static std::string BuildFileKey(std::string_view fileId);
     using VersionMap = std::map<std::string, int, std::less<>>;
     static VersionMap BuildCloudVersionMap(const std::vector<CloudStoreApi::KeyVersionItem>& items);
-    // The last one that this player's game here exchanged with the store; 0 when the settings name another.
-    static int GetLocalVersion(const std::string& storeKey);
-
-    // Whether the store's newer copy has replaced a career that was further on. Says so once.
-    static bool TakeSetback();
 
     // The player has deleted it: it is not fetched as one that got lost.
     static void NoteRemoved(std::string_view fileId);
-
-    // Whether this player's game left the career as it lies here. Who unpacks somebody else's over it still has his own
-    // login, but the store must not get that one.
-    static bool HasOwnCareer();
-    // Takes what lies here for his own, and saves that.
-    static void SignCareer();
-    // Whether there is no career here yet. Then nothing counts that the folder tells of the store.
-    static bool BeginsAfresh();
 
     // Forgets the schedule and what it knows of the store, as a new process does.
     static void Reset();
@@ -71,21 +59,22 @@ public:
 private:
     using Entry = CloudSaveFileCatalog::Entry;
     engine::Task<std::string> FetchCloudVersions();
-    void TakeOver() const;
     void RecogniseOwnUploads() const;
-    static void ForgetVersionsOfMissingFiles();
     int CloudVersion(const std::string& storeKey) const;
     enum class Step { Keep, Pull, Push };
-    Step NextStep(const Entry& entry) const;
-    bool BeginSending(const std::string& fileId) const;
-    engine::Task<bool> UploadAsync(std::string fileId);
+    Step NextStep() const;
+    bool IsInStore(const Entry& entry) const;
+    engine::Task<> UploadAsync();
+    engine::Task<bool> PullAsync();
+    void TakeFile(const Entry& entry, const std::string& storeValue) const;
     bool HasDeletedCareer() const;
-    engine::Task<bool> TryPullIfCloudNewerAsync(const Entry& entry);
-    static bool TryPullFile(const Entry& entry, const std::string& storeValue);
+    static bool HasOwnCareer();
+    static void SignCareer();
 
     CloudStoreApi m_api;
     std::optional<VersionMap> m_cloudVersions;  // as last heard from the store
-    bool m_pushRunning = false, m_deferredSyncRunning = false;
+    bool m_pushRunning = false;
+    bool m_isHis = false;  // this player's game left the career as the login found it
 };
 
 }  // namespace kickvane

@@ -3,7 +3,6 @@
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
-#include "game/Persistence/CloudSaveService.h"
 
 namespace kickvane {
 namespace {
@@ -11,7 +10,6 @@ namespace {
 std::string g_token;
 const bool g_resetsToken = engine::Runtime::AddResetWork([] { g_token.clear(); });
 
-// Earlier versions sealed the token under TokenPrefsKey, and didn't sign the careers beside it.
 constexpr const char* SealedToken = "AccountToken";
 
 }  // namespace
@@ -22,39 +20,23 @@ const std::string& PassportSession::GetTokenForRequest() {
 }
 
 void PassportSession::LoadCachedToken() {
-    MigrateLegacyGuestTokenIfNeeded();
+    // Earlier versions kept the token in the open settings. There anybody who sends a data folder can put his own, and
+    // the player would save his careers to a stranger's account. So it is forgotten, and the device's code logs him in.
+    for (const char* key : {TokenPrefsKey, LegacyTokenKey}) engine::Settings::Delete(key);
     g_token = engine::Secrets::Get(SealedToken);
-    if (!g_token.empty() && !CloudSaveService::HasOwnCareer()) Clear();
+    if (g_token.empty()) g_token = engine::Secrets::Get(TokenPrefsKey);
 }
 
 void PassportSession::SetToken(std::string_view token) {
     constexpr std::size_t FitsInHeaders = 4000;
-    if (token.empty() || token == g_token || token.size() > FitsInHeaders ||
-        token.find_first_of("\r\n") != std::string_view::npos)
-        return;
+    if (token.empty() || token.size() > FitsInHeaders || token.find_first_of("\r\n") != std::string_view::npos) return;
     g_token = token;
-    if (IsKept() || CloudSaveService::BeginsAfresh()) return Keep();
-    // It is of who sent the careers. When they come back to him, they aren't as he left them.
-    engine::Secrets::Delete(SealedToken);
+    if (engine::Secrets::Get(SealedToken) != token) engine::Secrets::Set(SealedToken, token);
 }
-
-bool PassportSession::IsKept() { return engine::Secrets::Has(SealedToken); }
-void PassportSession::Keep() { engine::Secrets::Set(SealedToken, g_token); }
 
 void PassportSession::Clear() {
     g_token.clear();
-    engine::Secrets::Delete(SealedToken);
-}
-
-// Earlier versions kept the token in the open settings. There anybody who sends a data folder can put his own, and the
-// player would save his careers to a stranger's account. So it is forgotten, and the device's code logs him in.
-void PassportSession::MigrateLegacyGuestTokenIfNeeded() {
-    for (const char* key : {TokenPrefsKey, LegacyTokenKey}) engine::Settings::Delete(key);
-    if (const std::string token = engine::Secrets::Get(TokenPrefsKey); !token.empty()) {
-        CloudSaveService::SignCareer();
-        engine::Secrets::Set(SealedToken, token);
-    }
-    engine::Secrets::Delete(TokenPrefsKey);
+    for (const char* name : {SealedToken, TokenPrefsKey}) engine::Secrets::Delete(name);
 }
 
 }  // namespace kickvane

@@ -18,14 +18,7 @@ public:
     static const char* TokenHeaderKeyName() { return TokenHeaderKey; }
     static void LoadCachedToken();
     static void SetToken(std::string_view token);  // one that is empty, too long or no single line changes nothing
-    // Whether it lies beside the careers, which are this player's then. Beside those that somebody sent him it is not
-    // kept, unless they become his.
-    static bool IsKept();
-    static void Keep();
     static void Clear();
-
-private:
-    static void MigrateLegacyGuestTokenIfNeeded();
 };
 
 }  // namespace kickvane

@@ -319,7 +319,7 @@ TEST_F(LargeInput, CopiesFromTheCloud) {
     BuildSettings::UseLocalServices(engine::InsideAddress);
     TouristLogin login;
     ASSERT_TRUE(Await(login.Login()));
-    PassportSession::Keep();  // the career here is his own
+    Await(CloudSaveService::Instance().SyncAllPullOnLoginAsync());  // the career here becomes his own
     CloudStoreApi store;
     int version = 0;
     for (const Shape& shape : {Shapes[0], Shapes[3]}) {

@@ -17,7 +17,6 @@
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/ButtonLeague.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Persistence/CloudSaveService.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Presentation/SoundMNG.h"
@@ -29,14 +28,6 @@ namespace {
 ENGINE_COMPONENT(NewCareerGUI);
 
 constexpr float ChosenScale = 1.25F;
-
-// Uploads rest for a while after a login, and what was saved meanwhile isn't sent. A career that was made in that time
-// would reach the account's store only piece by piece, with its later changes.
-engine::Task<> SendNewCareer() {
-    co_await engine::RealSeconds(16);
-    for (const CloudSaveFileCatalog::Entry& file : CloudSaveFileCatalog::CloudSyncEntries())
-        CloudSaveService::SchedulePush(0, file.FileId, "NewCareerGUI");
-}
 
 }  // namespace
 
@@ -178,7 +169,6 @@ void NewCareerGUI::CreateCareer() {
         throw;
     }
     profiles.ProfileLoaded(id);
-    engine::Forget(SendNewCareer(), "the upload of the new career");
 
     Settings::SetInt(PlayerPrefKeys::PROFILE_INDEX(), id + 1);
     const int slots = Settings::GetInt(PlayerPrefKeys::FREE_CAREER_SLOTS());

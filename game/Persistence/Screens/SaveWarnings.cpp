@@ -45,7 +45,7 @@ private:
         std::vector<std::string>& losses = engine::BackedFile::Losses();
         const PlayerMNG* player = PlayerMNG::Instance();
         if (!player || !MayInterrupt()) return;
-        if (CloudSaveService::TakeSetback()) return WarnOf("K_OnlineCopyTaken");
+        if (CloudSaveService::TakeReplaced()) return WarnOf("K_OnlineCopyTaken");
         if (losses.empty()) return;
         losses.clear();
         if (!player->CorruptedData) WarnOf("K_DataLost");  // that one the menu tells him

@@ -87,7 +87,7 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     Save("Tutorial", "only fetched");
     CloudSaveService::SchedulePush(0, "Temporada", "stays on the device");
     PlayOn();
-    EXPECT_EQ(Uploads(), 2);
+    EXPECT_EQ(Uploads(), 1) << "what belongs together goes together";
 
     Play("second");
     EXPECT_EQ(Pull(), SyncResult::Success);
@@ -229,7 +229,8 @@ TEST_F(CloudSaveTest, AStrangersCareerDoesNotReplaceHisCopyInTheStore) {
     EXPECT_EQ(playOn(nullptr), "[13]");
 }
 
-TEST_F(CloudSaveTest, ACareerFromBeforeThereWereSealsGoesOn) {
+// Nobody can tell then whose it is. What lies here stays beside it.
+TEST_F(CloudSaveTest, WhereTheCareerIsOlderThanItsSealsTheStoreKnowsWhichIsHis) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
     Save("PlayerStats", "[1]");
@@ -239,17 +240,71 @@ TEST_F(CloudSaveTest, ACareerFromBeforeThereWereSealsGoesOn) {
     for (const char* seal : {"CloudSaveSeals_", "CloudSaveVersionSeal_"})
         Settings::Delete(seal + CloudSaveService::BuildFileKey("PlayerStats"));
     Settings::Save();
-    Files::WriteAtomic(PathOf("PlayerStats"), "[2]");
-    for (int start = 0; start < 2; ++start) {
+    Files::WriteAtomic(PathOf("PlayerStats"), "[666]");
+    for (const char* played : {"[1]", "[2]", "[3]"}) {
         Play("first");
         Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[2]");
+        EXPECT_EQ(CloudSaveService::TakeReplaced(), std::string_view(played) == "[1]");
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("PlayerStats", played);
+        PlayOn();
+        Play("second");
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), played);
     }
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    PlayOn();
-    Play("second");
+}
+
+TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
+    const auto expect = [&](const char* install, const char* player, const char* boots) {
+        Play(install);
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), player) << install;
+        EXPECT_EQ(Files::Read(PathOf("Botas")), boots) << install;
+        CloudSaveService::MarkLocalDataReadyForUpload();
+    };
     Pull();
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[2]");
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[100]");
+    Save("Botas", "[0]");
+    PlayOn();
+    expect("second", "[100]", "[0]");
+
+    // Bought on the one, while the other has gone on.
+    expect("first", "[100]", "[0]");
+    Save("Botas", "[1]");
+    expect("second", "[100]", "[0]");
+    Save("PlayerStats", "[90]");
+    PlayOn();
+    expect("first", "[90]", "[0]");
+    EXPECT_TRUE(CloudSaveService::TakeReplaced());
+
+    // While he plays here, too: the store refuses what he has, which is no newer.
+    Await(CloudStoreApi().UpdateOneAsync(
+        {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64("[80]"), 3}));
+    Save("PlayerStats", "[70]");
+    Save("Botas", "[1]");
+    {
+        const ExpectedLog refused("is not above the stored");
+        PlayOn();
+    }
+    expect("first", "[80]", "[0]");
+
+    // Somebody has taken a part out of his folder.
+    engine::BackedFile(PathOf("Botas")).Remove();
+    for (const char* mark : {"CloudSaveRemoved_", "CloudSaveSent_"})
+        Settings::SetInt(mark + CloudSaveService::BuildFileKey("Botas"), 2);
+    Save("PlayerStats", "[60]");
+    expect("first", "[80]", "[0]");
+
+    // The store tells of a part only.
+    for (const std::string& path : Files::List(m_folder / "services/store")) {
+        engine::Json store = engine::Json::ParseOrThrow(*Files::Read(path));
+        store.Remove(CloudSaveService::BuildFileKey("PlayerStats"));
+        store.Set(CloudSaveService::BuildFileKey("Botas"),
+                  engine::Json().Set("version", 9).Set("value", CloudSaveCodec::EncodeGzipBase64("[5]")));
+        Files::WriteAtomic(path, store.WriteTyped());
+    }
+    expect("first", "[80]", "[0]");
 }
 
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
@@ -343,15 +398,15 @@ TEST_F(CloudSaveTest, DamagedSettingsDoNotEndTheUploads) {
     for (const char* id : {"PlayerStats", "Botas"}) EXPECT_EQ(Files::Read(PathOf(id)), "[3]") << id;
 }
 
-TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
-    int version = 100, setbacks = 0;
+TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndHeIsTold) {
+    int version = 100;
     const auto receive = [&](const char* content) {
         Await(CloudStoreApi().UpdateOneAsync(
             {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64(content), ++version}));
         Play("first");
         Pull();
         EXPECT_EQ(Files::Read(PathOf("PlayerStats")), content);
-        setbacks += CloudSaveService::TakeSetback();
+        EXPECT_TRUE(CloudSaveService::TakeReplaced());
         Save("PlayerStats", content);
     };
     const auto kept = [&] {
@@ -367,7 +422,6 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndASetbackTold) {
     PlayOn();
     Files::WriteAtomic(PathOf("PlayerStats"), "torn");
     for (const char* worse : {"[1]", "[2]", "[3]"}) receive(worse);
-    EXPECT_EQ(setbacks, 1);
     EXPECT_EQ(kept(), (std::set<std::string>{Best, "torn", "[1]", "[2]"}));
 
     const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(40);
