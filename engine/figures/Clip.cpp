@@ -19,9 +19,14 @@ Spot Find(float part, std::size_t samples) {
     return {sample, std::min(sample + 1, samples - 1), at - float(sample)};
 }
 
+Vector3 Mix(const Vector3& a, const Vector3& b, float t) { return Lerp(a, b, t); }
+
+// Between the two samples; what stands still has one, or none where it is at rest.
 template <typename T>
-const T& At(const std::vector<T>& values, std::size_t sample) {
-    return values[std::min(sample, values.size() - 1)];
+T At(const std::vector<T>& values, const Spot& spot, const T& rest) {
+    if (values.empty()) return rest;
+    const std::size_t last = values.size() - 1;
+    return Mix(values[std::min(spot.sample, last)], values[std::min(spot.next, last)], spot.part);
 }
 
 }  // namespace
@@ -41,24 +46,13 @@ std::shared_ptr<const Clip> Clip::For(const std::shared_ptr<const ClipData>& dat
 
     auto clip = std::make_shared<Clip>();
     clip->m_data = data;
-    clip->m_bones = bones.size();
-    for (const ClipTrack& track : data->tracks)
-        clip->m_samples = std::max({clip->m_samples, track.rotations.size(), track.positions.size()});
-    clip->m_rotations.resize(clip->m_samples * clip->m_bones);
-    clip->m_hips.assign(clip->m_samples, bones.empty() ? Vector3{} : skeleton.GetBones().front().restPosition);
+    clip->m_bones.resize(bones.size());
+    if (!bones.empty()) clip->m_hipsAtRest = skeleton.GetBones().front().restPosition;
     for (const ClipTrack& track : data->tracks) {
+        clip->m_samples = std::max({clip->m_samples, track.rotations.size(), track.positions.size()});
         const int bone = skeleton.FindBone(BoneName(track.node));
-        for (std::size_t i = 0; i < clip->m_samples; ++i) {
-            if (bone < 0) {  // the top node: the way
-                clip->m_way.resize(clip->m_samples);
-                if (!track.positions.empty()) clip->m_way[i].position = At(track.positions, i);
-                if (!track.rotations.empty()) clip->m_way[i].rotation = At(track.rotations, i);
-                continue;
-            }
-            if (!track.rotations.empty())
-                clip->m_rotations[i * clip->m_bones + std::size_t(bone)] = At(track.rotations, i);
-            if (!track.positions.empty() && bone == skeleton.Hips()) clip->m_hips[i] = At(track.positions, i);
-        }
+        (bone < 0 ? clip->m_way : clip->m_bones[std::size_t(bone)]) = &track;  // the top node: the way
+        if (bone == skeleton.Hips()) clip->m_hips = &track;
     }
     known.push_back({std::move(bones), clip});
     return clip;
@@ -66,17 +60,16 @@ std::shared_ptr<const Clip> Clip::For(const std::shared_ptr<const ClipData>& dat
 
 void Clip::Sample(float part, Pose& pose) const {
     const Spot spot = Find(part, m_samples);
-    const Quaternion *from = &m_rotations[spot.sample * m_bones], *to = &m_rotations[spot.next * m_bones];
-    pose.rotations.resize(m_bones);
-    for (std::size_t i = 0; i < m_bones; ++i) pose.rotations[i] = Mix(from[i], to[i], spot.part);
-    pose.hips = Lerp(m_hips[spot.sample], m_hips[spot.next], spot.part);
+    pose.rotations.resize(m_bones.size());
+    for (std::size_t i = 0; i < m_bones.size(); ++i)
+        pose.rotations[i] = m_bones[i] ? At(m_bones[i]->rotations, spot, {}) : Quaternion{};
+    pose.hips = m_hips ? At(m_hips->positions, spot, m_hipsAtRest) : m_hipsAtRest;
 }
 
 Clip::Way Clip::WayAt(float part) const {
-    if (m_way.empty()) return {};
+    if (!m_way) return {};
     const Spot spot = Find(part, m_samples);
-    const Way &from = m_way[spot.sample], &to = m_way[spot.next];
-    return {Lerp(from.position, to.position, spot.part), Mix(from.rotation, to.rotation, spot.part)};
+    return {At(m_way->positions, spot, {}), At(m_way->rotations, spot, {})};
 }
 
 }  // namespace engine

@@ -11,7 +11,7 @@ namespace engine {
 
 class Skeleton;
 
-// A movement, laid out for one kind of skeleton. The way over the ground is kept apart from the pose.
+// A movement, as one kind of skeleton makes it. The way over the ground is kept apart from the pose.
 class Clip {
 public:
     // The same one for every skeleton with these bones.
@@ -35,10 +35,11 @@ public:
 
 private:
     std::shared_ptr<const ClipData> m_data;
-    std::size_t m_bones = 0, m_samples = 1;
-    std::vector<Quaternion> m_rotations;  // all bones of a sample, then those of the next one
-    std::vector<Vector3> m_hips;
-    std::vector<Way> m_way;  // empty: stays where it is
+    std::size_t m_samples = 1;
+    // Of m_data; none for what stays where it is.
+    std::vector<const ClipTrack*> m_bones;
+    const ClipTrack *m_hips = nullptr, *m_way = nullptr;
+    Vector3 m_hipsAtRest;
 };
 
 }  // namespace engine
