@@ -62,8 +62,9 @@ std::optional<std::string> Unseal(std::string_view sealed, std::string_view name
 Json ReadStore() {
     const std::optional<std::string> text = Files::Read(StorePath());
     if (!text) return Json::Object();
-    std::string error = "no object";
-    std::optional<Json> json = Json::Parse(*text, &error);
+    constexpr std::size_t Largest = 64 << 10;
+    std::string error = "too long, or no object";
+    std::optional<Json> json = text->size() <= Largest ? Json::Parse(*text, &error) : std::nullopt;
     if (json && json->IsObject()) return std::move(*json);
     Files::SetAside(StorePath(), error);
     return Json::Object();

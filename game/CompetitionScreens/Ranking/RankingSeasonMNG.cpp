@@ -44,7 +44,10 @@ void RankingSeasonMNG::OnCareerLoaded() {
     ShowInProfile();
 }
 
-int RankingSeasonMNG::Goals() const { return m_record.Has("week") ? CareerGoals() - m_record["before"].Int() : 0; }
+int RankingSeasonMNG::Goals() const {
+    const int goals = std::max(0, CareerGoals());
+    return m_record.Has("week") ? goals - std::clamp(m_record["before"].Int(), 0, goals) : 0;
+}
 
 void RankingSeasonMNG::BeginWeek(int week) {
     m_record.Set("week", week).Set("before", CareerGoals()).Set("place", 0).Set("seenPlace", 0);

@@ -13,6 +13,7 @@
 #include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
 #include "game/CompetitionScreens/Ranking/Screens/RankingHeaderTime.h"
 #include "game/Persistence/BuildSettings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Platform/WebPicture.h"
 #include "game/World/TeamNames.h"
 #include "services/LocalServices.h"
@@ -208,6 +209,19 @@ TEST_F(RankingTest, GoalsCountAlsoWhenTheClockWasWrongForAWhile) {
     }
     EXPECT_EQ(Season().League(), "GoalsSI");
     EXPECT_GT(RankingSeasonMNG::PendingPrize(), 0);
+}
+
+TEST_F(RankingTest, AWeekHoldsNoMoreGoalsThanTheCareerAndNoFewerThanNone) {
+    using engine::Settings;
+    Await(Season().CheckWeek());
+    Settings::SetInt(PlayerPrefKeys::CHALLENGE_GOALS(), 7);
+    for (const auto& [before, goals] : {std::pair{-2'000'000'000, 7}, {8, 0}}) {
+        const std::string key = PlayerPrefKeys::RANKING_WEEK();
+        Settings::SetText(key, Json::ParseOrThrow(Settings::GetText(key)).Set("before", before).WriteTyped());
+        Settings::Save();
+        Restart();
+        EXPECT_EQ(Season().Goals(), goals);
+    }
 }
 
 TEST_F(RankingTest, APrizeIsPaidExactlyOnce) {

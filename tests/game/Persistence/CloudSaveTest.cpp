@@ -121,6 +121,10 @@ TEST_F(CloudSaveTest, WhatWasNotSentGoesWithTheNextStart) {
         PlayOn();
         m_services.SetMood(CloudStoreApi::UpdatePath, Mood::Normal);
     }
+    Files::Remove(m_folder / "first/secrets.json");  // without his login it is still his career
+    Play("first");
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
     Save("Botas", "[2]");
     PlayOn();
     const int uploads = Uploads();
@@ -396,6 +400,12 @@ TEST_F(CloudSaveTest, DamagedSettingsDoNotEndTheUploads) {
     Play("second");
     Pull();
     for (const char* id : {"PlayerStats", "Botas"}) EXPECT_EQ(Files::Read(PathOf(id)), "[3]") << id;
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[4]");
+    PlayOn();
+    Play("first");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[4]");
 }
 
 TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndHeIsTold) {
