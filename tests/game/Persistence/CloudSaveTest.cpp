@@ -309,6 +309,12 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
         Files::WriteAtomic(path, store.WriteTyped());
     }
     expect("first", "[80]", "[0]");
+
+    // It has lost all.
+    Files::Remove(m_folder / "services/store");
+    expect("first", "[80]", "[0]");
+    PlayOn();
+    expect("third", "[80]", "[0]");
 }
 
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
