@@ -242,8 +242,9 @@ engine::Task<> CloudSaveService::UploadAsync() {
         const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
         if (!entry.IsUploaded || !content || IsInStore(entry)) continue;
         const CopyRecord copy(entry.FileId);
-        copy.Note(CopyRecord::Since::Sent);
-        items.push_back({BuildFileKey(entry.FileId), CloudSaveCodec::EncodeGzipBase64(*content), copy.Version() + 1});
+        const std::string key = BuildFileKey(entry.FileId);
+        copy.Take(std::max(copy.Version(), CloudVersion(key)), CopyRecord::Since::Sent);
+        items.push_back({key, CloudSaveCodec::EncodeGzipBase64(*content), copy.Version() + 1});
         sent.emplace_back(entry.FileId, *content);
     }
     if (items.empty()) co_return;
@@ -269,17 +270,20 @@ engine::Task<> CloudSaveService::UploadAsync() {
 
 // --- what the store has
 
-// The copy there is one whole, and so is the career here: all of one or all of the other. Where each has something that
-// the other lacks, the store has lost a part, or tells of a part only.
+// The copy there is one whole, and so is the career here: all of one or all of the other.
 CloudSaveService::Step CloudSaveService::NextStep() const {
-    bool isBehind = false, isAhead = false;
+    bool isBehind = false, isAhead = false, isMissing = false, hasPlayed = false;
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const int here = CopyRecord(entry.FileId).Version(), there = CloudVersion(BuildFileKey(entry.FileId));
         isBehind = isBehind || here < there;
         isAhead = isAhead || here > there;
+        isMissing = isMissing || (here == 0 && there > 0);
+        hasPlayed = hasPlayed || (entry.FileId == "PlayerStats" && here == there && !IsInStore(entry));
     }
+    // Where each has something newer, the store has lost a part, or tells of a part only.
     if (!m_isHis || (isBehind && isAhead)) return Step::Keep;
-    return isBehind ? Step::Pull : Step::Push;
+    // A game that he has left open elsewhere saves his energy now and then. What he plays here counts for more.
+    return isMissing || (isBehind && !hasPlayed) ? Step::Pull : Step::Push;
 }
 
 bool CloudSaveService::IsInStore(const Entry& entry) const {

@@ -317,6 +317,31 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
     expect("third", "[80]", "[0]");
 }
 
+TEST_F(CloudSaveTest, AGameLeftOpenElsewhereTakesNothingOfWhatHePlaysHere) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    const auto play = [&](const char* result) {
+        for (const char* id : {"PlayerStats", "Botas", "Dump"}) Save(id, result);
+        PlayOn();
+    };
+    play("[1]");
+    Await(CloudStoreApi().UpdateOneAsync(
+        {CloudSaveService::BuildFileKey("Dump"), CloudSaveCodec::EncodeGzipBase64("[666]"), 2}));
+    {
+        const ExpectedLog refused("is not above the stored");
+        play("[2]");
+    }
+    for (const char* result : {"[3]", "[4]"}) {
+        play(result);
+        Play("second");
+        Pull();
+        for (const char* id : {"PlayerStats", "Botas", "Dump"}) EXPECT_EQ(Files::Read(PathOf(id)), result);
+        Play("first");
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+    }
+}
+
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
