@@ -26,6 +26,7 @@ namespace {
 
 constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
+constexpr std::string_view FiguresId = "PlayerStats";  // level and money: they change whenever he plays
 constexpr double PushDelay = 5;
 constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
 
@@ -85,7 +86,6 @@ void KeepReplaced(const std::string& path, const std::string& content) {
     for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; number += 1 + number / 8)
         kept = engine::format("{}.replaced-{}", path, number);
     engine::Files::WriteAtomic(kept, content);
-    g_hasReplaced = true;
 }
 
 // The season stays on the device, so a list of careers from another one may not fit it: after a transfer abroad there.
@@ -278,7 +278,7 @@ CloudSaveService::Step CloudSaveService::NextStep() const {
         isBehind = isBehind || here < there;
         isAhead = isAhead || here > there;
         isMissing = isMissing || (here == 0 && there > 0);
-        hasPlayed = hasPlayed || (entry.FileId == "PlayerStats" && here == there && !IsInStore(entry));
+        hasPlayed = hasPlayed || (entry.FileId == FiguresId && here == there && !IsInStore(entry));
     }
     // Where each has something newer, the store has lost a part, or tells of a part only.
     if (!m_isHis || (isBehind && isAhead)) return Step::Keep;
@@ -397,7 +397,10 @@ void CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValu
     const engine::BackedFile file(PathOf(entry));
     if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(file.Path(), bytes)) return;
     const auto local = engine::Files::Read(file.Path()), backup = engine::Files::Read(file.CopyPath());
-    if (local && local != bytes) KeepReplaced(file.Path(), *local);
+    if (local && local != bytes) {
+        KeepReplaced(file.Path(), *local);
+        if (entry.FileId == FiguresId) g_hasReplaced = true;
+    }
     if (backup && backup != bytes && backup != local) KeepReplaced(file.CopyPath(), *backup);
     // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
     backup ? engine::Files::WriteAtomic(file.Path(), bytes) : file.Write(bytes);

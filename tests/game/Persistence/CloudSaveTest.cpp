@@ -340,6 +340,12 @@ TEST_F(CloudSaveTest, AGameLeftOpenElsewhereTakesNothingOfWhatHePlaysHere) {
         Pull();
         CloudSaveService::MarkLocalDataReadyForUpload();
     }
+    Await(CloudStoreApi().UpdateOneAsync(
+        {CloudSaveService::BuildFileKey("Dump"), CloudSaveCodec::EncodeGzipBase64("[5]"), 9}));
+    Play("first");
+    Pull();
+    EXPECT_EQ(Files::Read(PathOf("Dump")), "[5]");
+    EXPECT_FALSE(CloudSaveService::TakeReplaced()) << "it is no news";
 }
 
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
