@@ -26,8 +26,8 @@ Statistics ReviewGrid::FiguresOf(const CompeticionBase& competition) {
     return figures;
 }
 
-void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& figures) {
-    const std::pair<const char*, std::string> rows[] = {
+void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& figures, std::string_view column) {
+    const std::pair<std::string_view, std::string> rows[] = {
         {"Matches", std::to_string(figures.Matches)},
         {"Goals", std::to_string(figures.Goals)},
         {"HatTricks", std::to_string(figures.Hattricks)},
@@ -39,7 +39,8 @@ void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& 
         {"AverageScore", engine::LocalizedDecimal(engine::FixedText(figures.AverageScore(), 2))},
     };
     for (const auto& [name, text] : rows)
-        grid.Find<Label>(engine::format("Container_Row_{0}/Label_{0}_Num", name))->SetText(text);
+        if (const auto* row = grid.ChildOptional(engine::format("Container_Row_{}", name)))
+            row->Find<Label>(engine::format("Label_{}_Num", column.empty() ? name : column))->SetText(text);
 }
 
 void ReviewGrid::ShowResult(const engine::SceneObject& grid, const Result& result) {

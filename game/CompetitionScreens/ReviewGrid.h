@@ -10,11 +10,13 @@ class CompeticionBase;
 class CompetitionWords;
 struct Statistics;
 
-// The rows that tell what the player did in a competition.
+// The rows that tell what the player did.
 struct ReviewGrid {
     // This season, over all of its stages.
     static Statistics FiguresOf(const CompeticionBase& competition);
-    static void ShowFigures(const engine::SceneObject& grid, const Statistics& figures);
+    // In those rows that the page has: "Container_Row_Goals/Label_Goals_Num", or in one of several columns,
+    // "Container_Row_Goals/Label_Season_Num".
+    static void ShowFigures(const engine::SceneObject& grid, const Statistics& figures, std::string_view column = {});
 
     struct Result {
         const CompetitionWords& competition;

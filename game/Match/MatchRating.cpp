@@ -22,17 +22,18 @@ float CostOf(MiniGameType play) {
 float MatchPerformance::Merit() const {
     float rating = minuteOn < 1 ? 1 : 4.5F;
     if (level <= 1) rating += 3;
-    rating += 3.2F * static_cast<float>(goals) + 2.5F * static_cast<float>(assists);
+    rating += 3.2F * static_cast<float>(did.goals) + 2.5F * static_cast<float>(did.assists);
     return rating +
-           std::min(RMath::Remap(static_cast<float>(level), 1, 20, 1, 0.5F) * static_cast<float>(passes), 5.0F);
+           std::min(RMath::Remap(static_cast<float>(level), 1, 20, 1, 0.5F) * static_cast<float>(did.passes), 5.0F);
 }
 
 float MatchPerformance::Rate() const {
     float rating = Merit();
-    for (const MiniGameType play : failures) rating -= CostOf(play);
+    for (const MiniGameType play : did.failures) rating -= CostOf(play);
     rating = std::clamp(rating, 1.0F, 10.0F);
     // A perfect match has no wasted chance.
-    if (rating == 10 && chances - goals - assists - passes >= 1) rating -= engine::Random::Real(0.1F, 0.4F);
+    if (rating == 10 && did.chances - did.goals - did.assists - did.passes >= 1)
+        rating -= engine::Random::Real(0.1F, 0.4F);
     return std::nearbyint(rating * 10) / 10;
 }
 
@@ -53,12 +54,14 @@ float MatchPerformance::Adjust(float change, float rating) const {
     else if (rating < 7)
         change -= 0.75F;
     change = std::clamp(change, level <= 2 ? -5.0F : -10.0F, 4.0F);
-    if (goals + assists >= 3) return change + 1;
-    return goals >= 1 && (goals >= homeGoals || goals >= awayGoals) ? std::clamp(change, 1.0F, 4.0F) : change;
+    if (did.goals + did.assists >= 3) return change + 1;
+    return did.goals >= 1 && (did.goals >= homeGoals || did.goals >= awayGoals) ? std::clamp(change, 1.0F, 4.0F)
+                                                                                : change;
 }
 
 std::array<float, 3> MatchPerformance::RelationChanges(float rating, const std::array<Relation, 3>& relations) const {
-    const float teamwork = static_cast<float>(passes - 2 + 2 * assists) - 0.5F * static_cast<float>(failures.size());
+    const float teamwork =
+        static_cast<float>(did.passes - 2 + 2 * did.assists) - 0.5F * static_cast<float>(did.failures.size());
     std::array changes{rating - 6, teamwork, FansChange(rating)};
     for (std::size_t i = 0; i < changes.size(); ++i) {
         const auto& [value, full] = relations[i];

@@ -3,9 +3,20 @@
 #include <array>
 #include <vector>
 
+#include "game/CompetitionSystem/Statistics.h"
 #include "game/Plays/MiniGameType.h"
 
 namespace kickvane {
+
+// His match in numbers. Of a play that he takes back, nothing stays in them.
+struct AllFigures : CountedFigures {
+    int chances = 0;
+    std::vector<MiniGameType> failures;  // the plays that went wrong
+    bool golDecisivo = false, trainingCredited = false;
+    int DisparosPoste = 0;
+    bool GolOlimpico = false;
+    float EnergiaTotalGastadaPartido = 0;
+};
 
 // What the user did in a match, and what follows from it.
 struct MatchPerformance {
@@ -13,9 +24,7 @@ struct MatchPerformance {
 
     int level = 1;     // of the player
     int minuteOn = 0;  // 0 for a starter, below 0 when he isn't on the pitch
-    int chances = 0, goals = 0, assists = 0, passes = 0;
-    std::vector<MiniGameType> failures;  // the plays that went wrong
-
+    AllFigures did;
     Outcome outcome = Outcome::Drawn;
     int homeGoals = 0, awayGoals = 0;
     int strengthAhead = 0;  // of his side over the other

@@ -112,11 +112,7 @@ MatchPerformance PartidoMNG::Performance() const {
     using enum MatchPerformance::Outcome;
     return {.level = PlayerMNG::Required().Level(),
             .minuteOn = iMinutePlayerOn,
-            .chances = Figures.chances,
-            .goals = Figures.goals,
-            .assists = Figures.assists,
-            .passes = Figures.passes,
-            .failures = Figures.failures,
+            .did = Figures,
             .outcome = GetGoalsDifference() > 0   ? Won
                        : GetGoalsDifference() < 0 ? Lost
                                                   : Drawn,

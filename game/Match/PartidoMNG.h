@@ -12,7 +12,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Task.h"
-#include "game/CompetitionSystem/Statistics.h"
 #include "game/Match/ChanceSchedule.h"
 #include "game/Match/ChanceType.h"
 #include "game/Match/Comment.h"
@@ -129,14 +128,7 @@ public:
     static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
 
     // --- his match in numbers
-    struct AllFigures : CountedFigures {  // new with each kick-off
-        int chances = 0;
-        std::vector<MiniGameType> failures;
-        bool golDecisivo = false, trainingCredited = false;
-        int DisparosPoste = 0;
-        bool GolOlimpico = false;
-        float EnergiaTotalGastadaPartido = 0;
-    } Figures;
+    AllFigures Figures;  // new with each kick-off
     int getPlayerOportunity() const { return Figures.chances; }
     int getPlayerGoles() const { return Figures.goals; }
     int getPlayerAsist() const { return Figures.assists; }
@@ -287,7 +279,7 @@ private:
         std::string name;  // or kind and level
         MiniGameType kind = MiniGameType::standby;
         int level = 0;
-        float longestPass = 0;  // of the match until then
+        AllFigures before{};  // of the match until then
     };
     void LaunchPlay(PlayOrder order);
     engine::Task<> BuildPlay(PlayOrder order, bool replay);

@@ -229,7 +229,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
     TestingDataMNG::Required().AddPlayedType(order.kind);
     JugadaDifficultyLevel = order.level;
     m_lastOrder = std::move(order);
-    m_lastOrder.longestPass = Figures.longestPass;
+    m_lastOrder.before = Figures;
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
     OnMiniGameStartCallback();
     Run(BuildPlay(m_lastOrder, false));
@@ -237,7 +237,7 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
 
 void PartidoMNG::ReplayPlay() {
     ++m_playNumber;
-    Figures.longestPass = m_lastOrder.longestPass;  // what he undoes is no record
+    Figures = m_lastOrder.before;  // what he undoes is no record
     SubscribeEvents();
     Run(BuildPlay(m_lastOrder, true));
 }

@@ -6,17 +6,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ScrollView.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/CompetitionScreens/ListCard.h"
+#include "game/CompetitionScreens/ReviewGrid.h"
 #include "game/CompetitionSystem/CompetitionWords.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/CompetitionSystem/UtilsGUI.h"
 #include "game/Menus/Profile/TrophyCabinet.h"
 #include "game/Menus/TeamShirt.h"
-#include "game/Plays/Surroundings.h"
 #include "game/World/DataManager.h"
 #include "game/World/TeamNames.h"
 
@@ -150,24 +149,9 @@ void CareerHistoryPages::FillProfileTeamSummary(SceneObject& grid) {
 
 void CareerHistoryPages::FillProfileStats(SceneObject& grid) {
     DataManager& data = DataManager::Required();
-    const std::pair<const char*, const Statistics*> columns[] = {{"Season", &data.CurrentSeasonStats()},
-                                                                 {"Career", &data.ClubCareerStats()},
-                                                                 {"International", &data.NationCareerStats()}};
-    for (const auto& [column, figures] : columns) {
-        const std::pair<const char*, std::string> rows[] = {
-            {"Matches", std::to_string(figures->Matches)},
-            {"Goals", std::to_string(figures->Goals)},
-            {"HatTricks", std::to_string(figures->Hattricks)},
-            {"Passes", std::to_string(figures->Passes)},
-            {"Assists", std::to_string(figures->Assists)},
-            {"Starman", std::to_string(figures->Starman)},
-            {"BestGoal", Surroundings::DistanceText(static_cast<float>(figures->BestGoal))},
-            {"BestPass", Surroundings::DistanceText(static_cast<float>(figures->BestPass))},
-            {"AverageScore", LocalizedDecimal(FixedText(figures->AverageScore(), 2))},
-        };
-        for (const auto& [name, text] : rows)
-            grid.Find<Label>(format("Container_Row_{}/Label_{}_Num", name, column))->SetText(text);
-    }
+    ReviewGrid::ShowFigures(grid, data.CurrentSeasonStats(), "Season");
+    ReviewGrid::ShowFigures(grid, data.ClubCareerStats(), "Career");
+    ReviewGrid::ShowFigures(grid, data.NationCareerStats(), "International");
 }
 
 }  // namespace kickvane
