@@ -102,7 +102,10 @@ void StoredNames::Check(const std::string& folder) {
     Kinds known = ReadList();
     const Kinds found = ReadFiles(folder);
     if (std::getenv("KICKVANE_RENEW_NAMES")) {
-        for (const auto& [kind, names] : found) Join(known, kind, names);
+        for (const auto& [kind, names] : found) {
+            known[kind].insert(names.begin(), names.end());  // what is new has to be there from now on
+            Join(known, kind, names);
+        }
         return WriteList(known);
     }
     std::string changes;
