@@ -3,9 +3,9 @@
 
     python3 tests/wiring/check_wiring.py
 
-Names every component that is on no template and made by no code, every text key that is used and absent or present and
-unused, every header that looks up a layer, and every manager that content could bring a second time. What sleeps on
-purpose stands in dormant.txt, with its reason.
+Names every component that is on no template and made by no code, every message that nothing shows, every text key that
+is used and absent or present and unused, every header that looks up a layer, and every manager that content could bring
+a second time. What sleeps on purpose stands in dormant.txt, with its reason.
 """
 import csv
 import fnmatch
@@ -44,6 +44,12 @@ def idle_components(code, templates):
         used |= more
     for name in sorted(components - used):
         yield name, "is on no template and made by no code"
+
+
+def idle_messages(code):
+    shown = words(code, r"[(<](Messages?_\w+)[,>]") | words(code, r"public (Messages?_\w+)")
+    for name in sorted(words(code, r"class (Messages?_\w+) : public Message") - shown):
+        yield name, "is a message that nothing shows: it needs a row in MessageKind.cpp"
 
 
 def passing_managers(code, templates):
@@ -98,7 +104,7 @@ def dormant():
 def main():
     code = read(*(f"{folder}/**/*.{ending}" for folder in ("app", "engine", "game", "services") for ending in ("h", "cpp")))
     templates = read("content/Assets/**/*.xml", "content/Resources/**/*.xml", "content/Theme/**/*.xml", "content/Gallery/**/*.xml")
-    found = [*idle_components(code, templates), *text_faults(code, templates)]
+    found = [*idle_components(code, templates), *idle_messages(code), *text_faults(code, templates)]
     excused = dormant()
     faults = [(name, what) for name, what in found if not any(fnmatch.fnmatchcase(name, sleeper) for sleeper in excused)]
     for name, reason in excused.items():
