@@ -8,7 +8,7 @@ namespace kickvane {
 // Keeps the public profile in step with the managers that it copies from.
 class ProfileDataUpdater : public engine::Component, public engine::Single<ProfileDataUpdater> {
 public:
-    void UpdateData();
+    void UpdateData();  // all of it; the next ones say what has changed
     void UpdateTransferValue() { UpdateData(); }
     void UpdateCups() { UpdateData(); }
     void UpdateAge() { UpdateData(); }

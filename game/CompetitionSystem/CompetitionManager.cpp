@@ -262,10 +262,7 @@ void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, c
         RewardsMNG::Required().AddGoals(match.goals);
         PiggyBankMNG::Required().AddGoals(match.goals);
     }
-    ProfileDataUpdater& profile = ProfileDataUpdater::Required();
-    profile.UpdateGoals();
-    profile.UpdateMatches();
-    profile.UpdateTransferValue();
+    ProfileDataUpdater::Required().UpdateData();
 }
 
 void CompetitionManager::AddCompetitionHistory(const CompetitionHistory& history) {

@@ -4,6 +4,7 @@
 #include "engine/core/EnumTable.h"
 #include "engine/scene/Runtime.h"
 #include "engine/tasks/Waits.h"
+#include "game/CompetitionSystem/Statistics.h"
 #include "game/Plays/MiniGameType.h"
 #include "game/Plays/Surroundings.h"
 
@@ -74,10 +75,10 @@ bool OvGameEventsMNG::IsBallDead() const {
 void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     const auto& reported = static_cast<const OvGameEvent&>(*event);
     const bool passed = reported.Kind() == OvGameEvents::Pase && !IsRebound();
-    if (Surroundings::IsMatch()) {  // the longest count whatever comes of the ball
-        if (passed) Surroundings::NotePass(reported.DistanceBall);
-        if (reported.Kind() == OvGameEvents::Gol) Surroundings::NoteGoal(reported.DistanceToTarget);
-    }
+    // The longest count whatever comes of the ball.
+    if (passed) Surroundings::NoteLength(&CountedFigures::longestPass, reported.DistanceBall);
+    if (reported.Kind() == OvGameEvents::Gol)
+        Surroundings::NoteLength(&CountedFigures::longestGoal, reported.DistanceToTarget);
     const bool counts = !IsBallDead() && (m_counts == Counts::Everything || reported.Kind() == OvGameEvents::Gol);
     if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
     m_teammateHadBall |= reported.Kind() == OvGameEvents::Pase;

@@ -95,7 +95,7 @@ public:
     int iTypeMatch = MayEndLevel;
     int TypeMatch() const { return iTypeMatch; }
     int getResultadoType() const { return m_resultadoType; }  // 1 after 90 minutes, 2 after extra time, 4 on aggregate
-    int getEsfuerzo() const { return 2; }
+    int getEsfuerzo() const { return 2; }                     // effort; the same in every match
 
     // --- chances that others may order
     void ChanceFreeKick() { ChanceSetPiece(ChanceType::freeKick); }

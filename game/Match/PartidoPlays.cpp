@@ -55,11 +55,8 @@ public:
     engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) override {
         return m_match.SetupMainPlayerAsync(figure);
     }
-    void NotePass(float metres) override {
-        m_match.Figures.longestPass = std::max(m_match.Figures.longestPass, metres);
-    }
-    void NoteGoal(float metres) override {
-        m_match.Figures.longestGoal = std::max(m_match.Figures.longestGoal, metres);
+    void NoteLength(float CountedFigures::* longest, float metres) override {
+        m_match.Figures.*longest = std::max(m_match.Figures.*longest, metres);
     }
     void GoalScored() override {
         m_match.TakeBackResult();

@@ -6,6 +6,7 @@
 #include "engine/core/Ref.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tasks/Task.h"
+#include "game/CompetitionSystem/Statistics.h"
 
 namespace kickvane {
 
@@ -18,8 +19,7 @@ public:
     // 1 to count, not one of the family's last plays.
     virtual int CheckJugadaRepetida(int count, const std::string& family) = 0;
     virtual engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) = 0;
-    virtual void NotePass(float metres) = 0;  // for the longest pass and goal of the match
-    virtual void NoteGoal(float metres) = 0;
+    virtual void NoteLength(float CountedFigures::* longest, float metres) = 0;
     virtual void GoalScored() = 0;
 };
 

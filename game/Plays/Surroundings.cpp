@@ -145,11 +145,8 @@ float Surroundings::MaxShootDistance() { return OvValues::AI_MAX_SHOOT_DISTANCE;
 
 // --- what the match hears
 
-void Surroundings::NotePass(float metres) {
-    if (g_match) g_match->NotePass(metres);
-}
-void Surroundings::NoteGoal(float metres) {
-    if (g_match) g_match->NoteGoal(metres);
+void Surroundings::NoteLength(float CountedFigures::* longest, float metres) {
+    if (g_match) g_match->NoteLength(longest, metres);
 }
 void Surroundings::GoalScored() {
     if (g_match) g_match->GoalScored();

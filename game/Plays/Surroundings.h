@@ -10,6 +10,7 @@
 namespace kickvane {
 
 class MatchOfPlays;
+struct CountedFigures;
 
 // What the plays ask of the career around them and what they tell it. Without a career (tests, the developer's build)
 // everything answers with Alone().
@@ -72,8 +73,7 @@ public:
     static float BallTurnsDegreesPerSecond();
     static float MaxShootDistance();  // from which a teammate shoots
 
-    static void NotePass(float metres);
-    static void NoteGoal(float metres);
+    static void NoteLength(float CountedFigures::* longest, float metres);  // of a pass or goal of the match
     static void GoalScored();  // tells the match, but not during a shoot-out
 };
 

@@ -19,12 +19,12 @@ CardRow& Blackjack::Cards(const char* side) const {
 
 void Blackjack::Start(const bool& offered, bool counts) {
     if (bJugando) return;
-    if (!CanPay(placeBet)) return Casino().ShowShopPopup();
+    if (!CanPay(placeBet())) return Casino().ShowShopPopup();
     if (!offered) return;
     Casino().HideBanners();
     bJugando = bCambioCarta = true;
     showDealButton = showRebetButton = false;
-    lastBet = placeBet;
+    lastBet = placeBet();
     TakeBet(lastBet);
     if (counts) CountGambled(lastBet);
     DestroyAll();

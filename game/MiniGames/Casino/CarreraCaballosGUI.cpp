@@ -99,7 +99,7 @@ void CarreraCaballosGUI::ListField() {
 
 void CarreraCaballosGUI::GenerarApuestas() {
     if (Races().CarreraActiva) return;
-    m_bet = placeBet;
+    m_bet = Require<CasinoGUI>().PlaceBet;
     for (int horse = 1; horse <= RaceRules::Runners; ++horse) {
         TableRow(horse)
             .Find<engine::Label>("BotonApuesta/ApuestaCaballo")
@@ -158,7 +158,7 @@ void CarreraCaballosGUI::MoveStandings() const {
 
 void CarreraCaballosGUI::OnClickApuesta(int horse) {
     if (!m_lock.Take() || Races().CarreraActiva) return;
-    if (!Races().CanPay(placeBet)) return Require<CasinoGUI>().ShowShopPopup();
+    if (!Races().CanPay(Require<CasinoGUI>().PlaceBet)) return Require<CasinoGUI>().ShowShopPopup();
     CasinoGUI::ForgetForcedVisit();
     GenerarApuestas();
     CasinoGame::TakeBet(m_bet);

@@ -14,7 +14,6 @@ class CarreraCaballosManager;
 // The betting side of the horse race: six runners with their odds, the standings during the race, and the results.
 class CarreraCaballosGUI : public engine::Component {
 public:
-    int placeBet = 0;          // coins; set by the casino's ladder
     bool bResultados = false;  // the results are shown
 
     void OnClickApuesta(int horse);

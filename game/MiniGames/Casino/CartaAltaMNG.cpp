@@ -37,12 +37,12 @@ void CartaAltaMNG::PlaceFaceDown() {
 }
 
 void CartaAltaMNG::Play() {
-    if (!CanPay(placeBet)) return Casino().ShowShopPopup();
+    if (!CanPay(placeBet())) return Casino().ShowShopPopup();
     if (bJugando) return;
     Casino().HideBanners();
     ResetAll();
     bJugando = true;
-    m_lastBet = placeBet;
+    m_lastBet = placeBet();
     TakeBet(m_lastBet);
     CountGambled(m_lastBet);
     PlaceFaceDown();

@@ -97,9 +97,6 @@ int CasinoGUI::NextMultiple(int multiple, int step) {
 
 void CasinoGUI::SetBet(int coins) {
     PlaceBet = coins;
-    Require<Blackjack>().placeBet = coins;
-    Require<CartaAltaMNG>().placeBet = coins;
-    Require<CarreraCaballosGUI>().placeBet = coins;
     m_bets->Find<engine::Label>("Label_Bet")->SetNumber(coins);
     m_bets->Find<Button>("Button_Down")->SetInteractive(coins > Ladder.front() * CoinsScale());
     m_bets->Find<Button>("Button_Up")->SetInteractive(coins < Ladder.back() * CoinsScale());

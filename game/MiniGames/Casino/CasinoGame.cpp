@@ -23,6 +23,8 @@ int Salary() {
 
 }  // namespace
 
+int CasinoGame::placeBet() const { return Casino().PlaceBet; }
+
 engine::RandomStream& CasinoGame::Chance() { return engine::SecretRandom(); }
 
 int CasinoGame::Coins() { return CompetitionManager::Required().GetPlayerCoins(); }

@@ -10,7 +10,7 @@ class CasinoGUI;
 // What the games of the casino have in common: a bet, and a house that may turn the odds against a rich player.
 class CasinoGame : public engine::Component {
 public:
-    int placeBet = 0;  // coins; set by the ladder of CasinoGUI
+    int placeBet() const;  // coins, as the ladder of CasinoGUI says
 
     // Cards and races take their chance from here: it can't be foretold from the clock, as the game's own stream could.
     static engine::RandomStream& Chance();
