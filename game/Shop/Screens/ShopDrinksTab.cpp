@@ -119,8 +119,9 @@ void ShopGUI::SpawnXpBoosterContainers(SceneObject& table) {
 
 void ShopGUI::SpawnDrinksContainers(SceneObject& table) {
     table.DestroyChildren();
-    for (const char* drink : {"DrinkSkill", "DrinkSocial", "DrinkLightning"})
-        AddCard<ShopSkillDrinkConfigurer>(table, "Container_SkillsRelations_Shop", drink);
+    for (const auto& [name, drink] : ShopMNG::Required().GetEnergyItems())
+        if (drink->SkillPoints() + drink->SocialPoints() > 0)
+            AddCard<ShopSkillDrinkConfigurer>(table, "Container_SkillsRelations_Shop", name);
     Reposition(&table);
 }
 

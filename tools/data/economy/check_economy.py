@@ -43,10 +43,11 @@ DRINK_PACK = {"ItemType": TEXT, "Name": TEXT, "Price": NUMBER, "NeedGems": SWITC
 NAMES = {
     "Agent": ["AgentAmateur", "AgentPro", "AgentExp"],
     "Trainer": ["TrainAmateur", "TrainPro", "TrainExp"],
-    "Energy": ["EnergyFull", "Energy24", "DrinkSkill", "DrinkSocial", "DrinkLightning", "EnergyOne"],
     "Drinks": ["EngMax", "EngHab", "EngRel", "EngHabRel", "Lightning", "BoosterXPx1", "BoosterXPx2", "BoosterXPx4",
                "LightningPack"],
 }
+# Each is a thing to buy and its type. Another drink has the type of one of them, and looks like it.
+ENERGY_TYPES = ["EnergyFull", "Energy24", "DrinkSkill", "DrinkSocial", "DrinkLightning", "EnergyOne"]
 # Where the game looks up the picture and the name of all goods that don't bring their own.
 PICTURES = "NameToSpritesAndLocatizationDB.cpp"
 GIVEN_BOOTS = ["Boots_Common_01_L0", "BootsL1", "BootsL2", "BootsL4", "BootsL5"]
@@ -275,9 +276,12 @@ def check_luxury(shop):
 
 
 def check_energy_and_drinks(shop):
+    for name in ENERGY_TYPES:
+        if shop["Energy"].get(name, {}).get("Type") != name:
+            yield shop_file("Energy"), name, "must be there, with its name as type"
     for name, row in shop["Energy"].items():
-        if row["Type"] != name or not row["NeedGems"] or row["MaxPurchases"]:
-            yield shop_file("Energy"), name, "must have its name as type, cost gems and be sold without limit"
+        if row["Type"] not in ENERGY_TYPES or not row["NeedGems"] or row["MaxPurchases"]:
+            yield shop_file("Energy"), name, "must have a type that there is, cost gems and be sold without limit"
     drinks, file = shop["Drinks"], shop_file("Drinks")
     for name, row in drinks.items():
         if row["NeedGems"] != name.startswith("Booster"):
