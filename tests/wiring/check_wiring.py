@@ -3,9 +3,9 @@
 
     python3 tests/wiring/check_wiring.py
 
-Names every component that is on no template and made by no code, every message that nothing shows, every text key that
-is used and absent or present and unused, every header that looks up a layer, and every manager that content could bring
-a second time. What sleeps on purpose stands in dormant.txt, with its reason.
+Names every component that is on no template and made by no code, every message that nothing shows, every achievement that
+nobody reaches, every text key that is used and absent or present and unused, every header that looks up a layer, and
+every manager that content could bring a second time. What sleeps on purpose stands in dormant.txt, with its reason.
 """
 import csv
 import fnmatch
@@ -50,6 +50,13 @@ def idle_messages(code):
     shown = words(code, r"[(<](Messages?_\w+)[,>]") | words(code, r"public (Messages?_\w+)")
     for name in sorted(words(code, r"class (Messages?_\w+) : public Message") - shown):
         yield name, "is a message that nothing shows: it needs a row in MessageKind.cpp"
+
+
+def idle_achievements(code):
+    kinds = re.search(r"enum class AchievementTypes \{([^}]*)", code["game/Tutorial/Achievement.h"])[1]
+    asked = re.findall(r"CheckAchievementsCompletion\(\{([^}]*)", code["game/Tutorial/LogrosMNG.cpp"])
+    for name in sorted(set(re.findall(r"\w+", kinds)) - set(re.findall(r"\w+", " ".join(asked)))):
+        yield name, "is an achievement that nobody reaches: a check in LogrosMNG.cpp must ask for it"
 
 
 def passing_managers(code, templates):
@@ -104,7 +111,8 @@ def dormant():
 def main():
     code = read(*(f"{folder}/**/*.{ending}" for folder in ("app", "engine", "game", "services") for ending in ("h", "cpp")))
     templates = read("content/Assets/**/*.xml", "content/Resources/**/*.xml", "content/Theme/**/*.xml", "content/Gallery/**/*.xml")
-    found = [*idle_components(code, templates), *idle_messages(code), *text_faults(code, templates)]
+    found = [*idle_components(code, templates), *idle_messages(code), *idle_achievements(code),
+             *text_faults(code, templates)]
     excused = dormant()
     faults = [(name, what) for name, what in found if not any(fnmatch.fnmatchcase(name, sleeper) for sleeper in excused)]
     for name, reason in excused.items():
