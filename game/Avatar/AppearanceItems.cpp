@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
@@ -15,7 +16,8 @@ namespace {
 using enum AppearanceElement;
 
 constexpr std::array Elements{HairStyle, FacialFeatures, Tattoo, Number, Shirt, Trousers, Shoes, Accesories};
-constexpr std::array DefaultAppearance{"Pelo01", " ", " ", "", "CamisetaTirantes02", "PantalonCorto01", " ", " "};
+constexpr engine::EnumTable<AppearanceElement, const char*> DefaultAppearance{
+    {"Pelo01", " ", " ", "", "CamisetaTirantes02", "PantalonCorto01", " ", " "}};
 constexpr const char* HiddenItem = UserProfileData::HiddenFacialHair;
 constexpr std::array SpecialItems{"Payaso",
                                   "Tattoo_05",
@@ -149,7 +151,7 @@ AppearanceShopItem* AppearanceItems::Worn(AppearanceElement element) {
 
 std::vector<AppearanceShopItem*> AppearanceItems::Shelf(AppearanceElement element) {
     enum Place { Nothing, Usual, Owned, OnSale, NotYet, Hidden };
-    const std::string usual = DefaultAppearance[static_cast<std::size_t>(element)];
+    const std::string usual = DefaultAppearance[element];
     const auto placeOf = [&](const AppearanceShopItem& item) {
         if (item.ItemName == AppearanceShopItem::None) return Nothing;
         if (item.ItemName == usual) return Usual;

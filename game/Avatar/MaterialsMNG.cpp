@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Recent.h"
@@ -40,44 +41,28 @@ constexpr const char* BootsFolder = "Assets/ArtRes/GameRes/bootstextures/Tex_";
 constexpr const char* NumberFolder = "Assets/ArtRes/Textures/Footballer/numbers/";
 constexpr const char* Meshes = "Player:Geometria:Geometria/Player:Geometria:";
 constexpr int NumberCount = 99, BootsCount = 10, FlagCount = 4;
-// By the number of the pattern.
-constexpr std::array ShirtTypes{"kit_0_checks", "kit_1_band",    "kit_2_centre",  "kit_3_sash",    "kit_4_hoops",
-                                "kit_5_plain",  "kit_6_sleeves", "kit_7_stripes", "kit_8_training"};
-constexpr std::array ShirtSprites{"shirt_b_checks", "shirt_b_band",  "shirt_b_centre",  "shirt_b_sash",
-                                  "shirt_b_hoops",  "shirt_b_plain", "shirt_b_sleeves", "shirt_b_stripes"};
+struct Pattern {
+    const char *texture, *sprite;
+    float share = 0.05F;  // of the shirt that it covers; the plain ones have collar and cuffs
+};
+constexpr EnumTable<TipoEquipacion, Pattern> Patterns{{{"kit_5_plain", "shirt_b_plain"},
+                                                       {"kit_7_stripes", "shirt_b_stripes", 0.45F},
+                                                       {"kit_3_sash", "shirt_b_sash", 0.2F},
+                                                       {"kit_2_centre", "shirt_b_centre", 0.2F},
+                                                       {"kit_4_hoops", "shirt_b_hoops", 0.5F},
+                                                       {"kit_1_band", "shirt_b_band", 0.2F},
+                                                       {"kit_6_sleeves", "shirt_b_sleeves", 0.15F},
+                                                       {"kit_0_checks", "shirt_b_checks", 0.45F},
+                                                       {"kit_8_training", "shirt_b_checks"}}};
+// Files may name others.
+const Pattern& PatternOf(TipoEquipacion type) {
+    return Patterns[EnumName(type).empty() ? TipoEquipacion::Cuadros : type];
+}
 
 const EquipoBase& Team(int id) { return DataManager::Required().GetEquipo(id); }
 
-std::size_t PatternIndex(TipoEquipacion type) {
-    constexpr std::array<std::size_t, 9> Indices{5, 7, 3, 2, 4, 1, 6, 0, 8};
-    const auto place = static_cast<std::size_t>(type);
-    return place < Indices.size() ? Indices[place] : 0;
-}
-
-// How much of a shirt the pattern covers; the plain ones have collar and cuffs.
-float PatternShare(TipoEquipacion type) {
-    using enum TipoEquipacion;
-    switch (type) {
-        case LineasHorizontales:
-            return 0.5F;
-        case RayasVerticales:
-        case Cuadros:
-            return 0.45F;
-        case LineaDiagonal:
-        case LineaCentralVertical:
-        case LineaCentralHorizontal:
-            return 0.2F;
-        case LisaMangasDistintas:
-            return 0.15F;
-        case Lisa:
-        case Entrenamiento:
-            break;
-    }
-    return 0.05F;
-}
-
 KitColours::Team ColoursOf(const EquipoBase& team) {
-    const float pattern = PatternShare(team.TipoEquipacion());
+    const float pattern = PatternOf(team.TipoEquipacion()).share;
     return {{team.ColorLocal1(), team.ColorLocal2(), team.ColorPantalon(), pattern},
             {team.ColorVisitante1(), team.ColorVisitante2(), team.ColorVisitante2(), pattern}};
 }
@@ -240,15 +225,12 @@ void MaterialsMNG::SetTShirtSpriteManually(const EquipoBase& team, Material& mat
 }
 
 std::string MaterialsMNG::ShirtPicture(TipoEquipacion type) {
-    return std::string("Assets/ArtRes/Textures/Footballer/") + ShirtTypes[PatternIndex(type)];
+    return std::string("Assets/ArtRes/Textures/Footballer/") + PatternOf(type).texture;
 }
 MaterialsMNG::TexturePtr MaterialsMNG::GetTextureTShirt(TipoEquipacion type) {
     return Texture::Load(ShirtPicture(type));
 }
-std::string MaterialsMNG::GetSpriteTShirt(TipoEquipacion type) {
-    const std::size_t place = PatternIndex(type);
-    return ShirtSprites[place < ShirtSprites.size() ? place : 0];
-}
+std::string MaterialsMNG::GetSpriteTShirt(TipoEquipacion type) { return PatternOf(type).sprite; }
 
 // --- who wears what
 

@@ -1,8 +1,7 @@
 #include "game/MatchScreens/BannerManager.h"
 
-#include <array>
-
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
@@ -22,10 +21,10 @@ static constexpr double BannerSeconds = 1.5;
 static constexpr float SlowMotion = 0.2F;
 
 BannerManager::BannerType BannerManager::TypeOf(ResultTypes result) {
-    constexpr std::array Types{None,      Goal, Assist,  Pass,       Pass,           None,    Enemy,
-                               PassEnemy, Out,  PassOut, Goalkeeper, PassGoalkeeper, Offside, None};
-    const auto place = static_cast<std::size_t>(result);
-    return place < Types.size() ? Types[place] : None;
+    constexpr engine::EnumTable<ResultTypes, BannerType> Types{{None, Goal, Assist, Pass, Pass, None, Enemy, PassEnemy,
+                                                                Out, PassOut, Goalkeeper, PassGoalkeeper, Offside, None,
+                                                                None, None}};
+    return Types[result];
 }
 
 std::string BannerManager::GetRandomKey(BannerType type) {

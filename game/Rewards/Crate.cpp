@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/EnumNames.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "game/Shop/Boosters.h"
@@ -14,10 +14,14 @@ namespace kickvane {
 
 namespace {
 
-constexpr std::array Ids{"BigCrate", "EliteCrate", "ChampionCrate", "OnlineCrate"};
-constexpr std::array GuaranteedBoosters{1, 1, 1, 0};
+struct Kind {
+    const char* id;
+    int guaranteedBoosters;
+};
+constexpr engine::EnumTable<Crate::Type, Kind> Kinds{
+    {{"BigCrate", 1}, {"EliteCrate", 1}, {"ChampionCrate", 1}, {"OnlineCrate", 0}}};
 
-std::array<Crate::Content, 4> s_content;
+std::array<Crate::Content, engine::EnumNames<Crate::Type>.size()> s_content;
 
 // What a name holds tells the kind; the first word found counts.
 struct Rule {
@@ -38,19 +42,15 @@ std::string KindBy(const auto& rules, const std::string& item) {
 
 }  // namespace
 
-std::string Crate::IdOf(Type type) {
-    const auto place = static_cast<std::size_t>(type);
-    return place < Ids.size() ? Ids[place] : "";
-}
+std::string Crate::IdOf(Type type) { return Kinds[type].id; }
 
 std::optional<Crate::Type> Crate::FromIDCrateToTypeCrate(const std::string& id) {
     return engine::EnumNamed<Type>(engine::ReplaceAll(engine::ToUpperAscii(id), "CRATE", ""));
 }
 
 int Crate::GuaranteedTacticBoosters(const std::string& id) {
-    for (std::size_t i = 0; i < Ids.size(); ++i)
-        if (id == Ids[i]) return GuaranteedBoosters[i];
-    return 0;
+    const auto type = FromIDCrateToTypeCrate(id);
+    return type ? Kinds[*type].guaranteedBoosters : 0;
 }
 
 Crate::Content& Crate::CrateContent() const { return s_content[static_cast<std::size_t>(CrateType)]; }
