@@ -4,11 +4,13 @@
     python3 tests/wiring/check_wiring.py
 
 Names every component that is on no template and made by no code, every message that nothing shows, every achievement that
-nobody reaches, every text key that is used and absent or present and unused, every header that looks up a layer, and
-every manager that content could bring a second time. What sleeps on purpose stands in dormant.txt, with its reason.
+nobody reaches, every event that no list offers, every text key that is used and absent or present and unused, every
+header that looks up a layer, and every manager that content could bring a second time. What sleeps on purpose stands in
+dormant.txt, with its reason.
 """
 import csv
 import fnmatch
+import json
 import re
 import sys
 from pathlib import Path
@@ -16,6 +18,7 @@ from pathlib import Path
 HERE = Path(__file__).resolve().parent
 ROOT = HERE.parent.parent
 TEXTS = "content/Assets/ArtRes/StaticAssets/Localization.txt"
+EVENTS = "content/Assets/ArtRes/GameRes/data/Data_Challenges.txt"
 # Screens lie in a "Screens" folder, in these folders, or in a file whose name ends so.
 SCREEN = re.compile(r"/Screens/|^game/(Menus|MatchScreens|Rewards/(Crates|Opening))/|^game/CompetitionScreens/\w+\.h|(GUI|Configurer|Controller|Panel)\.h$")
 # These lie among screens and show nothing themselves.
@@ -57,6 +60,13 @@ def idle_achievements(code):
     asked = re.findall(r"CheckAchievementsCompletion\(\{([^}]*)", code["game/Tutorial/LogrosMNG.cpp"])
     for name in sorted(set(re.findall(r"\w+", kinds)) - set(re.findall(r"\w+", " ".join(asked)))):
         yield name, "is an achievement that nobody reaches: a check in LogrosMNG.cpp must ask for it"
+
+
+def idle_events():
+    header, *events = json.loads((ROOT / EVENTS).read_text(encoding="utf-8"))
+    listed = {name for group in header["EventHeaders"] for name in group["IdChallenge"]}
+    for name in sorted({event["IDChallenge"] for event in events} - listed):
+        yield name, "is an event that no group of EventHeaders offers"
 
 
 def passing_managers(code, templates):
@@ -112,7 +122,7 @@ def main():
     code = read(*(f"{folder}/**/*.{ending}" for folder in ("app", "engine", "game", "services") for ending in ("h", "cpp")))
     templates = read("content/Assets/**/*.xml", "content/Resources/**/*.xml", "content/Theme/**/*.xml", "content/Gallery/**/*.xml")
     found = [*idle_components(code, templates), *idle_messages(code), *idle_achievements(code),
-             *text_faults(code, templates)]
+             *idle_events(), *text_faults(code, templates)]
     excused = dormant()
     faults = [(name, what) for name, what in found if not any(fnmatch.fnmatchcase(name, sleeper) for sleeper in excused)]
     for name, reason in excused.items():
