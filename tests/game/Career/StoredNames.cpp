@@ -103,7 +103,8 @@ void StoredNames::Check(const std::string& folder) {
     const Kinds found = ReadFiles(folder);
     if (std::getenv("KICKVANE_RENEW_NAMES")) {
         for (const auto& [kind, names] : found) {
-            known[kind].insert(names.begin(), names.end());  // what is new has to be there from now on
+            // What is new in a record has to be there from now on; settings are there once they were needed.
+            if (kind != "settings") known[kind].insert(names.begin(), names.end());
             Join(known, kind, names);
         }
         return WriteList(known);
