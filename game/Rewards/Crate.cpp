@@ -14,11 +14,11 @@ namespace kickvane {
 
 namespace {
 
-struct Kind {
+struct CrateFacts {
     const char* id;
     int guaranteedBoosters;
 };
-constexpr engine::EnumTable<Crate::Type, Kind> Kinds{
+constexpr engine::EnumTable<Crate::Type, CrateFacts> Crates{
     {{"BigCrate", 1}, {"EliteCrate", 1}, {"ChampionCrate", 1}, {"OnlineCrate", 0}}};
 
 std::array<Crate::Content, engine::EnumNames<Crate::Type>.size()> s_content;
@@ -42,7 +42,7 @@ std::string KindBy(const auto& rules, const std::string& item) {
 
 }  // namespace
 
-std::string Crate::IdOf(Type type) { return Kinds[type].id; }
+std::string Crate::IdOf(Type type) { return Crates[type].id; }
 
 std::optional<Crate::Type> Crate::FromIDCrateToTypeCrate(const std::string& id) {
     return engine::EnumNamed<Type>(engine::ReplaceAll(engine::ToUpperAscii(id), "CRATE", ""));
@@ -50,7 +50,7 @@ std::optional<Crate::Type> Crate::FromIDCrateToTypeCrate(const std::string& id) 
 
 int Crate::GuaranteedTacticBoosters(const std::string& id) {
     const auto type = FromIDCrateToTypeCrate(id);
-    return type ? Kinds[*type].guaranteedBoosters : 0;
+    return type ? Crates[*type].guaranteedBoosters : 0;
 }
 
 Crate::Content& Crate::CrateContent() const { return s_content[static_cast<std::size_t>(CrateType)]; }
