@@ -70,11 +70,12 @@ bool ZipFolder(const std::string& folder, const std::string& zipFile,
         zip_set_file_compression(archive.get(), static_cast<zip_uint64_t>(place), ZIP_CM_DEFLATE,
                                  static_cast<zip_uint32_t>(level));
     }
-    if (zip_close(archive.get()) != 0) {
-        LogError("{} can't be written: {}", zipFile, zip_strerror(archive.get()));
+    zip_t* whole = archive.release();
+    if (zip_close(whole) != 0) {  // else it is gone
+        LogError("{} can't be written: {}", zipFile, zip_strerror(whole));
+        zip_discard(whole);
         return false;
     }
-    static_cast<void>(archive.release());
     return Files::WriteAtomic(zipFile, ReadAll(packed));
 }
 
