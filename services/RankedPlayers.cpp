@@ -114,9 +114,7 @@ constexpr std::uint32_t Mix(std::uint32_t value) {
 // What he is asked; those of a week and of its matches follow from Week on.
 enum Question : std::uint32_t {
     HomeOf,
-    FirstName,
-    LastName,
-    Zeal,
+    Zeal = 3,
     Club,
     Level,
     Look,
@@ -151,10 +149,12 @@ std::optional<RankedPlayer> RankedPlayer::Find(const std::string& id) {
     return player;
 }
 
+// No two of a league have the same one.
 std::string RankedPlayer::Name() const {
     const Home& home = Homes[static_cast<std::size_t>(Draw(HomeOf, Homes.size()))];
-    return engine::format("{} {}", home.first[static_cast<std::size_t>(Draw(FirstName, 8))],
-                          home.last[static_cast<std::size_t>(Draw(LastName, 8))]);
+    static_assert(Rankings::Rivals <= 8 * 8);
+    return engine::format("{} {}", home.first[static_cast<std::size_t>(place + league) % 8],
+                          home.last[static_cast<std::size_t>(place / 8 + league) % 8]);
 }
 
 int RankedPlayer::Nation() const { return Homes[static_cast<std::size_t>(Draw(HomeOf, Homes.size()))].nation; }
