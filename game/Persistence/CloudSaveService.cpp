@@ -63,20 +63,6 @@ std::string PathOf(const CloudSaveFileCatalog::Entry& entry) {
     return CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry);
 }
 
-// What the game will take: the file, or else its copy. None when neither can be read.
-std::optional<std::string> Readable(const CloudSaveFileCatalog::Entry& entry) {
-    const engine::BackedFile file(PathOf(entry));
-    for (const std::string& path : {file.Path(), file.CopyPath()}) {
-        try {
-            std::string content = engine::Files::Read(path).value_or("");
-            SaveFile::Decode(content);
-            return content;
-        } catch (const std::exception&) {
-        }
-    }
-    return {};
-}
-
 // What the store sends may be worse than what he had, and the next one worse still. So each state that it replaces is
 // kept for a month, under a name of its own.
 void KeepReplaced(const std::string& path, const std::string& content) {
@@ -97,61 +83,115 @@ void CheckFitsSeason(const engine::Json& careers) {
             throw engine::JsonError("the season here has no such club or nation");
 }
 
-// What this device knows of a file and its copy in the store. It lies in the open settings, which anybody may have
-// written: so all that counts carries this player's seal.
+// What this device knows of a file and its copy in the store. All records lie in the open settings, which anybody may
+// have written, so one seal covers them together: what an older state of the career knew fits no newer one.
 class CopyRecord {
 public:
-    explicit CopyRecord(std::string_view fileId) : m_key(CloudSaveService::BuildFileKey(fileId)) {}
+    explicit CopyRecord(std::string_view fileId)
+        : m_key(CloudSaveService::BuildFileKey(fileId)), m_facts(s_all[m_key]) {}
 
     // What has become of the file since this version was exchanged. The store may have got the next one when no answer
     // came; and what he removed himself is not missing.
     enum class Since { Nothing, Sent, Removed };
 
-    // 0 when the settings name one that this player's game never exchanged.
-    int Version() const { return Is(Since::Nothing) || Is(Since::Sent) || Is(Since::Removed) ? NamedVersion() : 0; }
-    bool Is(Since since) const {
-        return engine::Settings::GetText(VersionSeal + m_key) == SealOf(NamedVersion(), since);
-    }
+    int Version() const { return m_facts.version; }
+    bool Is(Since since) const { return m_facts.since == since; }
     void Take(int version, Since since = Since::Nothing) const {
-        version = std::max(0, version);
-        engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + m_key, version);
-        engine::Settings::SetText(VersionSeal + m_key, SealOf(version, since));
+        m_facts.version = version;
+        m_facts.since = since;
+        engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + m_key, version);  // which earlier versions ask for
+        SaveAll();
     }
     void Take(int version, const std::string& content) const {
+        m_facts.stored = engine::Sha256Hex(content);
         Take(version);
-        engine::Settings::SetText(Content + m_key, engine::Sha256Hex(content));
     }
     void Note(Since since) const { Take(Version(), since); }
-    bool Holds(const std::string& content) const {
-        return engine::Settings::GetText(Content + m_key) == engine::Sha256Hex(content);
-    }
+    bool Holds(const std::string& content) const { return m_facts.stored == engine::Sha256Hex(content); }
 
     // Whether this player's game has written it here, or got it from the store.
-    bool IsOwn(const std::string& content) const {
-        return engine::Settings::GetText(Seals + m_key).contains(engine::Secrets::SealOf(m_key, content));
-    }
+    bool IsOwn(const std::string& content) const { return m_facts.own.contains(engine::Sha256Hex(content)); }
     // What the store replaces stays his: it is kept beside the file, and he may put it back.
     enum class Last { Goes, StaysHis };
     void Sign(const std::string& content, Last last = Last::Goes) const {
-        constexpr std::size_t SealSize = 64, Most = 30 * SealSize;
+        constexpr std::size_t Most = 30 * DigestSize;
         if (IsOwn(content)) return;
-        std::string seals = engine::Settings::GetText(Seals + m_key);
-        if (last == Last::Goes) seals.erase(0, SealSize);
-        engine::Settings::SetText(Seals + m_key, (engine::Secrets::SealOf(m_key, content) + seals).substr(0, Most));
+        if (last == Last::Goes) m_facts.own.erase(0, DigestSize);
+        m_facts.own = (engine::Sha256Hex(content) + m_facts.own).substr(0, Most);
+        SaveAll();
+    }
+
+    static void ForgetAll() { s_all.clear(); }
+    // None when this player's game hasn't written them.
+    static void LoadAll() {
+        ForgetAll();
+        const std::string text = engine::Settings::GetText(Records);
+        const std::string json = text.substr(std::min(text.size(), DigestSize));
+        if (text != engine::Secrets::SealOf(Records, json) + json) return;
+        const engine::Json records = engine::Json::ParseOrThrow(json);
+        for (const std::string& key : records.Names()) {
+            const engine::Json& one = records[key];
+            s_all[key] = {one["version"].Int(), static_cast<Since>(one["since"].Int()), one["stored"].Text(),
+                          one["own"].Text()};
+        }
     }
 
 private:
-    int NamedVersion() const { return engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + m_key); }
-    std::string SealOf(int version, Since since) const {
-        constexpr const char* Words[] = {"", " sent", " removed"};
-        return engine::Secrets::SealOf(m_key, std::to_string(version) + Words[static_cast<int>(since)]);
+    static void SaveAll() {
+        engine::Json records = engine::Json::Object();
+        for (const auto& [key, one] : s_all)
+            records.Set(key, engine::Json()
+                                 .Set("version", one.version)
+                                 .Set("since", static_cast<int>(one.since))
+                                 .Set("stored", one.stored)
+                                 .Set("own", one.own));
+        const std::string json = records.WriteTyped();
+        engine::Settings::SetText(Records, engine::Secrets::SealOf(Records, json) + json);
     }
 
-    static constexpr const char *LocalVersionPrefsKeyPrefix = "CloudSaveVersion_",
-                                *VersionSeal = "CloudSaveVersionSeal_", *Content = "CloudSaveContent_",
-                                *Seals = "CloudSaveSeals_";
+    static constexpr std::size_t DigestSize = 64;
+    static constexpr const char *LocalVersionPrefsKeyPrefix = "CloudSaveVersion_", *Records = "CloudSaveRecords";
+    struct Facts {
+        int version = 0;
+        Since since = Since::Nothing;
+        std::string stored, own;  // digests: of what was exchanged, and of all that is his, the last one first
+    };
+    static inline std::map<std::string, Facts> s_all;
+
     std::string m_key;
+    Facts& m_facts;
 };
+
+// What the game will take: the file, or else its copy. None when neither can be read, or when it holds nothing, unless
+// his own game has emptied it.
+std::optional<std::string> Readable(const CloudSaveFileCatalog::Entry& entry) {
+    const engine::BackedFile file(PathOf(entry));
+    for (const std::string& path : {file.Path(), file.CopyPath()}) {
+        try {
+            std::string content = engine::Files::Read(path).value_or("");
+            if (SaveFile::Decode(content).Count() > 0 || CopyRecord(entry.FileId).IsOwn(content)) return content;
+        } catch (const std::exception&) {
+        }
+    }
+    return {};
+}
+
+// The first versions kept the login under this name, and signed no careers; later ones signed each file by itself.
+bool IsFromEarlierVersion() {
+    const auto& figures = *CloudSaveFileCatalog::TryGetCloudSyncEntry(FiguresId);
+    const std::string key = CloudSaveService::BuildFileKey(FiguresId);
+    return engine::Secrets::Has(PassportSession::TokenPrefsKey) ||
+           engine::Settings::GetText("CloudSaveSeals_" + key)
+               .contains(engine::Secrets::SealOf(key, engine::Files::Read(PathOf(figures)).value_or("")));
+}
+
+bool IsEmpty(const std::string& storeValue) {
+    try {
+        return SaveFile::Decode(CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue)).Count() == 0;
+    } catch (const std::exception&) {
+        return false;
+    }
+}
 
 // Whether the booster tutorial was done by then; none when the text can't be read or does not say.
 std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
@@ -272,16 +312,14 @@ engine::Task<> CloudSaveService::UploadAsync() {
 
 // The copy there is one whole, and so is the career here: all of one or all of the other.
 CloudSaveService::Step CloudSaveService::NextStep() const {
-    bool isBehind = false, isAhead = false, isMissing = false, hasPlayed = false;
+    if (!m_isHis) return Step::Keep;
+    bool isBehind = false, isMissing = false, hasPlayed = false;
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const int here = CopyRecord(entry.FileId).Version(), there = CloudVersion(BuildFileKey(entry.FileId));
         isBehind = isBehind || here < there;
-        isAhead = isAhead || here > there;
-        isMissing = isMissing || (here == 0 && there > 0);
-        hasPlayed = hasPlayed || (entry.FileId == FiguresId && here == there && !IsInStore(entry));
+        isMissing = isMissing || (entry.IsUploaded && here == 0 && there > 0);
+        hasPlayed = hasPlayed || (entry.FileId == FiguresId && here >= there && !IsInStore(entry));
     }
-    // Where each has something newer, the store has lost a part, or tells of a part only.
-    if (!m_isHis || (isBehind && isAhead)) return Step::Keep;
     // A game that he has left open elsewhere saves his energy now and then. What he plays here counts for more.
     return isMissing || (isBehind && !hasPlayed) ? Step::Pull : Step::Push;
 }
@@ -297,31 +335,35 @@ engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
     const CloudStoreApi::KeyListResult list = co_await m_api.KeyListAsync();
     if (list.ok) {
         m_cloudVersions = BuildCloudVersionMap(list.items);
-        RecogniseOwnUploads();
+        if (m_isHis) CorrectVersions();
     }
     co_return list.error;
 }
 
-// A version of the store whose answer was lost came from here: it is no newer than the file, and must not replace it.
-void CloudSaveService::RecogniseOwnUploads() const {
+void CloudSaveService::CorrectVersions() const {
+    constexpr int MostLost = 1'000'000;  // it would take two months of saving without a pause
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const CopyRecord copy(entry.FileId);
-        if (!copy.Is(CopyRecord::Since::Sent)) continue;
-        const bool hasArrived = CloudVersion(BuildFileKey(entry.FileId)) == copy.Version() + 1;
-        copy.Take(copy.Version() + (hasArrived ? 1 : 0));
+        const int version = CloudVersion(BuildFileKey(entry.FileId));
+        // One whose answer was lost came from here: it is no newer than the file, and must not replace it.
+        if (copy.Is(CopyRecord::Since::Sent)) copy.Take(copy.Version() + (version == copy.Version() + 1 ? 1 : 0));
+        // The store may have lost a few, but it never had this one: somebody else has answered in its place.
+        if (copy.Version() - version > MostLost) copy.Take(0);
     }
 }
 
 // --- the pull at login
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
-    const bool isSigned = HasOwnCareer();
-    // Earlier versions, which kept the login under this name, signed no careers: then the store knows which is his.
-    m_isHis = isSigned || engine::Secrets::Has(PassportSession::TokenPrefsKey);
-    // What this device doesn't have, or has lost, it has never seen: it is fetched, and what starts afresh is not sent.
+    CopyRecord::LoadAll();
+    m_isHis = HasOwnCareer();
+    if (!m_isHis && IsFromEarlierVersion()) {  // then the store knows which is his
+        CopyRecord::ForgetAll();
+        m_isHis = true;
+    }
+    // What this device has lost is fetched, and what starts afresh is not sent.
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (const CopyRecord copy(entry.FileId);
-            !isSigned || (!copy.Is(CopyRecord::Since::Removed) && !Readable(entry)))
+        if (const CopyRecord copy(entry.FileId); m_isHis && !copy.Is(CopyRecord::Since::Removed) && !Readable(entry))
             copy.Take(0);
     if (const std::string error = co_await FetchCloudVersions(); !error.empty()) {
         engine::LogWarning("[CloudSave] 登录同步 key_list 失败: {}", error);
@@ -331,8 +373,7 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginA
         engine::LogInfo("[CloudSave] 登录同步：云端无 key");
         m_isHis = true;  // also one that came from somebody else: there is no other
     } else if (NextStep() == Step::Keep) {
-        engine::LogInfo("[CloudSave] {}: here and there, all stays as it is",
-                        m_isHis ? "the store lacks a part of the career" : "the career here came from somebody else");
+        engine::LogInfo("[CloudSave] the career here came from somebody else: here and there, all stays as it is");
     } else if (NextStep() == Step::Pull && !co_await PullAsync()) {
         co_return SyncResult::Failed;
     }
@@ -348,8 +389,8 @@ engine::Task<bool> CloudSaveService::PullAsync() {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const std::string key = BuildFileKey(entry.FileId);
         const int version = CloudVersion(key);
-        const bool hasChanged = version > 0 && entry.IsUploaded && !IsInStore(entry);
-        if (CopyRecord(entry.FileId).Version() >= version && !hasChanged) continue;
+        const bool isOther = entry.IsUploaded ? !IsInStore(entry) : CopyRecord(entry.FileId).Version() < version;
+        if (version == 0 || (entry.UnderProfile && !isOther)) continue;
         entries.push_back(&entry);
         answers.push_back(m_api.GetValueAsync(key));
     }
@@ -363,34 +404,25 @@ engine::Task<bool> CloudSaveService::PullAsync() {
         values.push_back(std::move(result.value));
     }
     const engine::Files::Together together;
-    for (std::size_t i = 0; i < values.size(); ++i) TakeFile(*entries[i], values[i]);
+    // Without a career there, the one here stays, and goes there: the rest is left from one that he has given up.
+    const bool isGivenUp = !entries.empty() && !entries[0]->UnderProfile && IsEmpty(values[0]);
+    for (std::size_t i = 0; i < values.size(); ++i) {
+        CopyRecord(entries[i]->FileId).Take(CloudVersion(BuildFileKey(entries[i]->FileId)), "");
+        if (!isGivenUp) TakeFile(*entries[i], values[i]);
+    }
     if (ProfileManager* profiles = ProfileManager::Instance()) profiles->ReloadProfilesFromDiskIfPresent();
     engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", values.size(), m_cloudVersions->size());
     co_return true;
 }
 
-// The list of careers is the newest, and empty: what else the store holds was left there by a career that he gave up.
-bool CloudSaveService::HasDeletedCareer() const {
-    const Entry& careers = *CloudSaveFileCatalog::TryGetCloudSyncEntry("Profiles");
-    const int version = CloudVersion(BuildFileKey(careers.FileId));
-    if (version == 0 || CopyRecord(careers.FileId).Version() < version) return false;
-    const auto list = SaveFile(PathOf(careers)).Read();
-    return list && list->IsList() && list->Items().empty();
-}
-
 // What the game couldn't use replaces nothing; the file here, if there is one, takes its place in the store.
-void CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValue) const {
-    const CopyRecord copy(entry.FileId);
-    copy.Take(CloudVersion(BuildFileKey(entry.FileId)), "");
-    if (entry.UnderProfile && HasDeletedCareer()) return NoteRemoved(entry.FileId);
+void CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValue) {
     std::string bytes;
     try {
         bytes = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue);
         const engine::Json json = SaveFile::Decode(bytes);
-        if (!entry.UnderProfile)
-            CheckFitsSeason(json);
-        else if (json.Count() == 0)  // as only the list of careers may be
-            throw engine::JsonError("it holds nothing");
+        if (json.Count() == 0) throw engine::JsonError("it holds nothing");
+        if (!entry.UnderProfile) CheckFitsSeason(json);
     } catch (const std::exception& error) {
         return engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
     }
@@ -404,11 +436,13 @@ void CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValu
     if (backup && backup != bytes && backup != local) KeepReplaced(file.CopyPath(), *backup);
     // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
     backup ? engine::Files::WriteAtomic(file.Path(), bytes) : file.Write(bytes);
+    const CopyRecord copy(entry.FileId);
     copy.Take(copy.Version(), bytes);
 }
 
 void CloudSaveService::NoteRemoved(std::string_view fileId) {
-    if (CloudSaveFileCatalog::IsCloudSyncFile(fileId)) CopyRecord(fileId).Note(CopyRecord::Since::Removed);
+    if (Instance().m_isHis && CloudSaveFileCatalog::IsCloudSyncFile(fileId))
+        CopyRecord(fileId).Note(CopyRecord::Since::Removed);
 }
 
 bool CloudSaveService::TakeReplaced() { return std::exchange(g_hasReplaced, false); }

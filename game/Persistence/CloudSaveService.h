@@ -59,15 +59,14 @@ public:
 private:
     using Entry = CloudSaveFileCatalog::Entry;
     engine::Task<std::string> FetchCloudVersions();
-    void RecogniseOwnUploads() const;
+    void CorrectVersions() const;
     int CloudVersion(const std::string& storeKey) const;
     enum class Step { Keep, Pull, Push };
     Step NextStep() const;
     bool IsInStore(const Entry& entry) const;
     engine::Task<> UploadAsync();
     engine::Task<bool> PullAsync();
-    void TakeFile(const Entry& entry, const std::string& storeValue) const;
-    bool HasDeletedCareer() const;
+    static void TakeFile(const Entry& entry, const std::string& storeValue);
     static bool HasOwnCareer();
     static void SignCareer();
 

@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/storage/BackedFile.h"
+#include "engine/storage/Cipher.h"
 #include "engine/storage/Secrets.h"
 #include "game/Framework/ProcedureLogin.h"
 #include "game/Persistence/BuildSettings.h"
@@ -100,7 +101,7 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     Play("first");
     EXPECT_EQ(Pull(), SyncResult::Success);
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[5]");
-    EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 3);
+    EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 4) << "what has changed, and the list of careers";
 }
 
 // Closed within seconds, or with the store out of reach.
@@ -159,6 +160,65 @@ TEST_F(CloudSaveTest, ADeletedCareerLeavesNothingToTheNextOne) {
     Play("third");
     Pull();
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
+}
+
+TEST_F(CloudSaveTest, AnEmptyListFromTheStoreTakesNobodysCareer) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    for (const char* id : {"Profiles", "PlayerStats"}) Save(id, "[1]");
+    PlayOn();
+    for (const char* empty : {"[ ]", "{}"}) {
+        int version = 10;
+        for (const auto& [id, content] : {std::pair{"Profiles", empty}, {"PlayerStats", "[666]"}}) {
+            version += static_cast<int>(std::string_view(empty).size());
+            Await(CloudStoreApi().UpdateOneAsync(
+                {CloudSaveService::BuildFileKey(id), CloudSaveCodec::EncodeGzipBase64(content), version}));
+        }
+        for (const char* install : {"first", "another"}) {
+            Play(install);
+            Pull();
+            EXPECT_FALSE(CloudSaveService::TakeReplaced());
+            CloudSaveService::MarkLocalDataReadyForUpload();
+            PlayOn();
+            for (const char* id : {"Profiles", "PlayerStats"}) EXPECT_EQ(Files::Read(PathOf(id)), "[1]") << install;
+        }
+    }
+}
+
+// Somebody has answered in the store's place.
+TEST_F(CloudSaveTest, AVersionThatTheStoreNeverHadBlocksNothing) {
+    const auto store = [&] { return Files::List(m_folder / "services/store").at(0); };
+    const auto play = [&](const char* install, const std::string& found, const std::string& result) {
+        Play(install);
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")).value_or(""), found) << install;
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        for (const char* id : {"PlayerStats", "Dump"}) Save(id, result);
+        PlayOn();
+    };
+    play("first", "", "[0]");
+    int match = 0;
+    for (const char* id : {"Tutorial", "Dump", "PlayerStats"}) {
+        SCOPED_TRACE(id);
+        const std::string honest = *Files::Read(store());
+        engine::Json values = engine::Json::ParseOrThrow(honest);
+        const std::string key = CloudSaveService::BuildFileKey(id);
+        values.Set(key, engine::Json().Set("version", 100'000'000).Set("value", values[key]["value"].Text()));
+        Files::WriteAtomic(store(), values.WriteTyped());
+        Play("first");
+        {
+            const ExpectedLog unreadable("");
+            engine::LogWarning("[CloudSave] none");
+            Pull();
+        }
+        Files::WriteAtomic(store(), honest);
+        for (const char* install : {"second", "first", "second"}) {
+            const std::string before = engine::format("[{}]", match);
+            play(install, before, engine::format("[{}]", ++match));
+        }
+        const std::string before = engine::format("[{}]", match);
+        play("first", before, engine::format("[{}]", ++match));
+    }
 }
 
 TEST_F(CloudSaveTest, ACareerFromAFriendAndHisOwnLeaveEachOtherAlone) {
@@ -220,17 +280,45 @@ TEST_F(CloudSaveTest, AStrangersCareerDoesNotReplaceHisCopyInTheStore) {
     Pull();
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[12]");
 
-    // An older state of his own career with an invented version.
-    Play("own");
-    Pull();
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("PlayerStats", "[13]");
-    PlayOn();
+    // An older state of his own career with what a newer one knows, and with a line of his own in that.
+    playOn("[13]");
+    const std::string newer = *Files::Read(m_folder / "own/settings.json");
+    for (const std::string& settings :
+         {newer, engine::ReplaceAll(newer, engine::Sha256Hex("[13]"), engine::Sha256Hex("[12]"))}) {
+        copy("backup", "own");
+        for (const char* ending : {"", ".bkp"}) Files::WriteAtomic(m_folder / "own/settings.json" + ending, settings);
+        EXPECT_EQ(playOn(nullptr), "[12]");
+        Play("new");
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[13]");
+    }
+
+    // And with an invented version.
     copy("backup", "own");
     Play("own");
     Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", 900);
     Settings::Save();
     EXPECT_EQ(playOn(nullptr), "[13]");
+}
+
+TEST_F(CloudSaveTest, WhoGivesUpAStrangersCareerHasHisOwnAgain) {
+    const auto expect = [&](const char* content) {
+        Play("first");
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        for (const char* id : {"Profiles", "PlayerStats"}) EXPECT_EQ(Files::Read(PathOf(id)), content);
+    };
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    for (const char* id : {"Profiles", "PlayerStats"}) Save(id, "[12]");
+    PlayOn();
+    for (const char* id : {"Profiles", "PlayerStats"}) engine::BackedFile(PathOf(id)).Write("[666]");
+    expect("[666]");
+    CloudSaveService::NoteRemoved("PlayerStats");
+    engine::BackedFile(PathOf("PlayerStats")).Remove();
+    Save("Profiles", "[ ]");
+    PlayOn();
+    expect("[12]");
 }
 
 // Nobody can tell then whose it is. What lies here stays beside it.
@@ -241,8 +329,7 @@ TEST_F(CloudSaveTest, WhereTheCareerIsOlderThanItsSealsTheStoreKnowsWhichIsHis) 
     PlayOn();
     engine::Secrets::Set(PassportSession::TokenPrefsKey, PassportSession::GetTokenForRequest());
     engine::Secrets::Delete("AccountToken");
-    for (const char* seal : {"CloudSaveSeals_", "CloudSaveVersionSeal_"})
-        Settings::Delete(seal + CloudSaveService::BuildFileKey("PlayerStats"));
+    Settings::Delete("CloudSaveRecords");
     Settings::Save();
     Files::WriteAtomic(PathOf("PlayerStats"), "[666]");
     for (const char* played : {"[1]", "[2]", "[3]"}) {
