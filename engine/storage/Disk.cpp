@@ -200,8 +200,6 @@ void EnterDataFolder(const std::string& path) {
     }
     if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK && !IsLockedByAnotherUser())
         throw std::runtime_error("it is running already, with the careers in " + path);
-    for (const Entry& entry : Entries(path))
-        if (entry.kind == S_IFDIR) OpenFolder(format("{}/{}/", path, entry.name));  // nobody is in there any more
     const std::string list = path + OwnList;
     if (About(list).st_mode == 0) Replace(list, "\n", Flush::No);
 }
