@@ -1,6 +1,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 
 #include <optional>
+#include <stdexcept>
 
 #include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
@@ -142,8 +143,18 @@ bool CompetitionManager::IsCalendarOfAnotherClub() const {
     return !m_temporadaActual->GetSiguienteEncuentroJugador();
 }
 
+// For sides that nobody knows no match would ever begin. The season keeps a club that the tables have dropped.
+static void CheckSides(const DataManager& data, const PlayerSide& side) {
+    const auto areIn = [&](const EquipoMap& teams) { return HasSides(teams, side.equipoID, side.nacionID); };
+    if (areIn(data.Equipos())) return;
+    const auto saved = DataManager::LoadEquiposJson();
+    if (!saved || !areIn(*saved))
+        throw std::runtime_error(engine::format("its club {} or nation {} is unknown", side.equipoID, side.nacionID));
+}
+
 void CompetitionManager::InitCurrentTemporada() {
     DataManager& data = DataManager::Required();
+    CheckSides(data, m_career->Side());
     LoadRecords(data);
     const bool wasSaved = data.HasSavedData(), hasCopies = data.ExistingBackUps();
     if (!wasSaved && !hasCopies) return ResetSeason();

@@ -1,6 +1,6 @@
 #include "game/Framework/OvGameManager.h"
 
-#include <stdexcept>
+#include <exception>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -16,7 +16,6 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/SeasonCheck.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/Screens/LoadCareerGUI.h"
 #include "game/Match/PartidoMNG.h"
@@ -35,7 +34,6 @@
 #include "game/Training/Entrenamiento3D_LS.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Tutorial/TutorialManager.h"
-#include "game/World/DataManager.h"
 
 namespace kickvane {
 namespace {
@@ -341,10 +339,6 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
 
 engine::Task<> OvGameManager::DoLoadCareer() {
     CompetitionManager& competitions = CompetitionManager::Required();
-    const Profile& profile = ProfileManager::Required().CurrentProfile();
-    if (!HasSides(DataManager::Required().Equipos(), profile.TeamID, profile.NationID))  // no match would ever begin
-        throw std::runtime_error(
-            engine::format("its club {} or nation {} is unknown", profile.TeamID, profile.NationID));
     competitions.InitCurrentTemporada();
     competitions.InitCurrentTemporadaGUI();
     // What he owns are the shop's records, and his wages depend on its prices.

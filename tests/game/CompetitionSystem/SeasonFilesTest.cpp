@@ -179,6 +179,20 @@ TEST_F(SeasonFiles, GoOnForTheClubThatHeHasJoinedElsewhere) {
     EXPECT_LT(Manager().TemporadaActual()->SemanaActualJugador(), 8);
 }
 
+TEST_F(SeasonFiles, KeepAClubThatTheTablesHaveDropped) {
+    Manager().CreateTemporada();
+    const auto next = Manager().TemporadaActual()->GetSiguienteEncuentroJugador()->ToString();
+    Start(16201);
+    Data().SharedEquipos()->Erase(16201);
+    Manager().InitCurrentTemporada();
+    EXPECT_EQ(Manager().TemporadaActual()->GetSiguienteEncuentroJugador()->ToString(), next);
+
+    const auto season = Files::Read(Path("Temporada.txt"));
+    Start(19999);
+    EXPECT_THROW(Manager().InitCurrentTemporada(), std::runtime_error);
+    EXPECT_EQ(Files::Read(Path("Temporada.txt")), season) << "it may still be his";
+}
+
 TEST_F(SeasonFiles, GiveWayToTheNextSeasonWhenTheCalendarIsEmpty) {
     Manager().CreateTemporada();
     TemporadaData damaged = Manager().TemporadaActual()->Data();
