@@ -3,26 +3,16 @@
 
     python3 make_world.py
 
-Nothing is drawn at random: the same lists always give the same tables. Where a club gets
-one of several equally good names or colours, a checksum of its town decides, so a change
-in one nation leaves the clubs of all others alone.
+Careers know a club by the id in its list: it stays with the club, and no other gets it.
 """
 import csv
-import itertools
-import unicodedata
-from collections import Counter, defaultdict
-from zlib import crc32
+from collections import defaultdict
 
-from world_tables import (BY_STRENGTH, HERE, SHIPPED, TABLES, Competition, colour_distance, meet_in_swapped_colours,
-                          rgb)
+from world_tables import BY_STRENGTH, HERE, SHIPPED, TABLES, Competition
 
 PLAN = HERE / "plan"
 
-# Ids: nations 1 to 209; clubs 10000 + 100 x nation + number; event clubs from 50001;
-# leagues 20000 + 10 x nation + division, rounds of the national cup behind them.
-FIRST_CLUB, FIRST_EVENT_CLUB, FIRST_LEAGUE = 10000, 50001, 20000
-
-LONGEST_NAME = 24           # letters of a club's name that the screens have room for
+FIRST_LEAGUE = 20000        # + 10 x nation + division, and the rounds of the national cup behind them
 
 LEAGUE_WEEK = 1
 LEAGUE_NAME = 10            # 10 for first divisions, 11 for second, 12 for third
@@ -31,33 +21,19 @@ DIVISION_INFO = 100         # stage names 101 to 103
 
 ALL, WINNERS, CUP_WINNER = 100, 103, 106
 
-# How often the kit patterns of the game are worn.
-KIT_CODES = {7: 4, 2: 3, 10: 2, 5: 2, 1: 2, 6: 1, 3: 1, 4: 1, 8: 1, 9: 1, 11: 1, 12: 1, 13: 1}
-
-# Letter triples that mean something else already, most of them on real scoreboards.
-TAKEN_CODES = set("""
-ARS AVL BHA BOU BRE BUR CHE CRY EVE FUL LEE LEI LIV LUT MCI MUN NEW NFO NOR SHU SOU TOT WAT WBA WHU
-WOL SUN IPS BIR BLA DER HUL STK QPR CEL RAN ABE HIB HEA ALA ALM ATH ATM BAR BET CAD ELC ESP GET GIR
-GRA LEV MAL MLL OSA RAY RMA RSO SEV VAL VIL VLL ATA BOL CAG COM EMP FIO GEN INT JUV LAZ LEC MIL MON
-NAP PAR ROM SAL SAM SAS SPE TOR UDI VEN VER BAY BMG BSC BVB FCA FCB FCK FCU HSV KOE SCF SGE SVW TSG
-VFB VFL WOB BRE LEN LIL LOR LYO MAR MET MON NAN NIC OGC PSG REI REN STR TOU AJA AZA FEY PSV TWE UTR
-BEN BRA POR SCP SLB AND BRU CLU GNK STA BJK FEN GAL TRA CSK DYN LOK SPA ZEN BOC IND RAC RIV SLO COR
-CRU FLA FLU GRE PAL SAN SAO VAS AME CHI MTY PUE TIG TOL ATL DAL LAG NYC ORL POR SEA AHL ZAM HIL NAS
-ETA IRA NGR
-""".split())
-
 
 def plan(name):
     with open(PLAN / f"{name}.csv", encoding="utf-8", newline="") as file:
         return list(csv.DictReader(file))
 
 
-def least_used(options, used, key, weight=lambda option: 1):
-    """The option worn least so far; the checksum of the key decides among equals."""
-    return min(options, key=lambda option: (used[option] / weight(option), crc32(f"{key}{option}".encode())))
+# Teams.
 
+def look(team, colours):
+    """The columns from the place on the map to the kits."""
+    return [team["longitude"], team["latitude"], team["kit"],
+            *(colours[team[part]] for part in ("home", "trim", "shorts", "away", "away_trim"))]
 
-# Clubs.
 
 def strengths(count, strongest, weakest):
     """Few strong clubs and many middling ones, in falling order."""
@@ -65,143 +41,33 @@ def strengths(count, strongest, weakest):
     return [round(weakest + span * (1 - place / (count - 1)) ** 1.5) for place in range(count)]
 
 
-def letters(text):
-    """The capital letters A to Z of a text, without accents."""
-    text = text.translate(str.maketrans("łŁøØđĐıæÆ", "lLoOdDiaA"))
-    return [c for c in unicodedata.normalize("NFKD", text).upper() if "A" <= c <= "Z"]
-
-
-def code_for(name, used):
-    """A three-letter code that is free in the nation: the initials, or letters of the first and the last word."""
-    words = [letters(word) for word in name.replace("-", " ").split() if word[0].isupper()]
-    first, last = words[0], words[-1]
-    wanted = [[word[0] for word in words], (first[0], *last[:2]), (*first[:2], last[0])]
-    wanted += [(first[0], *pair) for pair in itertools.combinations(last, 2)]
-    wanted += [(first[0], *pair) for pair in itertools.product(first[1:], last)]
-    for triple in wanted:
-        code = "".join(triple)
-        if len(code) == 3 and code not in used and code not in TAKEN_CODES:
-            return code
-    raise ValueError(f"no free code for {name}")
-
-
-class Wardrobe:
-    """Hands out kits so that the clubs of one nation look different."""
-
-    def __init__(self, colours):
-        self.colours = colours
-        self.shirts, self.trims, self.aways, self.patterns = Counter(), Counter(), Counter(), Counter()
-
-    def commonness(self, colour):
-        return int(self.colours[colour]["shirts"])
-
-    def distance(self, a, b):
-        return colour_distance(rgb(self.colours[a]["hex"]), rgb(self.colours[b]["hex"]))
-
-    def kit_for(self, key, worn_there):
-        """Kit code and five colours; the shirts avoid the colours that the town's real clubs wear."""
-        free = [colour for colour in self.colours if colour not in worn_there]
-        home = least_used(free, self.shirts, key, self.commonness)
-        trim = least_used(self.colours[home]["trims"].split(), self.trims, key + home)
-        shorts = least_used([home, trim, "white", "black"], Counter(), key)
-        stands_out = [colour for colour in self.colours
-                      if self.distance(colour, home) >= 0.7 and self.distance(colour, trim) >= 0.35]
-        away = least_used([colour for colour in stands_out if colour in free] or stands_out,
-                          self.aways, key, self.commonness)
-        away_trim = max((home, trim), key=lambda colour: self.distance(colour, away))
-        pattern = least_used(KIT_CODES, self.patterns, key, KIT_CODES.get)
-        self.shirts[home] += 1
-        self.trims[trim] += 1
-        self.aways[away] += 1
-        self.patterns[pattern] += 1
-        return [pattern, home, trim, shorts, away, away_trim]
-
-    def both_kits(self, kit):
-        home, trim, _, away, away_trim = (rgb(self.colours[colour]["hex"]) for colour in kit[1:])
-        return (home, trim), (away, away_trim)
-
-    def tell_apart(self, kits, worn_there):
-        """Changes away kits with which a club would meet a rival in the same two colours, only swapped."""
-        for kit, worn in zip(kits, worn_there):
-            rivals = [self.both_kits(rival) for rival in kits if rival is not kit]
-
-            def swapped(away):
-                own = self.both_kits(kit[:4] + list(away))
-                return sum(meet_in_swapped_colours(own, rival) + meet_in_swapped_colours(rival, own)
-                           for rival in rivals)
-
-            _, home, trim, _, *away = kit
-            if not swapped(away):
-                continue
-            others = [(shirt, edge) for shirt in self.colours for edge in self.colours
-                      if shirt not in worn and self.distance(shirt, home) >= 0.7 and self.distance(shirt, trim) >= 0.35
-                      and self.distance(shirt, edge) >= 0.5]
-            # The same shirt if another trim is enough, and a trim of the club's own if any is.
-            others.sort(key=lambda one: (one[0] != away[0], one[1] not in (home, trim), crc32(f"{kit}{one}".encode())))
-            kit[4:] = next((one for one in others if not swapped(one)), None) or min([away, *others], key=swapped)
-
-    def kits_for(self, keys, worn_there):
-        """The kits of a nation's clubs as they stand in the table."""
-        kits = [self.kit_for(key, worn) for key, worn in zip(keys, worn_there)]
-        for _ in range(2):
-            self.tell_apart(kits, worn_there)
-        return [[pattern] + [self.colours[colour]["hex"] for colour in colours] for pattern, *colours in kits]
-
-
-def name_for(town, patterns, used):
-    if town["club"]:
-        return town["club"], ""
-    short = [pattern for pattern in patterns if len(pattern[0].format(town=town["town"])) <= LONGEST_NAME]
-    pattern = least_used(short, used, town["town"] + str(sum(used.values())))
-    used[pattern] += 1
-    return pattern[0].format(town=town["town"]), pattern[1]
-
-
 def make_clubs(nations, leagues, colours):
-    """Rows of the clubs table; the towns of a nation fill its divisions from the top."""
-    towns, patterns = defaultdict(list), defaultdict(list)
-    for town in plan("towns"):
-        towns[town["nation"]].append(town)
-    for name in plan("names"):
-        patterns[name["language"]].append((name["pattern"], name["letter"]))
+    """Rows of the clubs table; the clubs of a nation fill its divisions from the top, the strongest first."""
+    clubs = defaultdict(list)
+    for club in plan("clubs"):
+        clubs[club["nation"]].append(club)
     rows = []
     for code, divisions in leagues.items():
         nation = nations[code]
-        wardrobe, names, codes = Wardrobe(colours), Counter(), set()
-        places = [(division, strength) for division in divisions
+        places = [(division["id"], strength) for division in divisions
                   for strength in strengths(division["clubs"], division["strongest"], division["weakest"])]
-        if len(places) != len(towns[code]):
-            raise ValueError(f"{code}: {len(towns[code])} towns for {len(places)} clubs")
+        if len(places) != len(clubs[code]):
+            raise ValueError(f"{code}: {len(clubs[code])} clubs for {len(places)} places")
         cups = continental_places(nation, divisions[0])
-        kits = wardrobe.kits_for([f"{code}{town['town']}{number}" for number, town in enumerate(towns[code], 1)],
-                                 [town["worn_there"].split() for town in towns[code]])
-        for number, (town, (division, strength), kit) in enumerate(zip(towns[code], places, kits), 1):
-            name, letter = name_for(town, patterns[town["language"] or nation["language"]], names)
-            short = town["code"] + letter if town["code"] else code_for(name, codes)
-            codes.add(short)
-            rows.append([FIRST_CLUB + 100 * int(nation["id"]) + number, name, short, strength,
-                         town["longitude"], town["latitude"], *kit, nation["id"], division["id"],
-                         cups[number - 1] if number <= len(cups) else 0])
+        cups += [0] * (len(places) - len(cups))
+        rows += [[club["id"], club["name"], club["code"], strength, *look(club, colours), nation["id"], league, cup]
+                 for club, (league, strength), cup in zip(clubs[code], places, cups)]
     return rows
 
 
 def make_event_clubs(nations, colours):
-    rows = []
-    for number, club in enumerate(plan("event_clubs")):
-        kit = [colours[club[part]]["hex"] for part in ("home", "trim", "shorts", "away", "away_trim")]
-        rows.append([FIRST_EVENT_CLUB + number, club["name"], club["code"], club["strength"], club["longitude"],
-                     club["latitude"], club["kit"], *kit, nations[club["nation"]]["id"], 0, 0])
-    return rows
+    return [[club["id"], club["name"], club["code"], club["strength"], *look(club, colours),
+             nations[club["nation"]]["id"], 0, 0] for club in plan("event_clubs")]
 
 
 def make_nations(nations, colours):
-    rows = []
-    for nation in nations.values():
-        kit = [colours[nation[part]]["hex"] for part in ("home", "trim", "shorts", "away", "away_trim")]
-        rows.append([nation["id"], nation["name"], nation["name"].upper(), nation["strength"],
-                     nation["longitude"], nation["latitude"], nation["kit"], *kit,
-                     nation["nationality"], nation["continent"], nation["iso"]])
-    return rows
+    return [[nation["id"], nation["name"], nation["name"].upper(), nation["strength"], *look(nation, colours),
+             nation["nationality"], nation["continent"], nation["iso"]] for nation in nations.values()]
 
 
 # Competitions.
@@ -336,7 +202,7 @@ def write(table, rows):
 
 def main():
     nations = {nation["code"]: nation for nation in plan("nations")}
-    colours = {colour["name"]: colour for colour in plan("colours")}
+    colours = {colour["name"]: colour["hex"] for colour in plan("colours")}
     leagues = read_leagues(nations)
     competitions, places = [], []
     for code, divisions in leagues.items():

@@ -1,7 +1,7 @@
 """Reads the six tables of the football world by the same rules as the game.
 
-check_world.py stands on this module; make_world.py takes its
-fixed numbers and its colour measure from here.
+check_world.py stands on this module; make_world.py takes its fixed
+numbers from here.
 """
 import math
 from functools import cache
