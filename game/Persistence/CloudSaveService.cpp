@@ -203,6 +203,12 @@ std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
     return {};
 }
 
+// What a game that he has left open elsewhere saves: energy that comes back, drinks that end, the shop's next day. It
+// is no news that this was replaced.
+bool IsSavedByItself(std::string_view fileId) {
+    return fileId == "Dump" || fileId == "EnergyDrinks" || fileId == "Shop_Items" || fileId == "Shop_Purchases";
+}
+
 // A tutorial that is done here must not begin again because of an older copy.
 bool ShouldSkipTutorialCloudOverwrite(const std::string& localPath, const std::string& incoming) {
     if (engine::Settings::Has(TutorialDoneKey)) return true;
@@ -359,6 +365,7 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginA
     m_isHis = HasOwnCareer();
     if (!m_isHis && IsFromEarlierVersion()) {  // then the store knows which is his
         CopyRecord::ForgetAll();
+        SignCareer();
         m_isHis = true;
     }
     // What this device has lost is fetched, and what starts afresh is not sent.
@@ -431,7 +438,7 @@ void CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValu
     const auto local = engine::Files::Read(file.Path()), backup = engine::Files::Read(file.CopyPath());
     if (local && local != bytes) {
         KeepReplaced(file.Path(), *local);
-        if (entry.FileId == FiguresId) g_hasReplaced = true;
+        g_hasReplaced = g_hasReplaced || !IsSavedByItself(entry.FileId);
     }
     if (backup && backup != bytes && backup != local) KeepReplaced(file.CopyPath(), *backup);
     // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.

@@ -322,26 +322,43 @@ TEST_F(CloudSaveTest, WhoGivesUpAStrangersCareerHasHisOwnAgain) {
 }
 
 // Nobody can tell then whose it is. What lies here stays beside it.
-TEST_F(CloudSaveTest, WhereTheCareerIsOlderThanItsSealsTheStoreKnowsWhichIsHis) {
+TEST_F(CloudSaveTest, WhereAnEarlierVersionSavedTheCareerTheStoreKnowsWhichIsHis) {
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("PlayerStats", "[1]");
+    Save("PlayerStats", "[0]");
     PlayOn();
-    engine::Secrets::Set(PassportSession::TokenPrefsKey, PassportSession::GetTokenForRequest());
-    engine::Secrets::Delete("AccountToken");
-    Settings::Delete("CloudSaveRecords");
-    Settings::Save();
-    Files::WriteAtomic(PathOf("PlayerStats"), "[666]");
-    for (const char* played : {"[1]", "[2]", "[3]"}) {
+    int match = 0;
+    for (const bool isSealed : {false, true}) {
         Play("first");
-        Pull();
-        EXPECT_EQ(CloudSaveService::TakeReplaced(), std::string_view(played) == "[1]");
-        CloudSaveService::MarkLocalDataReadyForUpload();
-        Save("PlayerStats", played);
-        PlayOn();
+        const std::string key = CloudSaveService::BuildFileKey("PlayerStats");
+        if (isSealed)
+            Settings::SetText("CloudSaveSeals_" + key, engine::Secrets::SealOf(key, "[666]"));
+        else
+            engine::Secrets::Set(PassportSession::TokenPrefsKey, PassportSession::GetTokenForRequest());
+        Settings::Delete("CloudSaveRecords");
+        Settings::Save();
+        Files::WriteAtomic(PathOf("PlayerStats"), "[666]");
+        {
+            const ExpectedLog offline("[Cloud");
+            m_services.SetMood(CloudStoreApi::KeyListPath, Mood::Failing);
+            Play("first");
+            Pull();
+            CloudSaveService::MarkLocalDataReadyForUpload();
+            Save("PlayerStats", "[667]");
+            m_services.SetMood(CloudStoreApi::KeyListPath, Mood::Normal);
+        }
+        for (const bool isFirst : {true, false, false}) {
+            Play("first");
+            Pull();
+            EXPECT_EQ(Files::Read(PathOf("PlayerStats")), engine::format("[{}]", match));
+            EXPECT_EQ(CloudSaveService::TakeReplaced(), isFirst);
+            CloudSaveService::MarkLocalDataReadyForUpload();
+            Save("PlayerStats", engine::format("[{}]", ++match));
+            PlayOn();
+        }
         Play("second");
         Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), played);
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), engine::format("[{}]", match));
     }
 }
 
@@ -427,12 +444,14 @@ TEST_F(CloudSaveTest, AGameLeftOpenElsewhereTakesNothingOfWhatHePlaysHere) {
         Pull();
         CloudSaveService::MarkLocalDataReadyForUpload();
     }
-    Await(CloudStoreApi().UpdateOneAsync(
-        {CloudSaveService::BuildFileKey("Dump"), CloudSaveCodec::EncodeGzipBase64("[5]"), 9}));
-    Play("first");
-    Pull();
-    EXPECT_EQ(Files::Read(PathOf("Dump")), "[5]");
-    EXPECT_FALSE(CloudSaveService::TakeReplaced()) << "it is no news";
+    for (const auto& [id, isNews] : {std::pair{"Dump", false}, {"Botas", true}}) {
+        Await(CloudStoreApi().UpdateOneAsync(
+            {CloudSaveService::BuildFileKey(id), CloudSaveCodec::EncodeGzipBase64("[5]"), 9}));
+        Play("first");
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf(id)), "[5]");
+        EXPECT_EQ(CloudSaveService::TakeReplaced(), isNews) << id;
+    }
 }
 
 TEST_F(CloudSaveTest, FreshDataNeverReplacesACopyThatCouldNotBeFetched) {
