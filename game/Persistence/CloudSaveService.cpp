@@ -46,7 +46,7 @@ struct Schedule {
     }
 };
 Schedule g_schedule;
-bool g_hasReplaced = false;
+CloudSaveService::Replaced g_replaced{};
 
 // Sets a flag for as long as a flow runs, however it ends.
 class Running {
@@ -203,6 +203,15 @@ std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
     return {};
 }
 
+// The player's level, 0 for anything else.
+int LevelIn(const std::string& stored) {
+    try {
+        return SaveFile::Decode(stored)["Level"].Int();
+    } catch (const std::exception&) {
+        return 0;
+    }
+}
+
 // What a game that he has left open elsewhere saves: energy that comes back, drinks that end, the shop's next day. It
 // is no news that this was replaced.
 bool IsSavedByItself(std::string_view fileId) {
@@ -228,7 +237,7 @@ CloudSaveService& CloudSaveService::Instance() {
 
 void CloudSaveService::Reset() {
     g_schedule = {};
-    g_hasReplaced = false;
+    g_replaced = {};
     Instance().m_cloudVersions.reset();
     Instance().m_pushRunning = Instance().m_isHis = false;
 }
@@ -414,16 +423,17 @@ engine::Task<bool> CloudSaveService::PullAsync() {
     // Without a career there, the one here stays, and goes there: the rest is left from one that he has given up.
     const bool isGivenUp = !entries.empty() && !entries[0]->UnderProfile && IsEmpty(values[0]);
     for (std::size_t i = 0; i < values.size(); ++i) {
-        CopyRecord(entries[i]->FileId).Take(CloudVersion(BuildFileKey(entries[i]->FileId)), "");
-        if (!isGivenUp) TakeFile(*entries[i], values[i]);
+        const std::string taken = isGivenUp ? "" : TakeFile(*entries[i], values[i]);
+        CopyRecord(entries[i]->FileId).Take(CloudVersion(BuildFileKey(entries[i]->FileId)), taken);
     }
     if (ProfileManager* profiles = ProfileManager::Instance()) profiles->ReloadProfilesFromDiskIfPresent();
     engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", values.size(), m_cloudVersions->size());
     co_return true;
 }
 
-// What the game couldn't use replaces nothing; the file here, if there is one, takes its place in the store.
-void CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValue) {
+// Gives what the file holds now. What the game couldn't use replaces nothing; the file here, if there is one, takes its
+// place in the store.
+std::string CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValue) {
     std::string bytes;
     try {
         bytes = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue);
@@ -431,20 +441,22 @@ void CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValu
         if (json.Count() == 0) throw engine::JsonError("it holds nothing");
         if (!entry.UnderProfile) CheckFitsSeason(json);
     } catch (const std::exception& error) {
-        return engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
+        engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
+        return "";
     }
     const engine::BackedFile file(PathOf(entry));
-    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(file.Path(), bytes)) return;
+    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(file.Path(), bytes)) return "";
     const auto local = engine::Files::Read(file.Path()), backup = engine::Files::Read(file.CopyPath());
     if (local && local != bytes) {
         KeepReplaced(file.Path(), *local);
-        g_hasReplaced = g_hasReplaced || !IsSavedByItself(entry.FileId);
+        const bool isFurther = !CopyRecord(entry.FileId).Holds(*local) || LevelIn(*local) > LevelIn(bytes);
+        if (!IsSavedByItself(entry.FileId))
+            g_replaced = std::max(g_replaced, isFurther ? Replaced::Further : Replaced::Older);
     }
     if (backup && backup != bytes && backup != local) KeepReplaced(file.CopyPath(), *backup);
     // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
     backup ? engine::Files::WriteAtomic(file.Path(), bytes) : file.Write(bytes);
-    const CopyRecord copy(entry.FileId);
-    copy.Take(copy.Version(), bytes);
+    return bytes;
 }
 
 void CloudSaveService::NoteRemoved(std::string_view fileId) {
@@ -452,7 +464,7 @@ void CloudSaveService::NoteRemoved(std::string_view fileId) {
         CopyRecord(fileId).Note(CopyRecord::Since::Removed);
 }
 
-bool CloudSaveService::TakeReplaced() { return std::exchange(g_hasReplaced, false); }
+CloudSaveService::Replaced CloudSaveService::TakeReplaced() { return std::exchange(g_replaced, {}); }
 
 // Who unpacks somebody else's career over his own still has his login, but the store must not get that one.
 bool CloudSaveService::HasOwnCareer() {

@@ -42,8 +42,10 @@ public:
     // --- the pull at login. Ending the flow that waits for it ends it; nothing is written after that.
     enum class SyncResult { Success, Failed, NoCloudData };
     engine::Task<SyncResult> SyncAllPullOnLoginAsync();
-    // Whether a newer copy has replaced the career that was here. Says so once.
-    static bool TakeReplaced();
+    // What a newer copy has replaced here. Says so once. Older is what the store had before, as whenever he has played
+    // on another device; Further is what it never had, or a higher level.
+    enum class Replaced { Nothing, Older, Further };
+    static Replaced TakeReplaced();
 
     // --- one file
     static std::string BuildFileKey(std::string_view fileId);
@@ -66,7 +68,7 @@ private:
     bool IsInStore(const Entry& entry) const;
     engine::Task<> UploadAsync();
     engine::Task<bool> PullAsync();
-    static void TakeFile(const Entry& entry, const std::string& storeValue);
+    static std::string TakeFile(const Entry& entry, const std::string& storeValue);
     static bool HasOwnCareer();
     static void SignCareer();
 

@@ -45,7 +45,10 @@ private:
         std::vector<std::string>& losses = engine::BackedFile::Losses();
         const PlayerMNG* player = PlayerMNG::Instance();
         if (!player || !MayInterrupt()) return;
-        if (CloudSaveService::TakeReplaced()) return WarnOf("K_OnlineCopyTaken");
+        const auto replaced = CloudSaveService::TakeReplaced();
+        if (replaced == CloudSaveService::Replaced::Further) return WarnOf("K_OnlineCopyTaken");
+        if (replaced == CloudSaveService::Replaced::Older)
+            return OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_OnlineCopyTaken"));
         if (losses.empty()) return;
         losses.clear();
         if (!player->CorruptedData) WarnOf("K_DataLost");  // that one the menu tells him

@@ -31,6 +31,7 @@ using engine::Files;
 using engine::Settings;
 using Mood = services::LocalServices::Mood;
 using SyncResult = CloudSaveService::SyncResult;
+using Replaced = CloudSaveService::Replaced;
 
 // Two installs of the game on devices of one player, beside the store that both use.
 class CloudSaveTest : public testing::Test {
@@ -177,7 +178,7 @@ TEST_F(CloudSaveTest, AnEmptyListFromTheStoreTakesNobodysCareer) {
         for (const char* install : {"first", "another"}) {
             Play(install);
             Pull();
-            EXPECT_FALSE(CloudSaveService::TakeReplaced());
+            EXPECT_EQ(CloudSaveService::TakeReplaced(), Replaced::Nothing);
             CloudSaveService::MarkLocalDataReadyForUpload();
             PlayOn();
             for (const char* id : {"Profiles", "PlayerStats"}) EXPECT_EQ(Files::Read(PathOf(id)), "[1]") << install;
@@ -351,7 +352,7 @@ TEST_F(CloudSaveTest, WhereAnEarlierVersionSavedTheCareerTheStoreKnowsWhichIsHis
             Play("first");
             Pull();
             EXPECT_EQ(Files::Read(PathOf("PlayerStats")), engine::format("[{}]", match));
-            EXPECT_EQ(CloudSaveService::TakeReplaced(), isFirst);
+            EXPECT_EQ(CloudSaveService::TakeReplaced(), isFirst ? Replaced::Further : Replaced::Nothing);
             CloudSaveService::MarkLocalDataReadyForUpload();
             Save("PlayerStats", engine::format("[{}]", ++match));
             PlayOn();
@@ -384,7 +385,7 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
     Save("PlayerStats", "[90]");
     PlayOn();
     expect("first", "[90]", "[0]");
-    EXPECT_TRUE(CloudSaveService::TakeReplaced());
+    EXPECT_EQ(CloudSaveService::TakeReplaced(), Replaced::Further) << "he had not sent it";
 
     // While he plays here, too: the store refuses what he has, which is no newer.
     Await(CloudStoreApi().UpdateOneAsync(
@@ -444,13 +445,21 @@ TEST_F(CloudSaveTest, AGameLeftOpenElsewhereTakesNothingOfWhatHePlaysHere) {
         Pull();
         CloudSaveService::MarkLocalDataReadyForUpload();
     }
-    for (const auto& [id, isNews] : {std::pair{"Dump", false}, {"Botas", true}}) {
+    int version = 9;
+    const struct {
+        const char *id, *copy;
+        Replaced replaced;
+    } copies[] = {{"Dump", "[5]", Replaced::Nothing},
+                  {"Botas", "[5]", Replaced::Older},
+                  {"PlayerStats", R"({"Level":"7"})", Replaced::Older},
+                  {"PlayerStats", R"({"Level":"6"})", Replaced::Further}};
+    for (const auto& [id, copy, replaced] : copies) {
         Await(CloudStoreApi().UpdateOneAsync(
-            {CloudSaveService::BuildFileKey(id), CloudSaveCodec::EncodeGzipBase64("[5]"), 9}));
+            {CloudSaveService::BuildFileKey(id), CloudSaveCodec::EncodeGzipBase64(copy), ++version}));
         Play("first");
         Pull();
-        EXPECT_EQ(Files::Read(PathOf(id)), "[5]");
-        EXPECT_EQ(CloudSaveService::TakeReplaced(), isNews) << id;
+        EXPECT_EQ(Files::Read(PathOf(id)), copy);
+        EXPECT_EQ(CloudSaveService::TakeReplaced(), replaced) << copy;
     }
 }
 
@@ -559,7 +568,7 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndHeIsTold) {
         Play("first");
         Pull();
         EXPECT_EQ(Files::Read(PathOf("PlayerStats")), content);
-        EXPECT_TRUE(CloudSaveService::TakeReplaced());
+        EXPECT_NE(CloudSaveService::TakeReplaced(), Replaced::Nothing);
         Save("PlayerStats", content);
     };
     const auto kept = [&] {
