@@ -34,16 +34,13 @@ std::shared_ptr<const AudioClip> AudioClip::FromFile(std::string_view address, s
     }
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->m_file = std::move(*content);
-    OggReader reader(clip->m_file);
-    // A file may claim any number of channels and samples a second, and with them any memory.
-    constexpr unsigned MostChannels = 2, HighestRate = 192'000;
-    if (!reader.IsOpen() || unsigned(reader.Channels()) > MostChannels || unsigned(reader.Rate()) > HighestRate ||
-        reader.Seconds() < 0) {
-        LogError("{} is no Ogg Vorbis file that can be played", address);
+    const OggReader reader(clip->m_file);
+    if (!reader.IsOpen()) {
+        LogError("{} is no Ogg Opus file that can be played", address);
         return nullptr;
     }
     clip->m_name = PlainName(address);
-    clip->m_rate = reader.Rate();
+    clip->m_rate = OggReader::Rate;
     clip->m_channels = reader.Channels();
     clip->m_seconds = reader.Seconds();
     return clip;

@@ -12,7 +12,7 @@ namespace engine {
 // A sound file in memory. Sources share it, and it goes when nobody holds it any more.
 class AudioClip {
 public:
-    // None, after an error line, when the file is missing or is no Ogg Vorbis file. Long files are decoded while
+    // None, after an error line, when the file is missing or is no Ogg Opus file. Long files are decoded while
     // they play, short ones when they are first played.
     static std::shared_ptr<const AudioClip> Load(std::string_view address);
     // From the bytes of such a file, on any thread.

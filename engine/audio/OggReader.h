@@ -1,35 +1,36 @@
 #pragma once
 
-#include <vorbis/vorbisfile.h>
-
 #include <cstdint>
+#include <memory>
 #include <string_view>
 #include <vector>
 
+struct OggOpusFile;
+
 namespace engine {
 
-// Decodes an Ogg Vorbis file in memory, piece by piece. The bytes must outlive it.
+// Decodes an Ogg Opus file in memory, piece by piece. The bytes must outlive it. Opus has no tables of its own in each
+// file, so that none can ask for more memory than it fills.
 class OggReader {
 public:
-    explicit OggReader(std::string_view bytes);
-    ~OggReader();
-    OggReader(const OggReader&) = delete;
-    OggReader& operator=(const OggReader&) = delete;
+    static constexpr int Rate = 48'000;  // of every Opus file
 
-    bool IsOpen() const { return m_isOpen; }
-    int Rate() const { return static_cast<int>(m_file.vi->rate); }
-    int Channels() const { return m_file.vi->channels; }
-    float Seconds() { return static_cast<float>(ov_time_total(&m_file, -1)); }
+    explicit OggReader(std::string_view bytes);
+
+    bool IsOpen() const { return m_file != nullptr; }
+    int Channels() const { return m_channels; }  // one or two
+    float Seconds() const;
 
     void GoTo(double seconds);
     // The samples of the next so many seconds; fewer at the end, unless it goes on from the beginning there.
     std::vector<std::int16_t> Read(float seconds, bool loops = false);
 
 private:
-    std::string_view m_bytes;
-    std::size_t m_at = 0;
-    OggVorbis_File m_file{};
-    bool m_isOpen = false;
+    struct Close {
+        void operator()(OggOpusFile* file) const;
+    };
+    std::unique_ptr<OggOpusFile, Close> m_file;
+    int m_channels = 0;
 };
 
 }  // namespace engine
