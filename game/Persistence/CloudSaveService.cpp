@@ -7,12 +7,12 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/BackedFile.h"
-#include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/CompetitionSystem/SeasonCheck.h"
+#include "game/Persistence/CloudCopyRecord.h"
 #include "game/Persistence/CloudSaveCodec.h"
 #include "game/Persistence/Encryption.h"
 #include "game/Persistence/FileIOSystem.h"
@@ -83,85 +83,6 @@ void CheckFitsSeason(const engine::Json& careers) {
             throw engine::JsonError("the season here has no such club or nation");
 }
 
-// What this device knows of a file and its copy in the store. All records lie in the open settings, which anybody may
-// have written, so one seal covers them together: what an older state of the career knew fits no newer one.
-class CopyRecord {
-public:
-    explicit CopyRecord(std::string_view fileId)
-        : m_key(CloudSaveService::BuildFileKey(fileId)), m_facts(s_all[m_key]) {}
-
-    // What has become of the file since this version was exchanged. The store may have got the next one when no answer
-    // came; and what he removed himself is not missing.
-    enum class Since { Nothing, Sent, Removed };
-
-    int Version() const { return m_facts.version; }
-    bool Is(Since since) const { return m_facts.since == since; }
-    void Take(int version, Since since = Since::Nothing) const {
-        m_facts.version = version;
-        m_facts.since = since;
-        engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + m_key, version);  // which earlier versions ask for
-        SaveAll();
-    }
-    void Take(int version, const std::string& content) const {
-        m_facts.stored = engine::Sha256Hex(content);
-        Take(version);
-    }
-    void Note(Since since) const { Take(Version(), since); }
-    bool Holds(const std::string& content) const { return m_facts.stored == engine::Sha256Hex(content); }
-
-    // Whether this player's game has written it here, or got it from the store.
-    bool IsOwn(const std::string& content) const { return m_facts.own.contains(engine::Sha256Hex(content)); }
-    // What the store replaces stays his: it is kept beside the file, and he may put it back.
-    enum class Last { Goes, StaysHis };
-    void Sign(const std::string& content, Last last = Last::Goes) const {
-        constexpr std::size_t Most = 30 * DigestSize;
-        if (IsOwn(content)) return;
-        if (last == Last::Goes) m_facts.own.erase(0, DigestSize);
-        m_facts.own = (engine::Sha256Hex(content) + m_facts.own).substr(0, Most);
-        SaveAll();
-    }
-
-    static void ForgetAll() { s_all.clear(); }
-    // None when this player's game hasn't written them.
-    static void LoadAll() {
-        ForgetAll();
-        const std::string text = engine::Settings::GetText(Records);
-        const std::string json = text.substr(std::min(text.size(), DigestSize));
-        if (text != engine::Secrets::SealOf(Records, json) + json) return;
-        const engine::Json records = engine::Json::ParseOrThrow(json);
-        for (const std::string& key : records.Names()) {
-            const engine::Json& one = records[key];
-            s_all[key] = {one["version"].Int(), static_cast<Since>(one["since"].Int()), one["stored"].Text(),
-                          one["own"].Text()};
-        }
-    }
-
-private:
-    static void SaveAll() {
-        engine::Json records = engine::Json::Object();
-        for (const auto& [key, one] : s_all)
-            records.Set(key, engine::Json()
-                                 .Set("version", one.version)
-                                 .Set("since", static_cast<int>(one.since))
-                                 .Set("stored", one.stored)
-                                 .Set("own", one.own));
-        const std::string json = records.WriteTyped();
-        engine::Settings::SetText(Records, engine::Secrets::SealOf(Records, json) + json);
-    }
-
-    static constexpr std::size_t DigestSize = 64;
-    static constexpr const char *LocalVersionPrefsKeyPrefix = "CloudSaveVersion_", *Records = "CloudSaveRecords";
-    struct Facts {
-        int version = 0;
-        Since since = Since::Nothing;
-        std::string stored, own;  // digests: of what was exchanged, and of all that is his, the last one first
-    };
-    static inline std::map<std::string, Facts> s_all;
-
-    std::string m_key;
-    Facts& m_facts;
-};
-
 // What the game will take: the file, or else its copy. None when neither can be read, or when it holds nothing, unless
 // his own game has emptied it.
 std::optional<std::string> Readable(const CloudSaveFileCatalog::Entry& entry) {
@@ -169,7 +90,7 @@ std::optional<std::string> Readable(const CloudSaveFileCatalog::Entry& entry) {
     for (const std::string& path : {file.Path(), file.CopyPath()}) {
         try {
             std::string content = engine::Files::Read(path).value_or("");
-            if (SaveFile::Decode(content).Count() > 0 || CopyRecord(entry.FileId).IsOwn(content)) return content;
+            if (SaveFile::Decode(content).Count() > 0 || CloudCopyRecord(entry.FileId).IsOwn(content)) return content;
         } catch (const std::exception&) {
         }
     }
@@ -247,7 +168,7 @@ void CloudSaveService::Reset() {
 void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std::string_view reason) {
     const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId);
     if (profileId < 0 || !entry || !entry->IsUploaded) return;
-    if (Instance().m_isHis) CopyRecord(fileId).Sign(engine::Files::Read(PathOf(*entry)).value_or(""));
+    if (Instance().m_isHis) CloudCopyRecord(fileId).Sign(engine::Files::Read(PathOf(*entry)).value_or(""));
     if (!g_schedule.isDataReady) return;
     g_schedule.Add(fileId);
     g_schedule.Begin(reason);
@@ -296,9 +217,9 @@ engine::Task<> CloudSaveService::UploadAsync() {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
         if (!entry.IsUploaded || !content || IsInStore(entry)) continue;
-        const CopyRecord copy(entry.FileId);
+        const CloudCopyRecord copy(entry.FileId);
         const std::string key = BuildFileKey(entry.FileId);
-        copy.Take(std::max(copy.Version(), CloudVersion(key)), CopyRecord::Since::Sent);
+        copy.Take(std::max(copy.Version(), CloudVersion(key)), CloudCopyRecord::Since::Sent);
         items.push_back({key, CloudSaveCodec::EncodeGzipBase64(*content), copy.Version() + 1});
         sent.emplace_back(entry.FileId, *content);
     }
@@ -306,14 +227,14 @@ engine::Task<> CloudSaveService::UploadAsync() {
     engine::Settings::Save();
     const CloudStoreApi::OkResult result = co_await m_api.UpdateAsync(std::move(items));
     for (const auto& [fileId, content] : sent) {
-        const CopyRecord copy(fileId);
+        const CloudCopyRecord copy(fileId);
         const std::size_t kilobytes = content.size() / 1024;
         if (result.ok) {
             copy.Take(copy.Version() + 1, content);
             if (m_cloudVersions) (*m_cloudVersions)[BuildFileKey(fileId)] = copy.Version();
             engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", fileId, kilobytes);
         } else {
-            if (result.isRefused) copy.Note(CopyRecord::Since::Nothing);
+            if (result.isRefused) copy.Note(CloudCopyRecord::Since::Nothing);
             engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", fileId, kilobytes, result.error);
         }
     }
@@ -330,7 +251,7 @@ CloudSaveService::Step CloudSaveService::NextStep() const {
     if (!m_isHis) return Step::Keep;
     bool isBehind = false, isMissing = false, hasPlayed = false;
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        const int here = CopyRecord(entry.FileId).Version(), there = CloudVersion(BuildFileKey(entry.FileId));
+        const int here = CloudCopyRecord(entry.FileId).Version(), there = CloudVersion(BuildFileKey(entry.FileId));
         isBehind = isBehind || here < there;
         isMissing = isMissing || (entry.IsUploaded && here == 0 && there > 0);
         hasPlayed = hasPlayed || (entry.FileId == FiguresId && here >= there && !IsInStore(entry));
@@ -340,7 +261,7 @@ CloudSaveService::Step CloudSaveService::NextStep() const {
 }
 
 bool CloudSaveService::IsInStore(const Entry& entry) const {
-    const CopyRecord copy(entry.FileId);
+    const CloudCopyRecord copy(entry.FileId);
     const int version = CloudVersion(BuildFileKey(entry.FileId));
     const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
     return copy.Version() == version && (!content || (version > 0 && copy.Holds(*content)));
@@ -358,10 +279,10 @@ engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
 void CloudSaveService::CorrectVersions() const {
     constexpr int MostLost = 1'000'000;  // it would take two months of saving without a pause
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        const CopyRecord copy(entry.FileId);
+        const CloudCopyRecord copy(entry.FileId);
         const int version = CloudVersion(BuildFileKey(entry.FileId));
         // One whose answer was lost came from here: it is no newer than the file, and must not replace it.
-        if (copy.Is(CopyRecord::Since::Sent)) copy.Take(copy.Version() + (version == copy.Version() + 1 ? 1 : 0));
+        if (copy.Is(CloudCopyRecord::Since::Sent)) copy.Take(copy.Version() + (version == copy.Version() + 1 ? 1 : 0));
         // The store may have lost a few, but it never had this one: somebody else has answered in its place.
         if (copy.Version() - version > MostLost) copy.Take(0);
     }
@@ -370,16 +291,17 @@ void CloudSaveService::CorrectVersions() const {
 // --- the pull at login
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
-    CopyRecord::LoadAll();
+    CloudCopyRecord::LoadAll();
     m_isHis = HasOwnCareer();
     if (!m_isHis && IsFromEarlierVersion()) {  // then the store knows which is his
-        CopyRecord::ForgetAll();
+        CloudCopyRecord::ForgetAll();
         SignCareer();
         m_isHis = true;
     }
     // What this device has lost is fetched, and what starts afresh is not sent.
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (const CopyRecord copy(entry.FileId); m_isHis && !copy.Is(CopyRecord::Since::Removed) && !Readable(entry))
+        if (const CloudCopyRecord copy(entry.FileId);
+            m_isHis && !copy.Is(CloudCopyRecord::Since::Removed) && !Readable(entry))
             copy.Take(0);
     if (const std::string error = co_await FetchCloudVersions(); !error.empty()) {
         engine::LogWarning("[CloudSave] 登录同步 key_list 失败: {}", error);
@@ -405,7 +327,7 @@ engine::Task<bool> CloudSaveService::PullAsync() {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const std::string key = BuildFileKey(entry.FileId);
         const int version = CloudVersion(key);
-        const bool isOther = entry.IsUploaded ? !IsInStore(entry) : CopyRecord(entry.FileId).Version() < version;
+        const bool isOther = entry.IsUploaded ? !IsInStore(entry) : CloudCopyRecord(entry.FileId).Version() < version;
         if (version == 0 || (entry.UnderProfile && !isOther)) continue;
         entries.push_back(&entry);
         answers.push_back(m_api.GetValueAsync(key));
@@ -424,7 +346,7 @@ engine::Task<bool> CloudSaveService::PullAsync() {
     const bool isGivenUp = !entries.empty() && !entries[0]->UnderProfile && IsEmpty(values[0]);
     for (std::size_t i = 0; i < values.size(); ++i) {
         const std::string taken = isGivenUp ? "" : TakeFile(*entries[i], values[i]);
-        CopyRecord(entries[i]->FileId).Take(CloudVersion(BuildFileKey(entries[i]->FileId)), taken);
+        CloudCopyRecord(entries[i]->FileId).Take(CloudVersion(BuildFileKey(entries[i]->FileId)), taken);
     }
     if (ProfileManager* profiles = ProfileManager::Instance()) profiles->ReloadProfilesFromDiskIfPresent();
     engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", values.size(), m_cloudVersions->size());
@@ -449,7 +371,7 @@ std::string CloudSaveService::TakeFile(const Entry& entry, const std::string& st
     const auto local = engine::Files::Read(file.Path()), backup = engine::Files::Read(file.CopyPath());
     if (local && local != bytes) {
         KeepReplaced(file.Path(), *local);
-        const bool isFurther = !CopyRecord(entry.FileId).Holds(*local) || LevelIn(*local) > LevelIn(bytes);
+        const bool isFurther = !CloudCopyRecord(entry.FileId).Holds(*local) || LevelIn(*local) > LevelIn(bytes);
         if (!IsSavedByItself(entry.FileId))
             g_replaced = std::max(g_replaced, isFurther ? Replaced::Further : Replaced::Older);
     }
@@ -461,7 +383,7 @@ std::string CloudSaveService::TakeFile(const Entry& entry, const std::string& st
 
 void CloudSaveService::NoteRemoved(std::string_view fileId) {
     if (Instance().m_isHis && CloudSaveFileCatalog::IsCloudSyncFile(fileId))
-        CopyRecord(fileId).Note(CopyRecord::Since::Removed);
+        CloudCopyRecord(fileId).Note(CloudCopyRecord::Since::Removed);
 }
 
 CloudSaveService::Replaced CloudSaveService::TakeReplaced() { return std::exchange(g_replaced, {}); }
@@ -470,14 +392,14 @@ CloudSaveService::Replaced CloudSaveService::TakeReplaced() { return std::exchan
 bool CloudSaveService::HasOwnCareer() {
     return std::ranges::all_of(CloudSaveFileCatalog::CloudSyncEntries(), [](const Entry& entry) {
         const std::optional<std::string> content = entry.IsUploaded ? Readable(entry) : std::nullopt;
-        return !content || CopyRecord(entry.FileId).IsOwn(*content);
+        return !content || CloudCopyRecord(entry.FileId).IsOwn(*content);
     });
 }
 
 void CloudSaveService::SignCareer() {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
         if (const std::optional<std::string> content = entry.IsUploaded ? Readable(entry) : std::nullopt)
-            CopyRecord(entry.FileId).Sign(*content, CopyRecord::Last::StaysHis);
+            CloudCopyRecord(entry.FileId).Sign(*content, CloudCopyRecord::Last::StaysHis);
 }
 
 // --- versions
