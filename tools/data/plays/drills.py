@@ -11,6 +11,7 @@ NO_KEEPER = (0.0, 200.0)
 OFF_THE_SPOT = 12.0    # a ball that lies nearer to it looks misplaced
 OUTSIDE_THE_AREA = 84.0  # from the goal; nearer ones had its line behind him, like a bar at the lower edge
 RING_RADIUS = 4.5
+FIRST = 10  # drills that are all easy: they differ by where he stands and where the board is
 
 
 def on_or_off_the_spot(distance, angle):
@@ -20,6 +21,10 @@ def on_or_off_the_spot(distance, angle):
 
 def between(level, easy, hard):
     return easy + (hard - easy) * (level - 1) / (LEVELS - 1)
+
+
+def from_aside(level, angle):
+    return max(angle, (0, 22, 11, 26, 17)[(level - 1) % 5]) if level <= FIRST else angle
 
 
 def drill(place, spot, yaw, title, ball, aim, keeper, things):
@@ -37,22 +42,24 @@ def all_drills(place, spot, yaw):
     for level in range(1, LEVELS + 1):
         chance = random.Random(level)
         side = chance.choice((-1, 1))
+        if level <= FIRST: side = (-1) ** level
         size = between(level, 1.65, 0.95)
 
         # Power: hit the board in the goal, from farther and farther away.
         distance = between(level, 56, 118)
-        angle = math.radians(side * between(level, 0, 26) * chance.uniform(0.4, 1))
+        angle = math.radians(side * from_aside(level, between(level, 0, 26) * chance.uniform(0.4, 1)))
         ball = on_or_off_the_spot(distance, angle)
         reach = between(level, 4, 11.5)
         board = (chance.uniform(-reach, reach), chance.uniform(2.6, between(level, 4, 7.5)))
+        if level <= FIRST: board = ((0, 9, -9, 4, -10)[(level - 1) % 5], board[1])
         yield "potencia", level, drill(place, spot, yaw, "Hit the board in the goal", ball, GOAL, NO_KEEPER,
                                        [(TARGET, "Diana", board[0], board[1], -85.5, size)])
 
         # Technique: through the ring onto the board.
         distance = between(level, 56, 96)
-        angle = math.radians(side * between(level, 4, 28))
+        angle = math.radians(side * from_aside(level + 2, between(level, 4, 28)))
         ball = on_or_off_the_spot(distance, angle)
-        board = (-side * between(level, 1, 10), between(level, 3, 6))
+        board = (-side * (level % 3 * 4 if level <= FIRST else between(level, 1, 10)), between(level, 3, 6))
         share = 0.55
         bow = side * between(level, 0, 3.4)
         ring = (ball[0] + (board[0] - ball[0]) * share + bow, between(level, 6.4, 8),
@@ -78,10 +85,11 @@ def all_drills(place, spot, yaw):
 
         # Vision: a long ball onto a board out on the pitch.
         distance = between(level, 60, 108)
-        angle = math.radians(side * between(level, 0, 24) * chance.uniform(0.3, 1))
+        angle = math.radians(side * from_aside(level + 3, between(level, 0, 24) * chance.uniform(0.3, 1)))
         ball = (0.0, between(level, 20, 60))
         board = (ball[0] + math.sin(angle) * distance, ball[1] - math.cos(angle) * distance)
-        yield "vision", level, drill(place, spot, yaw, "A long ball onto the board", ball, (board[0], board[1]), NO_KEEPER,
+        aim = (board[0] * (0.7 if level <= FIRST else 1), board[1])
+        yield "vision", level, drill(place, spot, yaw, "A long ball onto the board", ball, aim, NO_KEEPER,
                                      [(TARGET, "Diana", board[0], 4, board[1], size * 1.3)])
 
     # The tutorial's own: two boards and a goal.
