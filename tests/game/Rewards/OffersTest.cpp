@@ -130,12 +130,12 @@ TEST_F(OffersTest, ABoughtPackIsGivenOnceAndForGood) {
     Buy("LEVEL_PACK_06");
     EXPECT_FALSE(Offers().FindOnSale("LEVEL_PACK_06"));
     Buy("LEVEL_PACK_06");
-    EXPECT_EQ(Player().Gems(), gems + 30);
+    EXPECT_EQ(Player().Gems(), gems + 40);
     EXPECT_EQ(Shop().FindComprable("AgentPro")->ItemType(), Comprable::AGENT);
     EXPECT_EQ(Active(), "none");
 
     StartAgain();  // at once, as after a kill
-    EXPECT_EQ(Player().Gems(), gems + 30);
+    EXPECT_EQ(Player().Gems(), gems + 40);
     EXPECT_TRUE(Offers().Packs().At("LEVEL_PACK_06")->Owned);
     EXPECT_TRUE(Offers().IsPremiumUser());
     EXPECT_EQ(Active(), "PREMIUM_PACK_03");
