@@ -22,9 +22,10 @@ void Skeleton::Build(const Skin& skin) {
         const int parent = object->Parent() ? FindBone(BoneName(object->Parent()->Name())) : -1;
         m_bones.push_back({std::string(BoneName(name)), parent, object->LocalPosition(), object});
     }
+    if (m_bones.empty()) m_bones.emplace_back();
     m_hips = 0;
     m_pose.rotations.assign(m_bones.size(), {});
-    m_pose.hips = m_bones.empty() ? Vector3{} : m_bones.front().restPosition;
+    m_pose.hips = m_bones.front().restPosition;
     m_places.resize(m_bones.size());
     m_turns.resize(m_bones.size());
     Apply();

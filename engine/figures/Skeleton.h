@@ -40,7 +40,8 @@ public:
     void Apply();
     // Where a bone is in the skeleton's own space, after UpdatePlaces or Apply.
     const Matrix4& PlaceOf(int bone) const { return m_places[std::size_t(bone)]; }
-    Quaternion TurnOf(int bone) const { return m_turns[std::size_t(bone)]; }
+    // -1, the parent of the topmost bones: the skeleton itself.
+    Quaternion TurnOf(int bone) const { return bone < 0 ? Quaternion{} : m_turns[std::size_t(bone)]; }
     void UpdatePlaces();
 
     // For a mesh whose vertices hang on these bones; kept up to date from now on.
@@ -54,7 +55,7 @@ private:
     };
     void Update(Worn& worn) const;
 
-    std::vector<Bone> m_bones;  // parents before children
+    std::vector<Bone> m_bones;  // parents before children; at least one once it is built
     int m_hips = 0;
     Pose m_pose;
     std::vector<Matrix4> m_places;

@@ -121,6 +121,12 @@ private:
         return view.byteOffset <= size && view.byteLength <= size - view.byteOffset;
     }
 
+    // Places, turns and times. None in a model comes near this.
+    static float Bounded(double number) {
+        if (!(std::abs(number) < 1e6)) throw std::out_of_range("it holds a number that is none, or far too large");
+        return static_cast<float>(number);
+    }
+
     // One number of an accessor, whatever it is stored as; whole numbers that stand for parts become parts.
     class Numbers {
     public:
@@ -135,7 +141,7 @@ private:
             const float parts = m_accessor.normalized ? 1.0F : 0.0F;
             switch (m_accessor.componentType) {
                 case TINYGLTF_COMPONENT_TYPE_FLOAT:
-                    return Get<float>(row, column);
+                    return Bounded(Get<float>(row, column));
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE:
                     return Scaled(Get<std::uint8_t>(row, column), parts * 255);
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
@@ -318,7 +324,7 @@ private:
         Model::Node node;
         node.name = source.name;
         node.parent = parent;
-        const auto number = [](const std::vector<double>& from, std::size_t i) { return static_cast<float>(from[i]); };
+        const auto number = [](const std::vector<double>& from, std::size_t i) { return Bounded(from[i]); };
         if (const auto& from = source.translation; from.size() == 3)
             node.position = Turned(Vector3{number(from, 0), number(from, 1), number(from, 2)});
         if (const auto& from = source.rotation; from.size() == 4)

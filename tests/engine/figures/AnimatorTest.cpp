@@ -6,6 +6,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/figures/SkinnedRenderer.h"
+#include "engine/graphics/Model.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
@@ -75,6 +76,16 @@ TEST_F(AnimatorTest, ThingsOnSocketsMoveWithTheBone) {
     const Vector3 before = cup->Position();
     Run(0.3F);
     EXPECT_GT(Distance(before, cup->Position()), 0.5F);
+}
+
+TEST_F(AnimatorTest, ASkeletonWithoutBonesStandsStill) {
+    auto* skeleton = SceneObject::Make("Nobody")->Add<Skeleton>();
+    const auto skin = std::make_shared<Skin>(Skin{.bones = {"Hips"}, .toBone = {Matrix4()}});
+    skeleton->Build({});
+    const auto bones = skeleton->BonesFor(skin);
+    skeleton->Apply();
+    EXPECT_EQ(skeleton->GetPose().rotations.size(), 1U);
+    EXPECT_EQ(skeleton->TurnOf(skeleton->GetBones()[0].parent), Quaternion());
 }
 
 TEST_F(AnimatorTest, ClothesFollowAnotherSkeletonByBoneName) {

@@ -74,6 +74,7 @@ TEST(Model, RefusesWhatCouldDoHarm) {
                   R"(,"images":[{"bufferView":1,"mimeType":"image/png"}],"bufferViews":[{"buffer":0,"byteLength":72},
                      {"buffer":0,"byteLength":2000000000}])"),
          "ends too soon"},
+        {"a place out of this world", Triangle(R"({"mesh":0,"translation":[0,1e300,0]})"), "far too large"},
         {"a node in itself", Triangle(R"({"children":[0]})"), "hold each other"},
         {"nodes that share others", Triangle(R"({"children":[1,1]},{"children":[2,2]},{})"), "hold each other"},
         {"countless values", Triangle("{}" + repeat(1'000'000, ",{}")), "more than 60000 values"},
