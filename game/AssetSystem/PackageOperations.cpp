@@ -46,6 +46,29 @@ static bool IsRefused(const engine::Package& package, const std::string& version
     return engine::Settings::GetText(RefusedKey(package)) == version;
 }
 
+static std::string StartingKey(const engine::Package& package) { return package.Name() + "_STARTING_VERSION"; }
+
+void BeginFirstPages() {
+    for (const engine::Package* package : engine::Packages::All()) {
+        const std::string version = LastPackageVersion(*package), builtIn = package->BuiltInVersion();
+        if (!builtIn.empty() && version != builtIn) engine::Settings::SetText(StartingKey(*package), version);
+    }
+    engine::Settings::Save();
+}
+
+void EndFirstPages() {
+    for (const engine::Package* package : engine::Packages::All()) engine::Settings::Delete(StartingKey(*package));
+    engine::Settings::Save();
+}
+
+void RefuseVersionOfFailedStart(const engine::Package& package) {
+    const std::string version = engine::Settings::GetText(StartingKey(package));
+    if (version.empty()) return;
+    engine::LogInfo("the last start with {} {} came to no end: it is refused", package.Name(), version);
+    engine::Settings::Delete(StartingKey(package));
+    RefusePackageVersion(package, version);
+}
+
 std::string LastPackageVersion(const engine::Package& package) {
     const std::string key = VersionKey(package), builtIn = package.BuiltInVersion();
     const std::string version = engine::Settings::GetText(key);

@@ -97,6 +97,11 @@ std::string LastPackageVersion(const engine::Package& package);
 // The game can't be played with a version: from now on it does without it, whatever the server says.
 void RefusePackageVersion(const engine::Package& package, const std::string& version);
 void RefusePackageVersions();  // the remembered ones
+// Between these two the game shows its first pages. When it never comes to the second, it died or froze with these
+// versions, and the next start refuses them.
+void BeginFirstPages();
+void EndFirstPages();
+void RefuseVersionOfFailedStart(const engine::Package& package);
 
 struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override {

@@ -56,10 +56,9 @@ engine::Task<> PatchEntity::Patch() {
             (co_await MakeReady(packages, DefaultRequestPackageVersionOperation())).empty())
             error.clear();
     }
-    if (error.empty())
-        m_onPatchSuccess();
-    else
-        m_onPatchFail(error);
+    if (!error.empty()) co_return m_onPatchFail(error);
+    BeginFirstPages();
+    m_onPatchSuccess();
 }
 
 engine::Task<std::string> PatchEntity::MakeReady(std::vector<PackageInfo>& packages,
@@ -76,6 +75,7 @@ engine::Task<std::string> PatchEntity::UpdateManifests(
         const engine::PackageOutcome outcome =
             co_await m_init->Init(package, m_remoteServices, m_decryptionServices.get());
         if (!outcome.IsSuccess()) co_return outcome.error;
+        RefuseVersionOfFailedStart(package);
         packages.push_back({&package, ""});
     }
     for (PackageInfo& info : packages) {

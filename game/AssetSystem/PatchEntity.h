@@ -44,6 +44,7 @@ public:
     }
 
     void DescribeFields(engine::FieldList& fields) override;
+    void OnQuit() override { EndFirstPages(); }
 
 private:
     struct PackageInfo {

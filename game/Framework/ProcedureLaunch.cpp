@@ -4,6 +4,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "game/AssetSystem/AssetLoaders.h"
+#include "game/AssetSystem/PackageOperations.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/LoadingEvents.h"
@@ -49,6 +50,8 @@ engine::Task<> ProcedureLaunch::Launch() {
         SoundMNG::Required().playerMenu->SetVolume(0);
         SoundMNG::Required().StopMusica();
     }
+    co_await engine::RealSeconds(15);  // he is home by now
+    EndFirstPages();
 }
 
 }  // namespace kickvane

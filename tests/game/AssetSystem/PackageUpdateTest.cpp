@@ -188,6 +188,26 @@ TEST_F(PackageUpdateTest, AVersionThatCantStartIsNotTakenAgain) {
     EXPECT_EQ(Content::Read("Data/Greeting"), "mended");
 }
 
+TEST_F(PackageUpdateTest, AVersionThatEndedTheProgramIsNotStartedAgain) {
+    ComeWithTheGame();
+    Publish("deadly");
+    const auto play = [&] {
+        EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+        return Content::Read("Data/Greeting").value_or("");
+    };
+    EXPECT_EQ(play(), "deadly");
+    for (const Mood mood : {Mood::Normal, Mood::Failing}) {
+        m_services.SetMood("/wx/", mood);
+        EXPECT_EQ(play(), "first");
+    }
+    m_services.SetMood("/wx/", Mood::Normal);
+    Publish("mended");
+    for (int start = 0; start < 2; ++start) {
+        EXPECT_EQ(play(), "mended");
+        engine::Runtime::Quit();
+    }
+}
+
 TEST_F(PackageUpdateTest, AVersionWithADamagedModelIsNotPlayed) {
     ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     Publish("damaged", {{"Models/Ball.glb", "glTF"}});
@@ -225,6 +245,7 @@ TEST_F(PackageUpdateTest, DamageIsMendedInTheSameStart) {
 TEST_F(PackageUpdateTest, WhatCameWithTheGameIsEnoughToPlay) {
     const auto play = [&] {
         EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+        engine::Runtime::Quit();
         return Content::Read("Data/Greeting").value_or("");
     };
     ComeWithTheGame();
