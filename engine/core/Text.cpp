@@ -39,6 +39,8 @@ Number ReadNumber(std::string_view text, Number fallback) {
     if (text.starts_with('+')) text.remove_prefix(1);
     Number value{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if constexpr (std::is_floating_point_v<Number>)
+        if (!std::isfinite(value)) return fallback;  // "inf" and "nan" are words
     return error == std::errc() && end == text.data() + text.size() ? value : fallback;
 }
 

@@ -258,8 +258,9 @@ const Glyph& Font::GetGlyph(char32_t character, float size, float pixelsPerUnit,
         std::erase_if(m_cache->glyphs, [](const auto& known) { return known.second.ticket.IsVoid(); });
     }
     const auto quarters = [&](float length) { return int(std::lround(length * pixelsPerUnit * 4)); };
-    const Cache::GlyphKey key{character, std::clamp(quarters(size), 4, 4096),
-                              std::max(quarters(outline), outline > 0 ? 1 : 0)};
+    constexpr int MostPixels = 4096;  // quarters, as the cache counts them
+    const Cache::GlyphKey key{character, std::clamp(quarters(size), 4, MostPixels),
+                              outline > 0 ? std::clamp(quarters(outline), 1, MostPixels / 8) : 0};
     const auto [place, added] = m_cache->glyphs.try_emplace(key);
     Cache::Entry& entry = place->second;
     if (added) {

@@ -158,10 +158,12 @@ std::string DropExtras(std::string_view png) {
 }
 
 // A JPEG that comes in steps is gone through once for each. Real ones have about ten.
-bool HasTooManySteps(std::string_view jpeg) {
-    int steps = 0;
-    for (std::size_t place = 0; (place = jpeg.find("\xFF\xDA", place)) < jpeg.size(); ++place) ++steps;
-    return steps > 30;
+bool HasTooManySteps(std::string_view jpeg, Size size) {
+    constexpr std::uint64_t MostPixels = 50'000'000;
+    std::uint64_t pixels = 0;
+    for (std::size_t place = 0; (place = jpeg.find("\xFF\xDA", place)) < jpeg.size(); ++place)
+        pixels += std::uint64_t(size.width) * size.height;
+    return pixels > MostPixels;
 }
 
 std::optional<Picture> DecodePixels(std::string_view bytes) {
@@ -185,11 +187,11 @@ std::optional<Picture> Picture::Decode(std::string_view bytes, float scale) {
 }
 
 std::optional<Picture> Picture::DecodeForeign(std::string_view bytes, int longestSide) {
-    const auto [width, height] = ReadSize(bytes);
+    const Size size = ReadSize(bytes);
     const auto longest = static_cast<unsigned>(longestSide);
-    if (width == 0 || height == 0 || width > longest || height > longest) return {};
+    if (size.width == 0 || size.height == 0 || size.width > longest || size.height > longest) return {};
     if (bytes.starts_with("\x89PNG")) return DecodePixels(DropExtras(bytes));
-    return bytes.starts_with("\xFF\xD8") && HasTooManySteps(bytes) ? std::nullopt : DecodePixels(bytes);
+    return bytes.starts_with("\xFF\xD8") && HasTooManySteps(bytes, size) ? std::nullopt : DecodePixels(bytes);
 }
 
 std::string Picture::EncodePng() const {

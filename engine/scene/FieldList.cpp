@@ -17,19 +17,19 @@ std::array<FieldList::Checker, static_cast<std::size_t>(NameKind::Count)>& Check
     return checkers;
 }
 
-template <std::size_t Count>
-bool ReadNumbers(std::string_view text, std::array<float, Count>& numbers, std::size_t atLeast) {
+}  // namespace
+
+std::size_t ReadNumbers(std::string_view text, std::span<float> numbers) {
+    constexpr float Most = 100'000;  // several times what any file says
     std::size_t count = 0;
     for (const std::string& part : Split(text, ' ')) {
         if (part.empty()) continue;
-        const float number = ToFloat(part, NAN);
-        if (std::isnan(number) || count == Count) return false;
+        const float number = ToFloat(part, 2 * Most);
+        if (std::abs(number) > Most || count == numbers.size()) return 0;
         numbers[count++] = number;
     }
-    return count >= atLeast;
+    return count;
 }
-
-}  // namespace
 
 void FieldList::SetChecker(NameKind kind, Checker checker) { Checkers()[static_cast<std::size_t>(kind)] = checker; }
 
@@ -102,14 +102,12 @@ bool FieldList::ReadPlain(std::string_view text, bool& value) {
     return value || text == "false";
 }
 bool FieldList::ReadPlain(std::string_view text, int& value) {
-    constexpr int none = -2147483647;
-    value = ToInt(text, none);
-    return value != none;
+    float number = 0;
+    const bool isNumber = ReadNumbers(text, {&number, 1}) == 1;
+    value = static_cast<int>(number);
+    return isNumber && static_cast<float>(value) == number;
 }
-bool FieldList::ReadPlain(std::string_view text, float& value) {
-    value = ToFloat(text, NAN);
-    return !std::isnan(value);
-}
+bool FieldList::ReadPlain(std::string_view text, float& value) { return ReadNumbers(text, {&value, 1}) == 1; }
 bool FieldList::ReadPlain(std::string_view text, std::string& value) {
     value = text;
     return true;
@@ -121,19 +119,19 @@ bool FieldList::ReadPlain(std::string_view text, Color& value) {
 }
 bool FieldList::ReadPlain(std::string_view text, Vector2& value) {
     std::array<float, 2> n{};
-    if (!ReadNumbers(text, n, 2)) return false;
+    if (ReadNumbers(text, n) < 2) return false;
     value = {n[0], n[1]};
     return true;
 }
 bool FieldList::ReadPlain(std::string_view text, Vector3& value) {
     std::array<float, 3> n{};
-    if (!ReadNumbers(text, n, 2)) return false;
+    if (ReadNumbers(text, n) < 2) return false;
     value = {n[0], n[1], n[2]};
     return true;
 }
 bool FieldList::ReadPlain(std::string_view text, Vector4& value) {
     std::array<float, 4> n{};
-    if (!ReadNumbers(text, n, 4)) return false;
+    if (ReadNumbers(text, n) < 4) return false;
     value = {n[0], n[1], n[2], n[3]};
     return true;
 }

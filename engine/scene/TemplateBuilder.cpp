@@ -21,18 +21,6 @@ bool IsObjectAttribute(std::string_view name) {
 }
 bool IsComponentElement(pugi::xml_node element) { return element.name()[0] >= 'A' && element.name()[0] <= 'Z'; }
 
-// One to three numbers. One alone is the last axis of a rotation and all axes of a scale.
-int ReadNumbers(std::string_view text, std::array<float, 3>& numbers) {
-    int count = 0;
-    for (const std::string& part : Split(text, ' ')) {
-        if (part.empty()) continue;
-        const float number = ToFloat(part, NAN);
-        if (std::isnan(number) || count == 3) return 0;
-        numbers[static_cast<std::size_t>(count++)] = number;
-    }
-    return count;
-}
-
 }  // namespace
 
 void TemplateBuilder::Fault(void* element, const std::string& text) const {
@@ -230,11 +218,11 @@ void TemplateBuilder::ReadObjectAttributes(void* element, SceneObject& object) {
             fine = ReadNumbers(text, n) >= 2;
             object.SetLocalPosition({n[0], n[1], n[2]});
         } else if (name == "rotation") {
-            const int count = ReadNumbers(text, n);
+            const std::size_t count = ReadNumbers(text, n);  // one alone is the last axis
             fine = count == 1 || count == 3;
             object.SetLocalEuler(count == 1 ? Vector3{0, 0, n[0]} : Vector3{n[0], n[1], n[2]});
         } else if (name == "scale") {
-            const int count = ReadNumbers(text, n);
+            const std::size_t count = ReadNumbers(text, n);  // one alone is all axes
             fine = count > 0;
             object.SetLocalScale(count == 1 ? Vector3{n[0], n[0], n[0]} : Vector3{n[0], n[1], count == 2 ? 1 : n[2]});
         }

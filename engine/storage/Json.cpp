@@ -103,10 +103,10 @@ public:
 
     bool null() { return Put({}); }
     bool boolean(bool value) { return Put(value); }
-    bool number_integer(number_integer_t value) { return Put(static_cast<long long>(value)); }
+    bool number_integer(number_integer_t value) { return PutNumber(std::to_string(value), false); }
     bool number_unsigned(number_unsigned_t value) { return PutNumber(std::to_string(value), false); }
     bool number_float(number_float_t, const string_t& text) { return PutNumber(text, true); }
-    bool string(string_t& value) { return IsShort(value) && Put(Json(std::move(value))); }
+    bool string(string_t& value) { return IsShort(value) && IsWithin(value) && Put(Json(std::move(value))); }
     bool binary(binary_t&) { return false; }
     bool start_object(std::size_t) { return Open(Json::Object()); }
     bool start_array(std::size_t) { return Open(Json::List()); }
@@ -133,7 +133,12 @@ private:
     bool IsShort(const std::string& text) {
         return text.size() <= m_limits.text || Refuse(format("it holds a text of {} bytes", text.size()));
     }
+    bool IsWithin(const std::string& text) {
+        const double number = ToDouble(text, m_limits.least);  // what is no number is fine
+        return (number >= m_limits.least && number <= m_limits.most) || Refuse(format("it holds the number {}", text));
+    }
     bool PutNumber(std::string text, bool real) {
+        if (!IsWithin(text)) return false;
         Json number(0);
         number.m_text = std::move(text);
         number.m_isReal = real;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -16,10 +17,11 @@ struct JsonError : std::runtime_error {
 // What a document may ask for. It is counted while the text is read, before anything is built: a few bytes could take
 // all memory otherwise. This much is several times what any needs but those that say so where they are read.
 struct JsonLimits {
-    std::size_t values = 20'000;  // texts, numbers, flags, lists and objects, with the outermost
-    std::size_t depth = 16;       // lists and objects within each other
-    std::size_t text = -1UZ;      // bytes of one text or name
-    std::size_t items = -1UZ;     // of one list or object
+    std::size_t values = 20'000;                // texts, numbers, flags, lists and objects, with the outermost
+    std::size_t depth = 16;                     // lists and objects within each other
+    std::size_t text = -1UZ;                    // bytes of one text or name
+    std::size_t items = -1UZ;                   // of one list or object
+    double least = -HUGE_VAL, most = HUGE_VAL;  // of every number, also one that is written as a text
 };
 
 // A JSON document that keeps the order of its members and reads forgivingly: a missing member is an empty text, 0,

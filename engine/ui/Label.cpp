@@ -157,6 +157,8 @@ void Label::ReadCharacters() const {
             }
         }
     }
+    constexpr std::size_t Most = 10'000;  // several times the longest text there is
+    if (m_characters.size() > Most) m_characters.resize(Most);
     std::erase(m_characters, U'\r');
 }
 

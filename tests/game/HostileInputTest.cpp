@@ -489,9 +489,11 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
     EXPECT_TRUE(engine::Picture::DecodeForeign(large, 2048)) << "512 x 512 without loss";
     large.replace(21, 3, "\xFF\xC3\xFF");
     EXPECT_FALSE(engine::Picture::DecodeForeign(large, 2048));
-    std::string steps = pictures[1];
-    for (int i = 0; i < 50; ++i) steps += "\xFF\xDA";
-    EXPECT_FALSE(engine::Picture::DecodeForeign(steps, 16));
+    std::string steps = pictures[1];  // a JPEG that seems to come in six, each over all its pixels
+    for (int i = 0; i < 5; ++i) steps += "\xFF\xDA";
+    EXPECT_TRUE(engine::Picture::DecodeForeign(steps, 4096));
+    steps.replace(steps.find("\xFF\xC0") + 5, 4, "\x10\x00\x10\x00", 4);
+    EXPECT_FALSE(engine::Picture::DecodeForeign(steps, 4096));
     const std::string slow = *engine::Base64Decode(  // JPEG in arithmetic coding
         "/9j/2wBDAAgGBgcGBQgHBwcJCQgKDBQNDAsLDBkSEw8UHRofHh0aHBwgJC4nICIsIxwcKDcpLDAxNDQ0Hyc5"
         "PTgyPC4zNDL/yQALCAAIABABAREA/8wABgAQEAX/2gAIAQEAAD8A/wDA/9k=");
