@@ -113,7 +113,7 @@ void ChallengeInfoState::Reset() {
 bool ChallengeInfoState::ParseChallengeDataFromJson(const std::string& text) {
     if (text.empty()) return false;
     try {
-        ListChallengesData = ChallengeDataList(engine::Json::ParseOrThrow(text));
+        ListChallengesData = ChallengeDataList(engine::Json::ParseOrThrow(text, TableLimits));
         return true;
     } catch (const std::exception& error) {
         engine::LogError("The catalogue of events can't be read: {}", error.what());

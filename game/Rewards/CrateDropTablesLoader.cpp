@@ -41,9 +41,12 @@ bool CrateDropTablesLoader::EnsureLoadedSync() {
 
 void CrateDropTablesLoader::ParseAndCache(const std::string& text) {
     if (text.empty()) return;
-    auto tables = engine::Json::Parse(text);
+    engine::JsonLimits limits = TableLimits;
+    limits.items = 100;  // the odds follow every way in which the gifts may be drawn
+    std::string error;
+    auto tables = engine::Json::Parse(text, &error, limits);
     if (!tables || !tables->Has("Tables")) {
-        engine::LogError("[CrateDropTables] JSON 缺少 Tables 根节点。");
+        engine::LogError("[CrateDropTables] JSON 缺少 Tables 根节点。{}", error);
         return;
     }
     s_tables = std::move(tables);

@@ -1,5 +1,6 @@
 #include "game/Rewards/CrateLocalRewardFlow.h"
 
+#include <algorithm>
 #include <functional>
 #include <unordered_map>
 
@@ -44,18 +45,18 @@ void GiveBooster(const std::string& name) {
         BoostersMNG::Required().AddBooster(*type, 1);
 }
 
+// A gift takes nothing, whatever its table says.
+int Amount(const std::string& value) { return std::max(0, engine::ToInt(value)); }
+
 using Give = std::function<void(const std::string&)>;
 const std::unordered_map<std::string, Give>& Gifts() {
-    static const Give energy = [](const std::string& value) {
-        PlayerMNG::Required().AddEnergyPieces(engine::ToInt(value));
-    };
+    static const Give energy = [](const std::string& value) { PlayerMNG::Required().AddEnergyPieces(Amount(value)); };
     static const std::unordered_map<std::string, Give> gifts{
-        {"Coins", [](const std::string& value) { PlayerMNG::Required().AddCoins(engine::ToInt(value)); }},
-        {"Gems", [](const std::string& value) { PlayerMNG::Required().AddGems(engine::ToInt(value)); }},
+        {"Coins", [](const std::string& value) { PlayerMNG::Required().AddCoins(Amount(value)); }},
+        {"Gems", [](const std::string& value) { PlayerMNG::Required().AddGems(Amount(value)); }},
         {"Energypieces", energy},
         {"EnergyPieces", energy},
-        {"Energy24",
-         [](const std::string& value) { DrinksManager::Required().RewardInfiniteEnergy(engine::ToInt(value)); }},
+        {"Energy24", [](const std::string& value) { DrinksManager::Required().RewardInfiniteEnergy(Amount(value)); }},
         {"Item", To(&ItemsMNG::RegaloItemPack)},
         {"Appearance", CrateLocalRewardFlow::GiveAppearanceToPlayer},
         {"Boosterxp", To(&PlayerMNG::AddNewXPBooster)},

@@ -42,7 +42,7 @@ Table ReadTable(const char* address) {
             continue;
         }
         const auto parts = engine::Split(lines[i], ',');
-        table.lines.push_back({.Coins = engine::ToFloat(parts[0]),
+        table.lines.push_back({.Coins = std::max(0.0F, engine::ToFloat(parts[0])),
                                .Type = parts.size() > 1 ? parts[1] : std::string(),
                                .Item = parts.size() > 2 ? parts[2] : std::string()});
     }

@@ -42,7 +42,7 @@ void OffersMNG::OnDestroyed() { SavePlayerPacks(SavePriority::Critical); }
 
 // An unreadable row ends the table.
 bool OffersMNG::LoadPackData() {
-    const auto rows = engine::Json::Parse(LoadTableText(PacksTable).value_or(""));
+    const auto rows = engine::Json::Parse(LoadTableText(PacksTable).value_or(""), nullptr, TableLimits);
     if (!rows || !rows->IsList()) {
         engine::LogError("The table of packs {} can't be read", PacksTable);
         return false;

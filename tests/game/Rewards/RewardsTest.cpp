@@ -52,6 +52,9 @@ TEST_F(RewardsTest, CodesGiveWhatTheyName) {
     EXPECT_EQ(Player().Coins(), coins + 100);
     EXPECT_EQ(Player().Gems(), gems + 5);
     EXPECT_EQ(The<BoostersMNG>().GetBoosterAmount(Boosters::Type::UpliftI), 1);
+    Give("Coins,-100;Gems,-5");
+    EXPECT_EQ(Player().Coins(), coins + 100);
+    EXPECT_EQ(Player().Gems(), gems + 5);
 }
 
 TEST_F(RewardsTest, AnUnknownGiftLosesOnlyItself) {
