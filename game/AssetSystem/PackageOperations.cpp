@@ -37,9 +37,15 @@ void RefusePackageVersion(const engine::Package& package, const std::string& ver
     engine::Settings::Save();
 }
 
-void RefusePackageVersions() {
-    for (const engine::Package* package : engine::Packages::All())
-        RefusePackageVersion(*package, engine::Settings::GetText(VersionKey(*package)));
+bool RefusePackageVersions() {
+    bool isAny = false;
+    for (const engine::Package* package : engine::Packages::All()) {
+        const std::string version = engine::Settings::GetText(VersionKey(*package));
+        if (version.empty() || version == package->BuiltInVersion()) continue;
+        RefusePackageVersion(*package, version);
+        isAny = true;
+    }
+    return isAny;
 }
 
 static bool IsRefused(const engine::Package& package, const std::string& version) {

@@ -96,7 +96,8 @@ void RememberPackageVersion(const engine::Package& package, const std::string& v
 std::string LastPackageVersion(const engine::Package& package);
 // The game can't be played with a version: from now on it does without it, whatever the server says.
 void RefusePackageVersion(const engine::Package& package, const std::string& version);
-void RefusePackageVersions();  // the remembered ones
+// The remembered ones. False when the game plays what came with it.
+bool RefusePackageVersions();
 // Between these two the game shows its first pages. When it never comes to the second, it died or froze with these
 // versions, and the next start refuses them.
 void BeginFirstPages();

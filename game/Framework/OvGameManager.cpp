@@ -13,6 +13,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/AssetSystem/AssetLoaders.h"
+#include "game/AssetSystem/PackageOperations.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeInfoState.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
@@ -332,7 +333,9 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
     } catch (const std::exception& error) {
         engine::LogError("the career can't be loaded: {}", error.what());
         Menu_Production_LS::Required().ShowLoadCareerGUI();
-        OvPopUpMNG::Required().ShowNotice(engine::Localized("K_CareerFailed"), engine::Localized("K_Error"));
+        // Content from a server may lack his club. Only what came with the game can tell that his save is damaged.
+        const char* text = RefusePackageVersions() ? "K_SceneFailed" : "K_CareerFailed";
+        OvPopUpMNG::Required().ShowNotice(engine::Localized(text), engine::Localized("K_Error"));
     }
     m_loadingHelper->SetLoadFinished();
 }

@@ -180,8 +180,9 @@ TEST_F(PackageUpdateTest, AVersionThatCantStartIsNotTakenAgain) {
     ComeWithTheGame();
     Publish("broken");
     ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
-    RefusePackageVersions();
+    EXPECT_TRUE(RefusePackageVersions());
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    EXPECT_FALSE(RefusePackageVersions());
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
     Publish("mended");
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
