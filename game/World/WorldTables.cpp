@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <span>
 #include <stdexcept>
 
@@ -43,12 +42,10 @@ public:
         return m_fields[column];
     }
     std::string Text(std::size_t column) const { return std::string(Raw(column)); }
-    int Int(std::size_t column) const {
-        std::string_view text = engine::Trim(Raw(column));
-        if (text.starts_with('+')) text.remove_prefix(1);
-        int value = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-        if (error != std::errc() || end != text.data() + text.size()) Fault(column, "a whole number");
+    // The longest ids have five digits.
+    int Int(std::size_t column, int most = 99'999) const {
+        const int value = engine::ToInt(Raw(column), -1);
+        if (value < 0 || value > most) Fault(column, engine::format("a whole number up to {}", most));
         return value;
     }
     double Number(std::size_t column) const {
@@ -64,7 +61,7 @@ public:
     }
 
 private:
-    [[noreturn]] void Fault(std::size_t column, const char* wanted) const {
+    [[noreturn]] void Fault(std::size_t column, std::string_view wanted) const {
         throw std::runtime_error(engine::format("\"{}\" in column {} is not {}", m_fields[column], column, wanted));
     }
     std::array<std::string_view, 24> m_fields;
@@ -132,7 +129,7 @@ EquipoData ReadTeam(const Row& row) {
 std::shared_ptr<CompeticionBase> ReadCompetition(const Row& row) {
     enum Scope { Continental = 1, World = 2 };
     enum Kind { League = 0, Knockout = 1, Groups = 4 };
-    const int scope = row.Int(2), kind = row.Int(5), every = row.Int(9), groups = row.Int(12),
+    const int scope = row.Int(2), kind = row.Int(5), every = row.Int(9), groups = row.Int(12, 32),
               groupFormat = row.Int(13);
     const auto format = [](int raw) { return raw == 2 ? FormatoPartidos::IdaVuelta : FormatoPartidos::PartidoUnico; };
     const FormatoPartidos grouped = format(groupFormat), knockout = format(row.Int(14));

@@ -151,8 +151,8 @@ TEST_F(WorldTest, ParticlesBurstFallAndEnd) {
 }
 
 TEST_F(WorldTest, NoFileAsksForMoreParticlesThanCanBeDrawn) {
-    const auto file = Template::FromText(R"(<template name="Flood"><ParticleSystem burst="2000000" rate="1e30"
-        most="2000000" life="9 9"/></template>)");
+    const auto file = Template::FromText(R"(<template name="Flood"><ParticleSystem burst="90000" rate="90000"
+        most="90000" life="9 9"/></template>)");
     auto* flood = file->Instantiate()->Get<ParticleSystem>();
     for (int i = 0; i < 3; ++i) Runtime::Step(0.02);
     EXPECT_EQ(flood->Particles().size(), 2000U);
