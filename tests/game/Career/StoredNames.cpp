@@ -1,6 +1,8 @@
 #include "tests/game/Career/StoredNames.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 
 #include <cstdlib>
 #include <map>
@@ -99,9 +101,14 @@ void WriteList(const Kinds& kinds) {
 }  // namespace
 
 void StoredNames::Check(const std::string& folder) {
-    Kinds known = ReadList();
     const Kinds found = ReadFiles(folder);
-    if (std::getenv("KICKVANE_RENEW_NAMES")) {
+    const bool isRenewed = std::getenv("KICKVANE_RENEW_NAMES") != nullptr;
+    if (isRenewed) {  // tests that run beside this one wait until it ends
+        static const int turn = open("tests/game/Career", O_RDONLY | O_CLOEXEC);
+        flock(turn, LOCK_EX);
+    }
+    Kinds known = ReadList();
+    if (isRenewed) {
         for (const auto& [kind, names] : found) {
             // What is new in a record has to be there from now on; settings are there once they were needed.
             if (kind != "settings") known[kind].insert(names.begin(), names.end());
