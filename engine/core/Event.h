@@ -37,6 +37,7 @@ public:
     // A function that lives as long as the event.
     void Add(std::function<void(Args...)> function) { Append(nullptr, {}, std::move(function)); }
 
+    // Does nothing when the owner's method is there already; it is called every time, as with Add.
     template <typename Owner, typename Method>
     void AddOnce(Owner* owner, Method method) {
         if (!Has(owner, method)) Add(owner, method);

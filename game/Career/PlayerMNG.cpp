@@ -128,8 +128,8 @@ void PlayerMNG::LevelUpdated() {
 }
 
 int PlayerMNG::GetPowerLevel() const {
-    const int sum =
-        m_stats.level * 100 / 20 + HabilidadesMNG::Required().promedio() + ItemsMNG::Required().getEquipmentPower();
+    const int sum = m_stats.level * 100 / OvValues::MAX_PLAYER_LEVEL + HabilidadesMNG::Required().promedio() +
+                    ItemsMNG::Required().getEquipmentPower();
     return engine::RoundToEven(static_cast<float>(sum) / 3);
 }
 
@@ -141,7 +141,7 @@ void PlayerMNG::AddCoins(int amount, bool notify) {
     m_stats.coins = Sum(m_stats.coins, amount);
     if (notify) CoinsDataUpdated();
     SaveData();
-    CountSpending(amount);
+    CountEarnings(amount);
     TestingDataMNG& recorder = TestingDataMNG::Required();
     amount < 1 ? recorder.AddSpentCoins(-amount) : recorder.AddEarnedCoins(amount);
 }
@@ -161,8 +161,9 @@ void PlayerMNG::Pay(const Comprable& item, int price) {
         AddCoins(-price);
 }
 
-// Groups players by what they earned; each mark is set once, and a passed one gives way to the next lower.
-void PlayerMNG::CountSpending(int amount) {
+// Groups players by what they earned, for whoever reads their settings, whatever the keys are called. Each mark is set
+// once, and a passed one gives way to the next lower.
+void PlayerMNG::CountEarnings(int amount) {
     if (const auto key = PlayerPrefKeys::FIRST_PURCHASE(); !Settings::Has(key)) Settings::SetText(key, "");
     if (amount < 1) return;
     const std::string totalKey = PlayerPrefKeys::COINS_SPENT();

@@ -157,7 +157,7 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void ReadEnergy(int profile);
-    void CountSpending(int amount);
+    void CountEarnings(int amount);
 
     int m_equipoId = 0, m_nacionId = 0, m_shirtNumber = 0, m_age = 0;
     std::string m_name;

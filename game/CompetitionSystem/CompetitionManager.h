@@ -73,7 +73,7 @@ private:
         LOAD_SEASON_HISTORY,
         LOAD_PLAYER_CAREER_STATS,
         LOAD_PLAYER_AWARDS,
-        NO_ERROR
+        NO_ERROR  // all was read, but no season can be played with it
     };
     void ResetSeason();  // starts again at year 1, before anybody follows the season; history, totals and awards stay
     bool IsCalendarOfAnotherClub() const;

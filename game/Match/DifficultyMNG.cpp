@@ -15,6 +15,7 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/World/DataManager.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -67,7 +68,8 @@ void DifficultyMNG::Calculate() {
     const int rival = match->GetOtherTeam();
     player_team = StrengthOf(match->GetPlayerTeam());
     rival_team = StrengthOf(rival);
-    rival_level = std::clamp(curveStrength.At(rival_team), 1.0F, 20.0F) + LevelsOfRound(NextCompetition().get());
+    rival_level = std::clamp<float>(curveStrength.At(rival_team), 1, OvValues::MAX_PLAYER_LEVEL) +
+                  LevelsOfRound(NextCompetition().get());
     CalculateRivalSkills(rival);
     goal_dif = curveGoalsDiff.At(std::abs(GetOverallRatio()));
 }

@@ -5,6 +5,7 @@
 
 #include "engine/core/Random.h"
 #include "game/Presentation/RMath.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -23,8 +24,9 @@ float MatchPerformance::Merit() const {
     float rating = minuteOn < 1 ? 1 : 4.5F;
     if (level <= 1) rating += 3;
     rating += 3.2F * static_cast<float>(did.goals) + 2.5F * static_cast<float>(did.assists);
-    return rating +
-           std::min(RMath::Remap(static_cast<float>(level), 1, 20, 1, 0.5F) * static_cast<float>(did.passes), 5.0F);
+    return rating + std::min(RMath::Remap(static_cast<float>(level), 1, OvValues::MAX_PLAYER_LEVEL, 1, 0.5F) *
+                                 static_cast<float>(did.passes),
+                             5.0F);
 }
 
 float MatchPerformance::Rate() const {

@@ -13,6 +13,7 @@ struct AllFigures : CountedFigures {
     int chances = 0;
     std::vector<MiniGameType> failures;  // the plays that went wrong
     bool golDecisivo = false, trainingCredited = false;
+    // No play counts these.
     int DisparosPoste = 0;
     bool GolOlimpico = false;
     float EnergiaTotalGastadaPartido = 0;

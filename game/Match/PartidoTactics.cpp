@@ -38,17 +38,17 @@ engine::Task<> PartidoMNG::IncreaseStats() {
     TellTactics();
     BoostersMNG& tactics = BoostersMNG::Required();
     const auto [home, away] = AverageSkills();
-    const int strength = tactics.LastBoosterUsed ? static_cast<int>(tactics.LastBoosterUsed->BoosterType) + 1 : 0;
-    const bool lifts = strength >= 1 && strength <= 3;
-    if (lifts) {
+    const auto used = tactics.LastBoosterUsed;
+    const int strength = used && used->BoosterType <= Boosters::Type::UpliftIII ? used->Strength() : 0;
+    if (strength > 0) {
         constexpr int EffectMinutes = 30;
         if (MatchGUI* screen = MatchGUI::Instance())
             screen->Require<HeaderMatchGUI>().IncreaseStatsBar(static_cast<float>(strength) * 0.1F);
-        tactics.SetScheduledEnd(*tactics.LastBoosterUsed, iMatchMinute + EffectMinutes);
+        tactics.SetScheduledEnd(*used, iMatchMinute + EffectMinutes);
     }
     co_await engine::Seconds(EffectSeconds);
-    const float increase = lifts ? static_cast<float>(strength * 10) : 0;
-    if ((m_playerIsLocal ? home : away) + increase >= (m_playerIsLocal ? away : home)) AddOportunity();
+    if ((m_playerIsLocal ? home : away) + static_cast<float>(strength * 10) >= (m_playerIsLocal ? away : home))
+        AddOportunity();
     FreeSlots();
 }
 
@@ -61,10 +61,7 @@ void PartidoMNG::AddOportunity() {
 engine::Task<> PartidoMNG::SolidDefense() {
     TellTactics();
     BoostersMNG& tactics = BoostersMNG::Required();
-    if (tactics.LastBoosterUsed) {
-        const int kind = static_cast<int>(tactics.LastBoosterUsed->BoosterType);
-        tactics.SetScheduledEnd(*tactics.LastBoosterUsed, iMatchMinute + kind * 15 - 30);
-    }
+    if (const auto used = tactics.LastBoosterUsed) tactics.SetScheduledEnd(*used, iMatchMinute + 15 * used->Strength());
     co_await engine::Seconds(EffectSeconds);
     FreeSlots();
 }

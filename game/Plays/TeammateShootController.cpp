@@ -15,6 +15,7 @@
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Presentation/RMath.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -61,7 +62,8 @@ float TeammateShootController::GetTimewarpMultipler() {
 float TeammateShootController::GetFocusMultipler() { return Surroundings::FocusActive() ? FocusMultiplier : 1; }
 
 float TeammateShootController::CalculateShootDifficulty() {
-    const float level = RMath::Remap(static_cast<float>(Surroundings::Level()), 1, 20, 2.25F, 1);
+    const float level =
+        RMath::Remap(static_cast<float>(Surroundings::Level()), 1, OvValues::MAX_PLAYER_LEVEL, 2.25F, 1);
     const float chance = RMath::Remap(Surroundings::WinProbability(), 0, 100, -1, 1);
     const float technique = RMath::Remap(Surroundings::Technique(), 0, 100, 0, 0.5F);
     const float hard = Surroundings::HardMode() ? -0.5F : 0;

@@ -21,7 +21,7 @@ public:
     // The key of one of all texts of a family: "K_Story1_Title", "K_Story2_Title" and so on without a gap.
     static std::string OneOf(const std::string& family, const std::string& ending = "");
 
-    using Words = std::vector<std::pair<std::string_view, std::string>>;
+    using Words = std::vector<std::pair<std::string_view, std::string>>;  // {"$team", "Wien"}
     // The text with a word for each "$mark", in a capital where it begins a sentence: “L’équipe de France”. Names of
     // people and teams may hold anything: what was put in is not looked at again.
     static std::string Fill(std::string_view text, const Words& words);

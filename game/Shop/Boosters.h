@@ -39,6 +39,7 @@ public:
     engine::DateTime MaxTime, TimeBuy;  // of time-limited ones
 
     Rarity RarityType() const { return GetBoosterRarity(BoosterType); }
+    int Strength() const { return 1 + static_cast<int>(RarityType()); }  // 1 to 3 of those that come as I, II and III
     static std::string GetBoosterSpriteName(Type type);
     static Rarity GetBoosterRarity(Type type);
     static std::string NameOf(Type type);

@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/core/Text.h"
+#include "game/World/OvValues.h"
 #include "tools/Processes.h"
 #include "tools/career/Life.h"
 
@@ -19,7 +20,7 @@ constexpr std::array Players{std::pair{"fair", Habits{.swipes = Skill::Fair}},
                              std::pair{"idle", Habits{.swipes = Skill::Fair, .trains = 0, .buys = false}},
                              std::pair{"only-trains", Habits{.swipes = Skill::Fair, .buys = false}},
                              std::pair{"only-buys", Habits{.swipes = Skill::Fair, .trains = 0}}};
-constexpr std::size_t MostSeasons = 20, Levels = 21;
+constexpr std::size_t MostSeasons = 20, Levels = kickvane::OvValues::MAX_PLAYER_LEVEL + 1;
 
 struct Outcome {
     std::array<Life::Record, MostSeasons> seasons{};

@@ -41,7 +41,7 @@ std::string FindFault() {
     if (player.Coins() < 0 || player.Gems() < 0) return "a balance is negative";
     if (player.EnergyPieces() < 0 || player.EnergyPieces() > PlayerMNG::MaxEnergyPieces)
         return "energy is out of bounds";
-    if (player.Level() < 1 || player.Level() > 20 || player.Experience() < 0)
+    if (player.Level() < 1 || player.Level() > OvValues::MAX_PLAYER_LEVEL || player.Experience() < 0)
         return "level or experience is out of bounds";
     return {};
 }
