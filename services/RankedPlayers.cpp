@@ -215,7 +215,7 @@ Json RankedPlayer::Profile(int week) const {
         .Set("StatVision", std::max(1.0, skill(3)))
         .Set("Boots", Draw(Boots, 5) == 0
                           ? std::string()
-                          : engine::format("Boots_Common_0{}_L{}", 1 + Draw(Boots, 3), std::min(4, 1 + level / 5)))
+                          : engine::format("Boots_Common_0{}_L{}", 1 + Draw(Boots, 3), std::min(4, 2 + level / 5)))
         .Set("Likes", Draw(Likes, 40 * (league + 1)))
         .Set("ProfileViews", 50 + Draw(Visits, 400 * (league + 1)))
         .Set("RankingLeague", league)
