@@ -7,6 +7,8 @@
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "game/Career/PlayerMNG.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Framework/TableLoading.h"
 #include "game/Menus/PopUps/GenericPopupConfigurer.h"
@@ -22,14 +24,24 @@ std::string PackStore::PriceOf(const std::string& storeId) {
     return prices[storeId].Text();
 }
 
+static bool Pay(int price) {
+    PlayerMNG& player = PlayerMNG::Required();
+    const bool canPay = player.Coins() >= price;
+    if (canPay)
+        player.AddCoins(-price);
+    else
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_NotEnoughCoins"));
+    return canPay;
+}
+
 // The loading overlay takes all taps until the question is there.
-static engine::Task<> AskToTake(std::string price, std::function<void(bool)> finished) {
+static engine::Task<> AskToBuy(int price, std::function<void(bool)> finished) {
     co_await engine::Seconds(0.4);
     const engine::Ref question = OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(
-        Localized("K_Store_NoMoney", price), Localized("K_Store_Title"), Localized("K_Store_Take"),
-        Localized("K_Cancel"), [finished](PopUpButtons button) {
+        Localized("K_Store_Question", engine::LocalizedNumber(price)), Localized("K_Store_Title"),
+        Localized("K_Store_Buy"), Localized("K_Cancel"), [price, finished](PopUpButtons button) {
             OvPopUpMNG::Required().DismissPopUp();
-            finished(button == PopUpButtons::BT_OK);
+            finished(button == PopUpButtons::BT_OK && Pay(price));
         });
     if (!question) finished(false);
     co_await engine::Until([question] { return !question || OvPopUpMNG::Required().CurrentPopUp(); });
@@ -38,7 +50,7 @@ static engine::Task<> AskToTake(std::string price, std::function<void(bool)> fin
 
 void PackStore::Buy(const std::string& storeId, std::function<void(bool)> finished) {
     if (const std::string price = PriceOf(storeId); !price.empty()) {
-        engine::Forget(AskToTake(price, std::move(finished)), "the store's question");
+        engine::Forget(AskToBuy(engine::ToInt(price), std::move(finished)), "the store's question");
         return;
     }
     engine::LogError("The store doesn't sell '{}'", storeId);

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/core/Text.h"
+#include "engine/ui/LocalizedNumber.h"
 
 namespace kickvane {
 
@@ -22,6 +23,7 @@ struct Price {
         return Price{text.substr(0, first), text.substr(last + 1), std::stod(number)};
     }
     std::string Text() const {
+        if (before.empty() && after.empty()) return engine::LocalizedNumber(static_cast<int>(std::lround(amount)));
         std::string number = engine::format("{:.2f}", amount);
         number.erase(number.find_last_not_of('0') + 1);
         if (number.ends_with('.')) number.pop_back();

@@ -9,7 +9,7 @@ class PriceTextFormatter {
 public:
     static constexpr const char* NoPrice = "---";
 
-    // "$2.50" is "$2.5", "$3.00" is "$3"; what has no number stays as it is.
+    // "$2.50" is "$2.5", "1200" coins are "1,200"; what has no number stays as it is.
     static std::string ToPlatformDisplayPrice(const std::string& price);
     // What it cost before "80" percent were taken off; empty when that can't be told.
     static std::string DeriveOriginalPriceFromDiscount(const std::string& price, const std::string& percent);

@@ -10,6 +10,7 @@
 #include "game/Menus/WaitOrTap.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Rewards/Offers/Screens/OfferPrice.h"
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Shop/PackStore.h"
@@ -33,7 +34,7 @@ void PiggyBankPopupController::SetConfig() {
     const int gems = bank.GetAccumulatedHc();
     const bool isFull = gems >= PiggyBankMNG::MAX_HC_LIMIT;
     panel.ShowEither("Button_Buy", "Button_Dissabled", bank.CanPurchase());
-    panel.Find<Label>("Button_Buy/Label_Buy")->SetText(PackStore::PriceOf(PiggyBankMNG::STORE_ID));
+    OfferPrice::Show(*panel.Find<Label>("Button_Buy/Label_Buy"), PackStore::PriceOf(PiggyBankMNG::STORE_ID));
     panel.Find<Label>("Base_Comment/Label_Comment")
         ->SetKey(isFull                     ? "K_PiggyBank_Full"
                  : bank.CanPurchase()       ? "K_PiggyBank_CanOpen"

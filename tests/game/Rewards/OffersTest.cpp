@@ -130,12 +130,12 @@ TEST_F(OffersTest, ABoughtPackIsGivenOnceAndForGood) {
     Buy("LEVEL_PACK_06");
     EXPECT_FALSE(Offers().FindOnSale("LEVEL_PACK_06"));
     Buy("LEVEL_PACK_06");
-    EXPECT_EQ(Player().Gems(), gems + 40);
+    EXPECT_EQ(Player().Gems(), gems + 60);
     EXPECT_EQ(Shop().FindComprable("AgentPro")->ItemType(), Comprable::AGENT);
     EXPECT_EQ(Active(), "none");
 
     StartAgain();  // at once, as after a kill
-    EXPECT_EQ(Player().Gems(), gems + 40);
+    EXPECT_EQ(Player().Gems(), gems + 60);
     EXPECT_TRUE(Offers().Packs().At("LEVEL_PACK_06")->Owned);
     EXPECT_TRUE(Offers().IsPremiumUser());
     EXPECT_EQ(Active(), "PREMIUM_PACK_03");
@@ -183,11 +183,11 @@ TEST(OffersRecordTest, ItsBytesAreFixed) {
     EXPECT_TRUE(read.PremiumUser && read.OwnedPackIds.empty());
 }
 
-TEST(OffersPriceTest, OldPricesComeFromTheDiscount) {
+TEST_F(OffersTest, OldPricesComeFromTheDiscount) {
     const std::tuple<const char*, const char*, const char*, const char*> cases[] = {
-        {"$2.99", "80", "$2.99", "$14.95"}, {"30元", "70", "30元", "100元"},
-        {"$4.50", "55", "$4.5", "$10"},     {"", "80", "", "---"},
-        {"free", "80", "free", "---"},      {"$2", "100", "$2", "---"}};
+        {"$2.99", "80", "$2.99", "$14.95"}, {"30元", "70", "30元", "100元"}, {"$4.50", "55", "$4.5", "$10"},
+        {"1100", "40", "1,100", "1,833"},   {"", "80", "", "---"},           {"free", "80", "free", "---"},
+        {"$2", "100", "$2", "---"}};
     for (const auto& [price, percent, now, before] : cases) {
         EXPECT_EQ(PriceTextFormatter::ToPlatformDisplayPrice(price), now);
         EXPECT_EQ(PriceTextFormatter::ToPlatformDisplayDerivedOldPrice(price, percent), before);

@@ -419,7 +419,7 @@ def is_box_gift(gift, item, shop):
 
 def check_packs(shop, packs):
     file = "Data_Packs.txt"
-    prices = json.loads((rules.CONTENT / "Resources/StorePrices.json").read_text(encoding="utf-8"))
+    prices = rules.read_json("StorePrices.json")
     for id, times in Counter(pack["Id"] for pack in packs).items():
         if times > 1:
             yield file, id, "is there twice"

@@ -44,6 +44,8 @@ def place(name):
         return DATA / name
     if name == "CrateDropTables.json":      # a link makes it a built-in resource too
         return DATA / "CrateRewards" / name
+    if name == "StorePrices.json":
+        return CONTENT / "Resources" / name
     return CONTENT / "Resources" / f"{name}.txt" if name.startswith("Rewards") else HERE / name
 
 

@@ -10,7 +10,7 @@ import io
 import json
 import re
 
-from economy_tables import COINS_PER_UNIT, HERE, place
+from economy_tables import COINS_PER_UNIT, HERE, agent_price, place, price
 
 PLAN = HERE / "plan"
 
@@ -23,6 +23,9 @@ BOOTS_POINTS = {"Common": (1.5, 0.46), "Special": (2, 0.66), "Epic": (3, 1)}
 BOOTS_SHARE = {"Common": 0.15, "Special": 0.3, "Epic": 0.5}
 # Gems for a pair: at level 0, and more with every level.
 BOOTS_GEMS = (18, 2)
+
+# Coins for the gems of the piggy bank, which holds 200 to 500.
+PIGGY_BANK = 3000
 
 BOOTS_CATEGORY = {"Common": 1, "Special": 2, "Epic": 3}
 SKILLS = ("power", "technique", "freekicks", "vision")
@@ -206,6 +209,30 @@ def make_boxes(table):
                      for row in plan("boxes") if row["table"] == table)
 
 
+def worth(kind, value):
+    """What the shop would ask for it, in coins."""
+    gem = 1500 / 70     # as coins are sold
+    if kind == "GEMS":
+        return int(value) * gem
+    if kind == "ENERGYBUFF":
+        return 60 * gem * int(value) / 1440
+    if value == "EpicLevelBoots":
+        return 40 * gem
+    make = {"ITEM": make_boots, "AGENT": make_agents, "TRAINER": make_trainers, "LUXURY": make_luxury,
+            "APPEARANCE": make_appearance}[kind]
+    row = next(row for row in make() if row["Name"] == value)
+    return agent_price(row, 2) if kind == "AGENT" else price(row) * (gem if row["NeedGems"] else 1)
+
+
+def make_store_prices():
+    """Offers cost what they hold, less the discount that they name."""
+    prices = {"piggy_bank": PIGGY_BANK}
+    for row in plan("packs"):
+        whole = sum(worth(*entry.split()) for entry in row["contents"].split(";"))
+        prices[row["id"].lower()] = two_digits(whole * (100 - row["percent"]) / 100)
+    return {store_id: str(coins) for store_id, coins in prices.items()}
+
+
 def make_packs():
     rows = []
     for row in plan("packs"):
@@ -286,6 +313,7 @@ def main():
                        ("Coins", make_coins), ("Appearance", make_appearance)):
         write_rows(f"Data_Shop_{kind}.txt", make())
     write_rows("Data_Packs.txt", make_packs())
+    write("StorePrices.json", json.dumps(make_store_prices(), indent=2) + "\n")
     write_rows("Data_Achievements.txt", make_achievements())
     write_crates(make_crates())
     for table in ("RewardsA", "RewardsB"):
