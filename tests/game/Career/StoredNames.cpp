@@ -126,7 +126,8 @@ void StoredNames::Check(const std::string& folder) {
         }
     }
     if (!changes.empty())
-        ADD_FAILURE() << changes << "Careers that exist find their values by these names. For a value that is new, or "
-                      << "needed no more, run what failed once more, which writes " << ListPath
-                      << ": KICKVANE_RENEW_NAMES=1 ctest --test-dir build/dev --rerun-failed";
+        ADD_FAILURE() << changes
+                      << "Careers that exist find their values by these names; a new one reads as 0 or empty "
+                      << "there. For a value that is new, or needed no more, run what failed once more, which writes "
+                      << ListPath << ": KICKVANE_RENEW_NAMES=1 ctest --test-dir build/dev --rerun-failed";
 }
