@@ -73,7 +73,7 @@ engine::Task<> PlayerMNG::InitPlayerData() {
     co_await engine::NextFrame();
     const auto columns = engine::Split(LoadTableText(NewCareerTable).value_or(""), ',');
     if (columns.size() < 6) throw std::runtime_error(engine::format("{} does not hold six numbers", NewCareerTable));
-    const auto column = [&](std::size_t place) { return engine::ToInt(columns[place]); };
+    const auto column = [&](std::size_t place) { return std::max(0, engine::ToInt(columns[place])); };
     const int level = std::clamp(column(1), 1, OvValues::MAX_PLAYER_LEVEL);
     Init({.level = level,
           .experience = column(2),

@@ -1,5 +1,7 @@
 #include "game/Rewards/CratesMNG.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
@@ -36,7 +38,7 @@ void CratesMNG::LoadOnlineCrateInfo(const std::string& json) {
     OnlineCrate.MinVersion = (*info)["MinVersionAndroid"].Int();
     OnlineCrate.StartDate = *start;
     OnlineCrate.EndDate = *end;
-    OnlineCrate.Price = (*info)["Price"].Int();
+    OnlineCrate.Price = std::max(0, (*info)["Price"].Int());
     SpecialCrateInfoIsLoaded = true;
 }
 

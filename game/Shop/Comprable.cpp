@@ -1,5 +1,6 @@
 #include "game/Shop/Comprable.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "engine/core/Text.h"
@@ -25,7 +26,7 @@ int Comprable::Price() const {
 }
 
 void Comprable::SetPrice(int price) {
-    if (!IsStaticPrice()) m_price = static_cast<float>(price);
+    if (!IsStaticPrice()) m_price = static_cast<float>(std::max(0, price));
 }
 
 int Comprable::MaxPurchases() const { return IsStaticPrice() ? std::numeric_limits<int>::max() : m_maxPurchases; }

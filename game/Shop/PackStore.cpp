@@ -19,9 +19,9 @@ namespace kickvane {
 using engine::Localized;
 
 std::string PackStore::PriceOf(const std::string& storeId) {
-    static const engine::Json prices =
-        engine::Json::Parse(LoadTableText("Resources/StorePrices").value_or("")).value_or(engine::Json::Object());
-    return prices[storeId].Text();
+    const auto prices = engine::Json::Parse(LoadTableText("Resources/StorePrices").value_or(""));
+    const std::string price = prices ? (*prices)[storeId].Text() : "";
+    return engine::ToInt(price) > 0 ? price : "";
 }
 
 static bool Pay(int price) {

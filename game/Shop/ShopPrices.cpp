@@ -27,7 +27,7 @@ void ShopMNG::UpdateAgentPrices() {
         if (agent->NeedGems()) continue;
         const int bonus =
             agent->BonusSalary() + agent->BonusGoals() + agent->BonusAssists() + sponsors * agent->BonusSponsors();
-        agent->SetPrice(static_cast<int>(agent->OriginalPrice() * static_cast<float>(agent->DurMax() * bonus)));
+        agent->SetPrice(engine::ToWhole(agent->OriginalPrice() * static_cast<float>(1LL * agent->DurMax() * bonus)));
     }
 }
 

@@ -86,7 +86,7 @@ void JsonSerializer::DeserializeLujo(const Json& node) {
     auto& luxury = LujoMNG::Required();
     for (int place = 0; const Json& element : node.Items()) {
         if (auto* item = luxury.getLuxuryItems().Get(element[engine::format("Name{}", place)].Text())) {
-            item->SetDurRest(std::max(0, element[engine::format("durRest{}", place)].Int()));
+            item->SetDurRest(std::clamp(element[engine::format("durRest{}", place)].Int(), 0, item->DurMax()));
             if (item->DurRest() > 0 || element.Has("Owned")) luxury.AddOwnedLuxury(item, false);
         }
         ++place;

@@ -23,7 +23,7 @@ int LeagueInfo::PrizeOf(int place) const {
     const auto band = std::ranges::find_if(PrizeRanges, [&](int last) { return last >= place; }) - PrizeRanges.begin();
     return band < static_cast<std::ptrdiff_t>(PrizeList.size()) &&
                    band < static_cast<std::ptrdiff_t>(PrizeRanges.size())
-               ? PrizeList[static_cast<std::size_t>(band)]
+               ? std::max(0, PrizeList[static_cast<std::size_t>(band)])
                : 0;
 }
 

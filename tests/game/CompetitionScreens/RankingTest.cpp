@@ -111,8 +111,8 @@ TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
     EXPECT_FALSE(Leagues().Initialized());
     EXPECT_EQ(Leagues().GetLeagueIndex("GoalsFR"), -1);
     EXPECT_EQ(Leagues().GetleagueName("GoalsFR"), "");
-    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"Z","LeagueInfo":{"LeagueIcon":"low","PrizeRanges":[1,3,10],
-        "PrizeList":[500,200,50]}},{"LeagueCode":"A"}])");
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"Z","LeagueInfo":{"LeagueIcon":"low","PrizeRanges":[1,3,10,12],
+        "PrizeList":[500,200,50,-50]}},{"LeagueCode":"A"}])");
     EXPECT_EQ(Leagues().GetLeagueCodes(), (std::vector<std::string>{"Z", "A"}));
     EXPECT_EQ(Leagues().GetLeagueIcon("Z"), "low");
     EXPECT_TRUE(Leagues().GetLeaguePrizes("A").empty());

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
@@ -7,6 +9,7 @@
 #include "game/Shop/IAPHelper.h"
 #include "game/Shop/IOnBuyListener.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/PackStore.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
@@ -198,4 +201,34 @@ TEST_F(ShopTest, TacticsAreUsedOnceAMatch) {
     Player().SetLevel(4);
     Player().AddExperience(1000, "test");
     EXPECT_EQ(boosters.SlotsState[BoosterSlot::Sockets::Socket2], BoosterSlot::Type::Unlocked);
+}
+
+// Whatever the tables of a content server say.
+TEST_F(ShopTest, NobodyIsPaidForBuying) {
+    The<LujoMNG>().RegalarItem("Phone");
+    m_game.reset();
+    const std::string home = m_folder / "home", data = home + "/content/Assets/ArtRes/GameRes/data/Data_";
+    const std::pair<const char*, const char*> tables[] = {
+        {"Shop_Agent", R"([{"Name":"AgentPro","Price":1,"DurMax":3000,"BonusSalary":1000000}])"},
+        {"Shop_Drinks", R"([{"Name":"EngMax","Price":0,"ItemType":"DRINK"}])"},
+        {"Shop_Luxury", R"([{"Name":"Phone","Price":100,"DurMax":5}])"},  // his lasts longer
+        {"PlayerStats", "20,1,0,0,-150,-20"},
+    };
+    for (const auto& [name, text] : tables) engine::Files::WriteAtomic(data + name + ".txt", text);
+    engine::Files::WriteAtomic(home + "/content/Resources/StorePrices.json", R"({"a":"-5000","b":"1e3","c":"700"})");
+    engine::Files::MakeFolder(home + "/build");
+    std::filesystem::create_directory_symlink(std::filesystem::absolute("content"), home + "/build/content");
+    m_game = std::make_unique<CareerGame>(home, 1);
+    m_game->LoadCareer();
+    for (const auto& [name, tab] :
+         {std::pair{"AgentPro", ItemTab::RESOURCES}, {"EngMax", ItemTab::DRINKS}, {"Phone", ItemTab::LUXURY}}) {
+        const int coins = Player().Coins();
+        IAPHelper::Instance().BuyItem(name, tab, nullptr);
+        EXPECT_LE(Player().Coins(), coins) << name;
+    }
+    for (const auto& [id, price] : {std::pair{"a", ""}, {"b", ""}, {"c", "700"}})
+        EXPECT_EQ(PackStore::PriceOf(id), price) << id;
+    m_game->NewCareer("Alex", ClubOfStrength(45));
+    EXPECT_EQ(Player().Coins(), 0);
+    EXPECT_EQ(Player().Gems(), 0);
 }
