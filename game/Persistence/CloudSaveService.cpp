@@ -327,7 +327,8 @@ engine::Task<bool> CloudSaveService::PullAsync() {
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const std::string key = BuildFileKey(entry.FileId);
         const int version = CloudVersion(key);
-        const bool isOther = entry.IsUploaded ? !IsInStore(entry) : CloudCopyRecord(entry.FileId).Version() < version;
+        const bool isOther = entry.IsUploaded ? !IsInStore(entry) || !engine::Files::Exists(PathOf(entry))
+                                              : CloudCopyRecord(entry.FileId).Version() < version;
         if (version == 0 || (entry.UnderProfile && !isOther)) continue;
         entries.push_back(&entry);
         answers.push_back(m_api.GetValueAsync(key));
@@ -342,11 +343,17 @@ engine::Task<bool> CloudSaveService::PullAsync() {
         values.push_back(std::move(result.value));
     }
     const engine::Files::Together together;
-    // Without a career there, the one here stays, and goes there: the rest is left from one that he has given up.
+    // Without a career there, he has given it up elsewhere. The one here stays, and goes there again when he plays on:
+    // with its place in the list, which changes then.
     const bool isGivenUp = !entries.empty() && !entries[0]->UnderProfile && IsEmpty(values[0]);
     for (std::size_t i = 0; i < values.size(); ++i) {
-        const std::string taken = isGivenUp ? "" : TakeFile(*entries[i], values[i]);
-        CloudCopyRecord(entries[i]->FileId).Take(CloudVersion(BuildFileKey(entries[i]->FileId)), taken);
+        const Entry& entry = *entries[i];
+        std::string taken;
+        if (!isGivenUp)
+            taken = TakeFile(entry, values[i]);
+        else if (!entry.UnderProfile)
+            taken = engine::Files::Read(PathOf(entry)).value_or("");
+        CloudCopyRecord(entry.FileId).Take(CloudVersion(BuildFileKey(entry.FileId)), taken);
     }
     if (ProfileManager* profiles = ProfileManager::Instance()) profiles->ReloadProfilesFromDiskIfPresent();
     engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", values.size(), m_cloudVersions->size());

@@ -163,26 +163,62 @@ TEST_F(CloudSaveTest, ADeletedCareerLeavesNothingToTheNextOne) {
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[1]");
 }
 
-TEST_F(CloudSaveTest, AnEmptyListFromTheStoreTakesNobodysCareer) {
-    Pull();
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    for (const char* id : {"Profiles", "PlayerStats"}) Save(id, "[1]");
+TEST_F(CloudSaveTest, ADeletedCareerComesBackOnlyWhenHePlaysOnElsewhereAndThenWhole) {
+    const auto start = [&](const char* install, const char* list, const char* player, const char* boots) {
+        Play(install);
+        Pull();
+        for (const auto& [id, content] : {std::pair{"Profiles", list}, {"PlayerStats", player}, {"Botas", boots}})
+            EXPECT_EQ(Files::Read(PathOf(id)).value_or(""), content) << install << ": " << id;
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        PlayOn();
+    };
+    start("first", "", "", "");
+    for (const char* id : {"Profiles", "PlayerStats", "Botas"}) Save(id, "[1]");
     PlayOn();
-    for (const char* empty : {"[ ]", "{}"}) {
-        int version = 10;
-        for (const auto& [id, content] : {std::pair{"Profiles", empty}, {"PlayerStats", "[666]"}}) {
-            version += static_cast<int>(std::string_view(empty).size());
-            Await(CloudStoreApi().UpdateOneAsync(
-                {CloudSaveService::BuildFileKey(id), CloudSaveCodec::EncodeGzipBase64(content), version}));
-        }
-        for (const char* install : {"first", "another"}) {
+    start("second", "[1]", "[1]", "[1]");
+    start("first", "[1]", "[1]", "[1]");
+    for (const char* id : {"PlayerStats", "Botas"}) {
+        CloudSaveService::NoteRemoved(id);
+        engine::BackedFile(PathOf(id)).Remove();
+    }
+    Save("Profiles", "[ ]");
+    PlayOn();
+    for (int day = 0; day < 2; ++day) {
+        start("second", "[1]", "[1]", "[1]");
+        Save("Dump", engine::format("[{}]", day));  // energy comes back
+        PlayOn();
+        start("first", "[ ]", "", "");
+    }
+    start("second", "[1]", "[1]", "[1]");
+    for (const char* id : {"Profiles", "PlayerStats"}) Save(id, "[2]");
+    PlayOn();
+    start("first", "[2]", "[2]", "[1]");
+}
+
+TEST_F(CloudSaveTest, AnEmptyListFromTheStoreTakesNobodysCareer) {
+    std::string career = "[1]";
+    const auto playOn = [&] {
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        for (const char* id : {"Profiles", "PlayerStats"}) Save(id, career);
+        PlayOn();
+    };
+    Pull();
+    playOn();
+    int version = 10;
+    for (const auto& [empty, next] : {std::pair{"[ ]", "[2]"}, {"{}", "[3]"}}) {
+        for (const auto& [id, content] : {std::pair{"Profiles", empty}, {"PlayerStats", "[666]"}})
+            EXPECT_TRUE(Await(CloudStoreApi().UpdateOneAsync({CloudSaveService::BuildFileKey(id),
+                                                              CloudSaveCodec::EncodeGzipBase64(content), ++version}))
+                            .ok);
+        for (const std::string& install : {std::string("first"), engine::format("new {}", next)}) {
             Play(install);
             Pull();
             EXPECT_EQ(CloudSaveService::TakeReplaced(), Replaced::Nothing);
-            CloudSaveService::MarkLocalDataReadyForUpload();
-            PlayOn();
-            for (const char* id : {"Profiles", "PlayerStats"}) EXPECT_EQ(Files::Read(PathOf(id)), "[1]") << install;
+            for (const char* id : {"Profiles", "PlayerStats"}) EXPECT_EQ(Files::Read(PathOf(id)), career) << install;
+            career = next;
+            playOn();
         }
+        version += 10;
     }
 }
 
