@@ -23,7 +23,7 @@ bool MayBuyLuxury() {
 }
 // A new offer would wipe out what the last one still owes him.
 bool IsNoMatchSold() { return !messages::Messages().Manipulation; }
-bool AgentMayRenew() { return AgentePersonalMNG::Required().hasAgente() && MessagesMNG::CanPlayerRenewContract(); }
+bool HasAgent() { return AgentePersonalMNG::Required().hasAgente(); }
 bool IsAgentsTurn() { return messages::Messages().IsAgentsTurn(); }
 
 template <typename Kind, MSG_Locations location>
@@ -57,7 +57,7 @@ std::span<const MessageKind> MessageKind::All() {
         KIND(Messages_SPONSOR_UNLOCK, AFTERMATCH, News),
         KIND(Message_MANIPULATION_SUCCESS, AFTERMATCH, News),
         KIND(Message_MANIPULATION_FAILED, AFTERMATCH, News),
-        KIND(Messages_RENEWCONTRACT, AFTERMATCH, Request, AgentMayRenew),
+        KIND(Messages_RENEWCONTRACT, AFTERMATCH, Request, HasAgent),
         KIND(Message_AGENT_RELATIONS_ADVICE, AFTERMATCH, Tip, IsAgentsTurn),
         KIND(Message_RUNOUT_BOOTS, AFTERMATCH, News),
         KIND(Message_RUNOUT_TRAINER, AFTERMATCH, News),

@@ -3,8 +3,7 @@
 #include <vector>
 
 #include "game/Career/AgentePersonalMNG.h"
-#include "game/Career/Contract.h"
-#include "game/Career/ProgressionMNG.h"
+#include "game/Career/RenewalRules.h"
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Menus/Home/TeamComparison.h"
 #include "game/Messages/Kinds/Rules.h"
@@ -131,20 +130,21 @@ namespace {
 
 struct RenewalCase {
     RenewContractMessageType type;
+    std::string_view refusal;  // what the club would say; empty when it talks
     std::string (*doneKey)();
-    bool likedByCoach, likedByFans, likedByTeam;
     int priority;
     const char* text;
 };
 using Renewal = RenewContractMessageType;
 constexpr RenewalCase RenewalCases[] = {
-    {Renewal::NEGOTIATION_READY, Keys::MSG_RENEW_READY, true, true, true, MessagesPriorities::AGENT_RENEWCONTRACT_READY,
+    {Renewal::NEGOTIATION_READY, "", Keys::MSG_RENEW_READY, MessagesPriorities::AGENT_RENEWCONTRACT_READY,
      "K_RenewContractReady"},
-    {Renewal::COACH_RELATION_INSUFFICIENT, Keys::MSG_RENEW_COACH_RELATION_INSUFFICIENT, false, true, true,
-     MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowCoach"},
-    {Renewal::FANS_RELATION_INSUFFICIENT, Keys::MSG_RENEW_FANS_RELATION_INSUFFICIENT, true, false, true,
+    {Renewal::COACH_RELATION_INSUFFICIENT, "K_NotEnoughRelationshipWithCoach",
+     Keys::MSG_RENEW_COACH_RELATION_INSUFFICIENT, MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE,
+     "K_RenewContractLowCoach"},
+    {Renewal::FANS_RELATION_INSUFFICIENT, "K_NotEnoughRelationshipWithFans", Keys::MSG_RENEW_FANS_RELATION_INSUFFICIENT,
      MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowFans"},
-    {Renewal::TEAM_RELATION_INSUFFICIENT, Keys::MSG_RENEW_TEAM_RELATION_INSUFFICIENT, true, true, false,
+    {Renewal::TEAM_RELATION_INSUFFICIENT, "K_NotEnoughRelationshipWithTeam", Keys::MSG_RENEW_TEAM_RELATION_INSUFFICIENT,
      MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowTeam"},
 };
 
@@ -153,26 +153,14 @@ const RenewalCase* FindCase(Renewal type) {
     return found == std::end(RenewalCases) ? nullptr : found;
 }
 
-bool IsLikedBy(const char* relation) { return Relations().getRelacionByName(relation) >= 25; }
-
 }  // namespace
 
 int Messages_RENEWCONTRACT::CalculatePriority() {
-    const Contract* contract = ProgressionMNG::Required().GetContract();
-    if (Player().Level() > 1 && contract && !contract->IsCurrentSalaryMaxSalary()) {
-        const bool coach = IsLikedBy(RelacionesMNG::COACH), fans = IsLikedBy(RelacionesMNG::FANS),
-                   team = IsLikedBy(RelacionesMNG::TEAM);
-        const auto* found = std::ranges::find_if(RenewalCases, [&](const RenewalCase& one) {
-            const bool mayTalk = one.type != Renewal::NEGOTIATION_READY || Player().FixturesNegotiationRemaining() < 1;
-            return mayTalk && Settings::GetInt(one.doneKey()) != 1 && one.likedByCoach == coach &&
-                   one.likedByFans == fans && one.likedByTeam == team;
-        });
-        if (found != std::end(RenewalCases)) {
-            m_case = found->type;
-            return found->priority + Jitter();
-        }
-    }
-    return Jitter();
+    const auto refusal = RenewalRules::FindRefusal();
+    const auto* now = std::ranges::find(RenewalCases, refusal ? refusal->answer : "", &RenewalCase::refusal);
+    if (now == std::end(RenewalCases) || Settings::GetInt(now->doneKey()) == 1) return Jitter();
+    m_case = now->type;
+    return now->priority + Jitter();
 }
 
 void Messages_RENEWCONTRACT::Generate() {

@@ -10,6 +10,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/RenewalRules.h"
 #include "game/CompetitionSystem/Temporada.h"
+#include "game/Messages/Kinds/AdviceMessages.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {
@@ -54,6 +55,34 @@ TEST_F(RenewalTest, TheFirstReasonAgainstItDecides) {
     RenewalRules::BeginWait();
     EXPECT_GE(Player().FixturesNegotiationRemaining(), 6);
     EXPECT_LE(Player().FixturesNegotiationRemaining(), 9);
+}
+
+// His agent neither sends him to a club that refuses, nor speaks of a poor relation with which it would talk.
+TEST_F(RenewalTest, HisAgentKnowsWhatTheClubWouldSay) {
+    const auto advice = [] {
+        Messages_RENEWCONTRACT message(MSG_Locations::AFTERMATCH);
+        const bool isWorthTelling = message.CalculatePriority() >= 50;
+        message.Generate();
+        return isWorthTelling ? message.Text() : "";
+    };
+    Player().SetLevel(5);
+    Player().SetNegotiationRetriesRemaining();
+    The<ProgressionMNG>().UpdateContract();
+    const struct {
+        const char* relation;
+        float refused, enough;
+        const char* text;
+    } limits[] = {{RelacionesMNG::COACH, 18, 19, "K_RenewContractLowCoach"},
+                  {RelacionesMNG::FANS, 24, 25, "K_RenewContractLowFans"},
+                  {RelacionesMNG::TEAM, 24, 25, "K_RenewContractLowTeam"}};
+    for (const auto& [relation, refused, enough, text] : limits) {
+        SetRelation(relation, refused);
+        EXPECT_EQ(advice(), engine::Localized(text));
+        SetRelation(relation, enough);
+        EXPECT_EQ(advice(), engine::Localized("K_RenewContractReady"));
+    }
+    Player().SetFixturesRemainingToRenegotiate(1);
+    EXPECT_EQ(advice(), "") << "too soon";
 }
 
 // However far a signing had come when the game was killed, he is at one club, with that club's contract and matches.
