@@ -241,9 +241,9 @@ const Json& Json::operator[](int place) const {
                                                                         : g_none;
 }
 
-int Json::Int() const { return ToInt(m_text); }
+int Json::Int(int missing) const { return IsNone() ? missing : ToInt(m_text); }
 long long Json::Long() const { return ToLong(m_text); }
-float Json::Float() const { return static_cast<float>(Double()); }
+float Json::Float(float missing) const { return IsNone() ? missing : static_cast<float>(Double()); }
 double Json::Double() const {
     return m_text.find(',') == std::string::npos ? ToDouble(m_text) : ToDouble(ReplaceAll(m_text, ",", "."));
 }

@@ -24,9 +24,9 @@ struct JsonLimits {
     double least = -HUGE_VAL, most = HUGE_VAL;  // of every number, also one that is written as a text
 };
 
-// A JSON document that keeps the order of its members and reads forgivingly: a missing member is an empty text, 0,
-// false and an empty list, and numbers and flags may be written as texts. Only walking or filling something that is a
-// text or a number as if it were a list or an object is an error.
+// A JSON document that keeps the order of its members and reads forgivingly: a missing member is an empty text, 0
+// or the number asked for, false and an empty list, and numbers and flags may be written as texts. Only walking or
+// filling something that is a text or a number as if it were a list or an object is an error.
 class Json {
 public:
     enum class Kind { None, Flag, Number, Text, List, Object };
@@ -67,9 +67,9 @@ public:
     const Json& operator[](int place) const;
 
     const std::string& Text() const { return m_text; }  // also of numbers and flags ("true"); empty for all else
-    int Int() const;                                    // the whole text must be an integer: "52.5" gives 0
+    int Int(int missing = 0) const;                     // the whole text must be an integer: "52.5" gives 0
     long long Long() const;
-    float Float() const;  // with a point or a comma
+    float Float(float missing = 0) const;  // with a point or a comma
     double Double() const;
     bool Flag() const;  // "true" and "false" in any case; other texts are true, an empty or missing one is false
 

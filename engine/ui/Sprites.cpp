@@ -48,7 +48,7 @@ void ReadSheet(const std::string& path) {
         return;
     }
     const std::string sheetName = NameOf(path);
-    const float scale = json->Has("scale") ? (*json)["scale"].Float() : 1;
+    const float scale = (*json)["scale"].Float(1);
     const Json& sprites = (*json)["sprites"];
     for (int i = 0; i < sprites.Count(); ++i) {
         const Json& sprite = sprites[i];

@@ -22,7 +22,7 @@ std::optional<Json> ReadEnvelope(const std::string& text, std::string_view opera
         error = Unreadable;
         return {};
     }
-    const int code = (*reply)["code"].IsNone() ? -1 : (*reply)["code"].Int();
+    const int code = (*reply)["code"].Int(-1);
     if (code == 0) return (*reply)["data"];
     error = engine::format("服务端失败 code={}, msg={}", code, (*reply)["msg"].Text());
     return {};

@@ -49,7 +49,7 @@ void JsonSerializer::DeserializePlayerStats(const Json& node) {
          .experience = node["CurrentEXP"].Int(),
          .maxExp = node["MaxEXP"].Int(),
          .coins = node["Coins"].Int(),
-         .gems = node.Has("Gems") ? node["Gems"].Int() : 20,
+         .gems = node["Gems"].Int(20),
          .strength = node["Strenght"].Int(),
          .status = node["Status"].Text() == "InitialBonus" ? StatusPlayer::InitialBonus : StatusPlayer::Normal,
          .forceSub = node["ForceSub"].Flag(),
@@ -63,7 +63,7 @@ Json JsonSerializer::SerializePlayerEnergy(const PlayerMNG& player) {
 }
 
 void JsonSerializer::DeserializePlayerEnergy(const Json& node) {
-    PlayerMNG::Required().SetEnergyPiecesWithoutSave(node.Has("EnergyPieces") ? node["EnergyPieces"].Int() : 20);
+    PlayerMNG::Required().SetEnergyPiecesWithoutSave(node["EnergyPieces"].Int(PlayerMNG::MaxEnergyPieces));
 }
 
 Json JsonSerializer::SerializeRelaciones(const RelacionesMNG& relaciones) {

@@ -53,7 +53,7 @@ Json JsonSerializer::SerializeTemporada(const Temporada& temporada) {
 
 std::unique_ptr<Temporada> JsonSerializer::DeserializeTemporada(const Json& node) {
     TemporadaData data;
-    for (const auto& [name, counter] : Counters) data.*counter = node[name].Int();
+    for (const auto& [name, counter] : Counters) data.*counter = node[name].Int(data.*counter);
     data.temporadaJugadorFinalizada = node["TemporadaJugadorFinalizada"].Flag();
     data.competicionesVisibles = ReadInts(node["CompeticionesVisibles"]);
     data.calendarioTemporada = ReadWeeks(node["CalendarioTemporada"]);
@@ -116,7 +116,7 @@ static Record ReadCounters(const Json& node, const std::pair<const char*, int Re
     Record record;
     for (const auto& [name, counter] : counters)
         if (counter)
-            record.*counter = node[name].Int();
+            record.*counter = node[name].Int(record.*counter);
         else
             record.CumulativeScore = node[name].Float();
     return record;

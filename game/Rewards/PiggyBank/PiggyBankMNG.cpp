@@ -102,7 +102,7 @@ void PiggyBankMNG::LoadData(int profile) {
         m_data.EndDate = DateIn(record, "EndDate");
         m_data.NextScheduledActivation = DateIn(record, "NextScheduledActivation");
         m_data.AccumulatedHc = std::clamp(record["AccumulatedHc"].Int(), 0, MAX_HC_LIMIT);
-        m_data.Purchased = record.Has("Purchased") && record["Purchased"].Flag();
+        m_data.Purchased = record["Purchased"].Flag();
     });
     // Only a bought one: the next empties what this one holds.
     if (m_data.Purchased && engine::LimitWait(m_data.NextScheduledActivation, {Duration.ticks + NextActivation.ticks}))

@@ -32,6 +32,8 @@ TEST(Json, ReadsForgivingly) {
     EXPECT_EQ(json["l"][1]["k"].Int(), 2);
     EXPECT_EQ(json["missing"]["deeper"][3].Text(), "");
     EXPECT_EQ(json["missing"].Count(), 0);
+    EXPECT_EQ(json["missing"].Int(5) + json["missing"].Float(0.5F), 5.5F);
+    EXPECT_EQ(json["n"].Int(5) + json["e"].Int(5) + json["d"].Float(5), 45.5F) << "what is there counts";
     EXPECT_TRUE(json.Has("e"));
     EXPECT_FALSE(json.Has("missing"));
     EXPECT_THROW(json["n"].Items(), engine::JsonError);

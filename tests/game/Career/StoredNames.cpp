@@ -127,7 +127,7 @@ void StoredNames::Check(const std::string& folder) {
     }
     if (!changes.empty())
         ADD_FAILURE() << changes
-                      << "Careers that exist find their values by these names; a new one reads as 0 or empty "
+                      << "Careers that exist find their values by these names, and lack a new one: Int(3) reads 3 "
                       << "there. For a value that is new, or needed no more, run what failed once more, which writes "
                       << ListPath << ": KICKVANE_RENEW_NAMES=1 ctest --test-dir build/dev --rerun-failed";
 }
