@@ -83,7 +83,7 @@ void EntrenamientoMNG::SetEstrellasExterno(int skill, int level) {
 
 // Three stars for the lowest levels that lack some, among those that are open.
 float EntrenamientoMNG::FillLevelsWithDrink(int skill) {
-    const int open = std::min(LevelCount, 5 * (PlayerMNG::Required().Level() / 2 + 1));
+    const int open = HabilidadesMNG::Required().GetMaxSkillsAtCurrentLevel();
     int left = 3;
     float gain = 0;
     for (int level = 1; level <= open && left > 0; ++level) {

@@ -17,8 +17,8 @@ enum class ResultTypes;   // game/Match
 // Fifty levels of drills for each skill, with up to three stars each, and the drill that runs or has just ended.
 class EntrenamientoMNG : public engine::Component, public engine::Single<EntrenamientoMNG> {
 public:
-    static constexpr int LevelCount = 50;
-    using Levels = std::array<int, LevelCount>;  // stars
+    static constexpr int LevelCount = OvValues::MAX_BASE_SKILL;  // each brings a point
+    using Levels = std::array<int, LevelCount>;                  // stars
 
     // --- the drill
     MiniGameType playMiniJuego;         // standby when none runs

@@ -15,7 +15,6 @@
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/World/DataManager.h"
 #include "game/World/JsonSerializer.h"
-#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -77,7 +76,7 @@ void HabilidadesMNG::ResetEntrenamientosMax() {
 }
 
 int HabilidadesMNG::GetMaxSkillsAtCurrentLevel() const {
-    return std::clamp(5 * (PlayerMNG::Required().Level() / 2 + 1), 5, OvValues::MAX_BASE_SKILL);
+    return std::min(PointsAtOnce * (PlayerMNG::Required().Level() / LevelsBetween + 1), OvValues::MAX_BASE_SKILL);
 }
 
 bool HabilidadesMNG::HasMaxSkillsAtCurrentLevel() const {
@@ -195,27 +194,13 @@ void HabilidadesMNG::SetTutorialSkills(float power, float technique, float freek
 void HabilidadesMNG::IncrementAll() {
     EntrenamientoMNG& training = EntrenamientoMNG::Required();
     training.iEstrellas = 3;
+    const int cap = GetMaxSkillsAtCurrentLevel();
+    m_skills.fill(static_cast<float>(cap));
     for (int skill = 0; skill < 4; ++skill) {
-        FullHability(skill);
+        for (int level = 1; level <= cap; ++level) training.SetEstrellasExterno(skill, level);
         EventOf(skill)();
     }
     training.SaveData();
-}
-
-void HabilidadesMNG::FullHability(int skill) {
-    EntrenamientoMNG& training = EntrenamientoMNG::Required();
-    float& value = m_skills[static_cast<std::size_t>(skill)];
-    const float before = value, cap = static_cast<float>(GetMaxSkillsAtCurrentLevel());
-    for (int i = 0; i < EntrenamientoMNG::LevelCount; ++i) {
-        const bool last = IsNotAllowIncrement(value, static_cast<SkillTypes>(skill));
-        float gain = 1;
-        if (last)
-            gain = training.FillLevelsWithDrink(skill);
-        else
-            training.SetEstrellasExterno(skill, training.CalculaNivel(skill));
-        value = std::clamp(before + gain, 0.0F, cap);
-        if (last) return;
-    }
 }
 
 // --- file

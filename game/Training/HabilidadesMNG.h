@@ -6,6 +6,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -18,7 +19,7 @@ constexpr std::array FourSkills{std::pair{SkillTypes::Potencia, "Power"}, std::p
 // The four skills: what training gave (0 to 50), with and without the boots, and the drills left until the next match.
 class HabilidadesMNG : public engine::Component, public engine::Single<HabilidadesMNG> {
 public:
-    static constexpr float MAX_SKILL = 50;
+    static constexpr float MAX_SKILL = OvValues::MAX_BASE_SKILL;
 
     engine::Event<> OnHabilitiesUpdatedCallback;  // any skill, or the form
     engine::Event<> OnFreekicksUpdatedCallback;
@@ -65,7 +66,8 @@ public:
     void ResetEntrenamientosMax();
     void IncrementEntrenamientosMax() { ++m_trainingsLeft; }
 
-    // --- the highest value that the level allows
+    // --- the highest value that the level allows: five points more with every second level
+    static constexpr int PointsAtOnce = 5, LevelsBetween = 2;
     int GetMaxSkillsAtCurrentLevel() const;
     bool HasMaxSkillsAtCurrentLevel() const;
     bool HasMaxSkillWithoutBoots() const;
@@ -100,7 +102,6 @@ public:
 private:
     void OnProfileLoaded(int profile);
     engine::Event<>& EventOf(int skill);
-    void FullHability(int skill);
 
     std::array<float, 4> m_skills{};
     std::array<int, 4> m_lastWeeks{};

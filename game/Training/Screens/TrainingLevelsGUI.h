@@ -2,6 +2,7 @@
 
 #include "engine/scene/FieldList.h"
 #include "engine/scene/Scenes.h"
+#include "game/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 
@@ -12,7 +13,9 @@ enum class MiniGameType;
 // The fifty levels of one kind of drill, in groups of five that open with the player's level.
 class TrainingLevelsGUI : public engine::Component, public engine::Single<TrainingLevelsGUI> {
 public:
-    static constexpr int MAX_LEVELS = 10, MAX_TRAININGS_PERLEVEL = 5, UNLOCK_EVERY_N_LEVELS = 2;
+    static constexpr int MAX_TRAININGS_PERLEVEL = HabilidadesMNG::PointsAtOnce,
+                         MAX_LEVELS = OvValues::MAX_BASE_SKILL / MAX_TRAININGS_PERLEVEL,
+                         UNLOCK_EVERY_N_LEVELS = HabilidadesMNG::LevelsBetween;
     // At which level of the player a drill opens, the first one being 0.
     static int OpensAt(int drill) { return UNLOCK_EVERY_N_LEVELS * (drill / MAX_TRAININGS_PERLEVEL); }
 

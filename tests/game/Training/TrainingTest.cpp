@@ -67,6 +67,9 @@ TEST_F(TrainingTest, TheLevelCapsSkills) {
     for (const auto& [level, cap] : caps) {
         Player().SetLevel(level);
         EXPECT_EQ(Skills().GetMaxSkillsAtCurrentLevel(), cap) << "level " << level;
+        Skills().IncrementAll();
+        EXPECT_EQ(Skills().GetSkillsWithoutItems(), 4.0F * static_cast<float>(cap));
+        EXPECT_TRUE(Training().HasAllOpenStars(3));
     }
 }
 
