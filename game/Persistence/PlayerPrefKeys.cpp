@@ -39,7 +39,6 @@ void PlayerPrefKeys::DeleteProfilePlayerPrefs(int profile) {
 #define KEY(name, text) engine::Settings::Delete(text + career);
     KICKVANE_CAREER_KEYS_NAMED(KEY)
 #undef KEY
-    engine::Settings::Delete("FIRST_TRAINING_" + career + "_");
     engine::Settings::Delete("CHALLENGE_GOALS" + career);
 }
 

@@ -46,8 +46,8 @@
     KEY(RATE_ASKED_AT) \
     KEY(RATE_FIRST_PROMPT_SHOWN)
 
-// Keys of a career: their name, directly followed by its number. Deleting the career leaves them behind, for whoever
-// begins anew in its place.
+// Keys of a career: their name, directly followed by its number. Deleting the career leaves all but the goals behind,
+// for whoever begins anew in its place.
 #define KICKVANE_CAREER_KEYS_JOINED(KEY) \
     KEY(FTUE_STEP_NUMBER_BACKUP) \
     KEY(MISSION_GAME_COMPETITION) \

@@ -194,7 +194,7 @@ TEST_F(ProfilesTest, KeysFollowTheSelectedCareer) {
     for (const auto& entry : PlayerPrefKeys::All()) EXPECT_TRUE(different.insert(entry.key).second) << entry.name;
 
     const std::vector<std::string> kept{"DAILY_REWARD_ID0", "FIRST_TRAINING_0_Kicks", "COUNT_TOTAL_CAREERS"},
-        deleted{"WIN_STREAK_0", "BEGINS_ONLINE_OFFER_0", "FIRST_TRAINING_0_", "CHALLENGE_GOALS0"};
+        deleted{"WIN_STREAK_0", "BEGINS_ONLINE_OFFER_0", "CHALLENGE_GOALS0"};
     for (const auto& keys : {kept, deleted, {"WIN_STREAK_1"}})
         for (const std::string& key : keys) Settings::SetInt(key, 1);
     PlayerPrefKeys::DeleteProfilePlayerPrefs(1);
