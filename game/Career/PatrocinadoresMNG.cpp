@@ -73,11 +73,11 @@ int PatrocinadoresMNG::DecideSponsors() {
     m_lastPartido = matches;
     SaveData();
 
-    const int won = getTotalDesbloqueados();
-    const float demand = static_cast<float>(won - 1) * 11.5F;
+    const float demand = Expectation();
     const int level = PlayerMNG::Required().Level();
     if (static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < demand || fans < demand ||
-        fans <= GetValorMaxPatrocinio() || level < 2 || level <= m_nextPatrocinio || won >= CategoryCount)
+        fans <= GetValorMaxPatrocinio() || level < 2 || level <= m_nextPatrocinio ||
+        getTotalDesbloqueados() >= CategoryCount)
         return 0;
 
     ++m_nextPatrocinio;

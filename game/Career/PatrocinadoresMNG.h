@@ -33,6 +33,8 @@ public:
     int getTotalDesbloqueados() const { return m_nextPatrocinio - 1; }
     static int IncomeOf(int sponsors);  // coins for one match
     int getTotalBonus() const { return IncomeOf(getTotalDesbloqueados()); }
+    // Points of lifestyle and of the fans' love that they expect of him; the first sponsor expects nothing.
+    float Expectation() const { return 11.5F * static_cast<float>(getTotalDesbloqueados() - 1); }
     float GetValorMinPatrocinio() const;
     float GetValorMaxPatrocinio() const;
 

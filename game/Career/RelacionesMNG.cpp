@@ -130,11 +130,8 @@ std::string RelacionesMNG::GetMaxRelationship() const {
 }
 
 bool RelacionesMNG::HasMaxRelationShips() const {
-    const bool national = !SeasonHasEnded() && IsNextForNation();
-    const auto* first = m_values.data() + (national ? NationalCoach : Coach);
-    const bool allAtTop = std::all_of(
-        first, first + 3, [](float value) { return value >= static_cast<float>(OvValues::MAX_BASE_RELATION); });
-    return allAtTop && (getPatrocinadores() == 0 || getPatrocinadores() >= 100);
+    return IsFull(getEntrenadorName()) && IsFull(getEquipoName()) && IsFull(getFansName()) &&
+           (getPatrocinadores() == 0 || IsFull(SPONSORS));
 }
 
 std::vector<std::string> RelacionesMNG::getListRelacionesEnabled() const {

@@ -52,6 +52,7 @@ public:
     float FansSeleccion() const { return m_values[NationalFans]; }
     float getGirlfriend() const { return 0; }
     float getValue(std::string_view key) const;
+    bool IsFull(std::string_view key) const { return getValue(key) >= MostOf(PlaceOf(key)); }
 
     // --- without bonus
     float getEntrenadorClubWithoutBonus() const { return WithoutBonus(Coach); }

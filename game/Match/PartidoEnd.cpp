@@ -131,14 +131,13 @@ void PartidoMNG::MatchStats() {
 
     const RelacionesMNG& relations = RelacionesMNG::Required();
     const bool national = IsForNation();
-    const auto isFull = [national](float club, float nation) {
-        constexpr auto Most = static_cast<float>(OvValues::MAX_BASE_RELATION);
-        return club >= Most || (national && nation >= Most);
+    const auto isFull = [&](const char* club, const char* nation) {
+        return relations.IsFull(club) || (national && relations.IsFull(nation));
     };
     m_relationChanges = performance.RelationChanges(
-        m_rating, {{{relations.getEntrenadorValue(), isFull(relations.Entrenador(), relations.EntrenadorSeleccion())},
-                    {relations.getEquipoValue(), isFull(relations.Equipo(), relations.EquipoSeleccion())},
-                    {relations.getFansValue(), isFull(relations.Fans(), relations.FansSeleccion())}}});
+        m_rating, {{{relations.getEntrenadorValue(), isFull(RelacionesMNG::COACH, RelacionesMNG::NAT_COACH)},
+                    {relations.getEquipoValue(), isFull(RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM)},
+                    {relations.getFansValue(), isFull(RelacionesMNG::FANS, RelacionesMNG::NAT_FANS)}}});
     m_experience = performance.Experience(m_rating);
     m_currentEncuentro->SetEncuentroJugado(true);
     CountResults();

@@ -27,6 +27,7 @@
 #include "game/Training/Screens/ContainerPopUpTraining.h"
 #include "game/Training/Screens/TrainingAttempsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/OvValues.h"
 
 // A drill from its launch to its result.
 namespace kickvane {
@@ -78,7 +79,7 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
     co_await Replay();
     if (!PlayingMiniJuego()) co_return;
     const int energy = PlayerMNG::Required().EnergyPieces();
-    PlayerMNG::Required().AddEnergyPieces(-1);
+    PlayerMNG::Required().AddEnergyPieces(-OvValues::TRAINING_ENERGY_COST);
     Stakes::PutEnergy(energy - PlayerMNG::Required().EnergyPieces());
     ShowTries(Tries);
     const std::string key = PlayerPrefKeys::FIRST_TRAINING().append(engine::EnumName(kind));

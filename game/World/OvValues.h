@@ -22,11 +22,12 @@ struct OvValues {
     static constexpr float BALL_TIME_OUT = 3, BALL_TIME_OUT_TRAINING = 1.5F;  // seconds after a shot
     static constexpr float BALL_ROTATION_SPEED = 600;                         // degrees a second
 
-    // --- relations
+    // --- relations, in points: 0 to MAX_BASE_RELATION, and on top of it what his luxury goods add
     static constexpr int BOSS_RELATION_NOT_CONVOCATED = 10;  // the coach does not call him below this
     static constexpr int BOSS_RELATION_REPLACEMENT = 40;     // he is only a substitute below this
     static constexpr int MAX_BASE_RELATION = 75;
-    static constexpr int MAX_CARDS_PLAYS = 3;  // relation plays per matchday
+    static constexpr int MAX_CARDS_PLAYS = 3;         // relation plays per matchday
+    static constexpr int CARDS_PLAY_ENERGY_COST = 1;  // pieces of energy for one
 
     // --- career
     static constexpr int MAX_PLAYER_LEVEL = 20;
@@ -38,7 +39,7 @@ struct OvValues {
     // --- training
     static constexpr int MAX_BASE_SKILL = 50;
     static constexpr int TRAINING_MAX_PER_MATCH = 4;
-    static constexpr int TRAINING_ENERGY_COST = 30;
+    static constexpr int TRAINING_ENERGY_COST = 1;  // pieces of energy for a drill
 
     // --- economy
     static constexpr float COMPETITION_REWARD_MULTIPLIER = 2.5F;

@@ -15,6 +15,7 @@
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
+#include "game/Career/RenewalRules.h"
 #include "game/Career/TransferOffers.h"
 #include "game/CompetitionSystem/Encuentro.h"
 #include "game/CompetitionSystem/Nacion.h"
@@ -336,7 +337,7 @@ void Life::Train(int matchesLeft) {
         if (level > cap || training.GetStars(weakest, level) > 0)
             for (level = 1; level < cap && training.GetStars(weakest, level) == 3;) ++level;
         if (training.GetStars(weakest, level) == 3) return;
-        player.AddEnergyPieces(-1);
+        player.AddEnergyPieces(-OvValues::TRAINING_ENERGY_COST);
         training.LevelMiniJuego = level;
         const int luck = m_random.Int(0, 100);
         training.iEstrellas = luck < 15 ? 1 : luck < 45 ? 2 : 3;
@@ -345,17 +346,13 @@ void Life::Train(int matchesLeft) {
 }
 
 void Life::TalkAboutWage() {
-    PlayerMNG& player = The<PlayerMNG>();
-    const RelacionesMNG& relations = The<RelacionesMNG>();
+    if (RenewalRules::FindRefusal()) return;
     Contract& contract = *The<ProgressionMNG>().GetContract();
-    if (player.Level() < 2 || player.FixturesNegotiationRemaining() > 0 || contract.IsCurrentSalaryMaxSalary() ||
-        relations.getEntrenadorClub() < 25 || relations.getEquipoClub() < 33 || relations.getFansClub() < 33)
-        return;
     contract.SetCurrentSalary(contract.CurrentSalary + (contract.MaxSalary - contract.CurrentSalary) * 6 / 10 + 1);
     contract.SetCurrentGoalsBonus(std::max(contract.CurrentGoalsBonus, contract.MaxGoalsBonus));
     contract.SetCurrentAssistsBonus(std::max(contract.CurrentAssistsBonus, contract.MaxAssistsBonus));
     The<ProgressionMNG>().SaveContractData();
-    player.SetFixturesRemainingToRenegotiate(m_random.Int(6, 10));
+    RenewalRules::BeginWait();
 }
 
 void Life::Shop() {
@@ -396,7 +393,7 @@ void Life::MendRelations() {
         const auto [value, key] = *std::ranges::min_element(ties);
         if (value >= OvValues::MAX_BASE_RELATION - 5) return;
         if (m_random.Int(0, 5)) relations.IncrementarRelacion(key, value < 25 ? 15 : 10);
-        The<PlayerMNG>().AddEnergyPieces(-1);
+        The<PlayerMNG>().AddEnergyPieces(-OvValues::CARDS_PLAY_ENERGY_COST);
         relations.DecreaseRelacionesMax();
     }
 }

@@ -17,6 +17,7 @@
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -26,7 +27,7 @@ using engine::Localized;
 
 namespace {
 
-constexpr float MostSponsors = 100, VideoPrize = 5;
+constexpr float VideoPrize = 5;
 
 void Tell(const char* text, const char* title = nullptr) {
     OvPopUpMNG::Required().ShowNotice(Localized(text), title ? Localized(title) : "");
@@ -152,9 +153,9 @@ void ContainerSocialGUI::OnSponsorsRewardedPlayButton() {
     OnSocialButtonClicked([this] {
         OvPopUpMNG& popups = OvPopUpMNG::Required();
         if (!HasSponsors()) return Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
-        if (CompetitionManager::Required().GetPlayerEnergyPieces() < 1)
+        if (CompetitionManager::Required().GetPlayerEnergyPieces() < OvValues::CARDS_PLAY_ENERGY_COST)
             return popups.ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"), true);
-        if (RelacionesMNG::Required().getPatrocinadores() >= MostSponsors)
+        if (RelacionesMNG::Required().IsFull(RelacionesMNG::SPONSORS))
             return popups.ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"), true);
         RewardedVideoStart();
     });

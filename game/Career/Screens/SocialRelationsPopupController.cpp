@@ -5,7 +5,6 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/SocialRelationNotificationUtil.h"
-#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -50,13 +49,11 @@ std::vector<SharePointsPopup::Row> SocialRelationsPopupController::Rows() const 
     auto& relations = Relations::Required();
     std::vector<Row> rows;
     for (const auto& [name, key] : parties) {
-        const float value = relations.getValue(key);
         const bool isSponsors = key == std::string_view(Relations::SPONSORS);
-        const float most = isSponsors ? 100 : static_cast<float>(OvValues::MAX_BASE_RELATION);
         rows.push_back({.container = std::string("Container_Social_") + name,
                         .percent = relations.ShownPercent(key),
                         // Nobody can charm a sponsor before the first one has come.
-                        .isFull = value >= most || (isSponsors && value < 1),
+                        .isFull = relations.IsFull(key) || (isSponsors && relations.getPatrocinadores() < 1),
                         .raise = [&relations, key] { relations.IncrementarRelacionPorBebida(key, PointsOfATap); }});
     }
     return rows;

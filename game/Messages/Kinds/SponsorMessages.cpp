@@ -13,10 +13,8 @@ using namespace messages;
 
 int Message_SPONSOR::CalculatePriority() {
     constexpr int EveryMatches = 10;
-    constexpr float ExpectedByEach = 11.5F;  // points of lifestyle and of the fans' love; the first expects nothing
     if (WasLast(m_type) || Season().PartidosAcumulados() % EveryMatches != 0) return MessagesPriorities::NOT_NOW;
-    const float expected =
-        static_cast<float>(PatrocinadoresMNG::Required().getTotalDesbloqueados() - 1) * ExpectedByEach;
+    const float expected = PatrocinadoresMNG::Required().Expectation();
     const bool lacksFans = Relations().getFansValue() < expected;
     const bool lacksStyle = static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < expected;
     if (!lacksFans && !lacksStyle) return MessagesPriorities::NOT_NOW;

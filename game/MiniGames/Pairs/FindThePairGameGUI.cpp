@@ -27,32 +27,26 @@ using Keys = RelacionesMNG;
 
 struct FindThePairGameGUI::Relation {
     const char* key;
-    float (RelacionesMNG::*value)() const;   // with what his luxury goods add
-    float (RelacionesMNG::*stored)() const;  // without
-    float most;
+    float (RelacionesMNG::*value)() const;  // with what his luxury goods add
     Shuffle::Pictures Shuffle::* pictures;
     const char *title, *lossText, *icon;
 };
 
-namespace {
-constexpr float MostBase = OvValues::MAX_BASE_RELATION, MostSponsors = 100;
-}
-
 const FindThePairGameGUI::Relation FindThePairGameGUI::Relations[] = {
-    {Keys::COACH, &Keys::getEntrenadorValue, &Keys::Entrenador, MostBase, &Shuffle::Entrenador, "K_CoachRelation",
+    {Keys::COACH, &Keys::getEntrenadorValue, &Shuffle::Entrenador, "K_CoachRelation", "K_RelationshipCoachNotGood",
+     "Icon_Social_Coach"},
+    {Keys::NAT_COACH, &Keys::getEntrenadorSeleccion, &Shuffle::Entrenador, "K_SelectionCoachRelation",
      "K_RelationshipCoachNotGood", "Icon_Social_Coach"},
-    {Keys::NAT_COACH, &Keys::getEntrenadorSeleccion, &Keys::EntrenadorSeleccion, MostBase, &Shuffle::Entrenador,
-     "K_SelectionCoachRelation", "K_RelationshipCoachNotGood", "Icon_Social_Coach"},
-    {Keys::TEAM, &Keys::getEquipoValue, &Keys::Equipo, MostBase, &Shuffle::Equipo, "K_TeamRelation",
+    {Keys::TEAM, &Keys::getEquipoValue, &Shuffle::Equipo, "K_TeamRelation", "K_RelationshipTeamNotGood",
+     "Icon_Social_Team"},
+    {Keys::NAT_TEAM, &Keys::getEquipoSeleccion, &Shuffle::Equipo, "K_SelectionTeamRelation",
      "K_RelationshipTeamNotGood", "Icon_Social_Team"},
-    {Keys::NAT_TEAM, &Keys::getEquipoSeleccion, &Keys::EquipoSeleccion, MostBase, &Shuffle::Equipo,
-     "K_SelectionTeamRelation", "K_RelationshipTeamNotGood", "Icon_Social_Team"},
-    {Keys::FANS, &Keys::getFansValue, &Keys::Fans, MostBase, &Shuffle::Fans, "K_FansRelation",
-     "K_RelationshipFansNotGood", "Icon_Social_Fans"},
-    {Keys::NAT_FANS, &Keys::getFansSeleccion, &Keys::FansSeleccion, MostBase, &Shuffle::Fans, "K_SelectionFansRelation",
-     "K_RelationshipFansNotGood", "Icon_Social_Fans"},
-    {Keys::SPONSORS, &Keys::getPatrocinadores, &Keys::getPatrocinadores, MostSponsors, &Shuffle::Sponsor,
-     "K_SponsorsRelation", "K_RelationshipSponsorNotGood", "Icon_Social_Sponsors"},
+    {Keys::FANS, &Keys::getFansValue, &Shuffle::Fans, "K_FansRelation", "K_RelationshipFansNotGood",
+     "Icon_Social_Fans"},
+    {Keys::NAT_FANS, &Keys::getFansSeleccion, &Shuffle::Fans, "K_SelectionFansRelation", "K_RelationshipFansNotGood",
+     "Icon_Social_Fans"},
+    {Keys::SPONSORS, &Keys::getPatrocinadores, &Shuffle::Sponsor, "K_SponsorsRelation", "K_RelationshipSponsorNotGood",
+     "Icon_Social_Sponsors"},
 };
 
 void FindThePairGameGUI::OnCreated() {
@@ -77,10 +71,9 @@ void FindThePairGameGUI::OnSponsorClick() {
 void FindThePairGameGUI::Start(std::string_view key) {
     const Relation& relation = *std::ranges::find(Relations, key, &Relation::key);
     OvPopUpMNG& popups = OvPopUpMNG::Required();
-    if (CompetitionManager::Required().GetPlayerEnergyPieces() < 1)
+    if (CompetitionManager::Required().GetPlayerEnergyPieces() < OvValues::CARDS_PLAY_ENERGY_COST)
         return popups.ShowFadeInFadeOutPopUp(Localized("K_NoEnergy"));
-    if ((RelacionesMNG::Required().*relation.stored)() >= relation.most)
-        return popups.ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"));
+    if (RelacionesMNG::Required().IsFull(key)) return popups.ShowFadeInFadeOutPopUp(Localized("K_SocialMaxed"));
     Open(relation);
 }
 
@@ -143,7 +136,7 @@ void FindThePairGameGUI::CountGame() const {
             ->SetText(engine::LocalizedPercent(engine::format("+{}", prize)));
         relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
     }
-    PlayerMNG::Required().AddEnergyPieces(-1);
+    PlayerMNG::Required().AddEnergyPieces(-OvValues::CARDS_PLAY_ENERGY_COST);
     relations.DecreaseRelacionesMax();
 }
 

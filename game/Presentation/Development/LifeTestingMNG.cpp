@@ -16,6 +16,7 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -51,21 +52,23 @@ void BuyDearestBoots(std::optional<int> category, std::string& log) {
 
 void TrainWeakestSkill() {
     PlayerMNG& player = PlayerMNG::Required();
-    if (player.EnergyPieces() < 1) return;
+    if (player.EnergyPieces() < OvValues::TRAINING_ENERGY_COST) return;
     const auto valueOf = [](SkillTypes skill) { return HabilidadesMNG::Required().GetSkillWithoutItem(skill); };
     constexpr std::array ByRank{SkillTypes::Potencia, SkillTypes::TirosLibres, SkillTypes::Tecnica, SkillTypes::Vision};
     const SkillTypes weakest = std::ranges::min(ByRank, {}, valueOf);
     const float before = valueOf(weakest);
     RaiseSkill(weakest);
-    if (valueOf(weakest) > before) player.AddEnergyPieces(-1);
+    if (valueOf(weakest) > before) player.AddEnergyPieces(-OvValues::TRAINING_ENERGY_COST);
 }
 
 void ImproveRelationship() {
     PlayerMNG& player = PlayerMNG::Required();
     RelacionesMNG& relations = RelacionesMNG::Required();
     const float team = relations.getEquipoClub(), fans = relations.getFansClub();
-    if (player.EnergyPieces() < 1 || std::min({team, fans, relations.getEntrenadorClub()}) >= 100) return;
-    player.AddEnergyPieces(-1);
+    if (player.EnergyPieces() < OvValues::CARDS_PLAY_ENERGY_COST ||
+        std::min({team, fans, relations.getEntrenadorClub()}) >= 100)
+        return;
+    player.AddEnergyPieces(-OvValues::CARDS_PLAY_ENERGY_COST);
     relations.IncrementarRelacion(fans < team ? RelacionesMNG::FANS : RelacionesMNG::TEAM, 10);
 }
 

@@ -23,6 +23,7 @@
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Training/Screens/TrainingButtonData.h"
 #include "game/Training/Screens/TrainingsLevelGroup.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -116,7 +117,7 @@ void TrainingLevelsGUI::SetLevelButtonsInteractable(bool interactable) {
 
 void TrainingLevelsGUI::OnButtonTraining(int level, int) {
     if (m_isStartingTraining) return;
-    if (PlayerMNG::Required().EnergyPieces() < 1) return ShowNotice("K_NoEnergy");
+    if (PlayerMNG::Required().EnergyPieces() < OvValues::TRAINING_ENERGY_COST) return ShowNotice("K_NoEnergy");
     if (!HabilidadesMNG::Required().CheckEntrenar()) return ShowNotice("K_YouCantTrain");
     m_isStartingTraining = true;
     SetLevelButtonsInteractable(false);
