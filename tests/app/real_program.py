@@ -36,7 +36,7 @@ def plays_to_the_first_goal(desktop):
 
 
 def keeps_its_folder_to_itself(desktop):
-    second = desktop.run()
+    second = desktop.run(DISPLAY="")  # on a display it waits until he has read why
     assert second.returncode == 1 and "running already" in second.stderr, second
     assert desktop.data.stat().st_mode & 0o077 == 0, "others may look into the data folder"
     version = json.loads((desktop.data / "settings.json").read_text())["GameResPackage_GAME_VERSION"]
