@@ -36,7 +36,8 @@ std::vector<PatrocinadoresMNG::Category> PatrocinadoresMNG::getdPatrocinadores()
         categories.push_back({.id = id,
                               .nameKey = NameKeys[static_cast<std::size_t>(id - 1)],
                               .sprite = engine::format("Item_Sponsor_0{}", id),
-                              .won = id < m_nextPatrocinio});
+                              .won = id < m_nextPatrocinio,
+                              .income = id < m_nextPatrocinio ? IncomeOf(1) : 0});
     return categories;
 }
 

@@ -24,6 +24,7 @@ public:
         std::string nameKey;
         std::string sprite;
         bool won = false;
+        int income = 0;  // coins for one match; none before it is won
     };
 
     engine::Event<> OnSponsorUnlockCallback;

@@ -13,7 +13,6 @@
 #include "game/Persistence/ProfileManager.h"
 #include "game/World/Contains.h"
 #include "game/World/JsonSerializer.h"
-#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -187,7 +186,7 @@ void RelacionesMNG::ResetPlayRelacionesMax() {
 // --- file
 
 void RelacionesMNG::StartFresh() {
-    m_values = {50, 50, 50, 0, 50, 50, 50};
+    m_values = AtFirst;
     m_cardPlays = OvValues::MAX_CARDS_PLAYS;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
@@ -123,8 +124,9 @@ private:
     void UpdateAverages();
     void StartFresh();
 
-    std::array<float, Count> m_values{50, 50, 50, 0, 50, 50, 50};
-    int m_promedio = 0, m_promedioSeleccion = 0, m_cardPlays = 3;
+    static constexpr std::array<float, Count> AtFirst{50, 50, 50, 0, 50, 50, 50};
+    std::array<float, Count> m_values = AtFirst;
+    int m_promedio = 0, m_promedioSeleccion = 0, m_cardPlays = OvValues::MAX_CARDS_PLAYS;
     bool m_relationshipsLoaded = false;
 };
 

@@ -105,7 +105,7 @@ private:
 
     std::array<float, 4> m_skills{};
     std::array<int, 4> m_lastWeeks{};
-    int m_trainingsLeft = 4, m_promedio = -1;
+    int m_trainingsLeft = OvValues::TRAINING_MAX_PER_MATCH, m_promedio = -1;
     float m_lastAverage = -1;
     bool m_loaded = false;
 };

@@ -277,12 +277,10 @@ void CareerGUI::OnClickExit() {
 void CareerGUI::UpdateSponsors() {
     auto* table = Panel()->Find<Layout>("Data_Sponsors/ScrollView/Table_Sponsors");
     table->Object().DestroyChildren();
-    for (const PatrocinadoresMNG::Category& sponsor : PatrocinadoresMNG::Required().getdPatrocinadores()) {
-        const int income = sponsor.won ? PatrocinadoresMNG::IncomeOf(1) : 0;
+    for (const PatrocinadoresMNG::Category& sponsor : PatrocinadoresMNG::Required().getdPatrocinadores())
         Instantiate(m_sponsor, &table->Object())
             ->Require<SponsorPrefabConfigurer>()
-            .SetSponsorConfig(Localized(sponsor.nameKey), sponsor.sprite, income, income == 0);
-    }
+            .SetSponsorConfig(Localized(sponsor.nameKey), sponsor.sprite, sponsor.income, !sponsor.won);
     table->Reposition();
 }
 

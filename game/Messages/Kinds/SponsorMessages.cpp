@@ -50,9 +50,9 @@ void Messages_SPONSOR_UNLOCK::Show() {
     const int id = PatrocinadoresMNG::Required().GetNextPatrocinio() - (isLost ? 0 : 1);
     const auto sponsor = std::ranges::find(sponsors, id, &PatrocinadoresMNG::Category::id);
     if (sponsor == sponsors.end()) return;
-    const int income = sponsor->won ? PatrocinadoresMNG::IncomeOf(1) : 0;
     const auto show = isLost ? &OvPopUpMNG::ShowPopUpImageSponsorLost : &OvPopUpMNG::ShowPopUpImageSponsorOk;
-    (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, income, Listener());
+    (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, sponsor->income,
+                     Listener());
     isLost ? SoundMNG::Required().SoundSfxSponsorLost() : SoundMNG::Required().SoundSfxNewSponsor();
 }
 
