@@ -124,6 +124,7 @@ void Keep(const std::string& folder) {
     engine::Settings::Save();
     std::filesystem::remove_all(folder);
     engine::Files::Settle();
+    std::filesystem::create_directories(folder);  // with those above it
     std::filesystem::copy(engine::Files::DataFolder(), folder, std::filesystem::copy_options::recursive);
 }
 
