@@ -21,15 +21,13 @@
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/OvValues.h"
 
 namespace kickvane {
 
 using namespace engine;
 
-static bool HasEnergy() {
-    constexpr int MinEnergyToUseOpportunity = 1;
-    return PlayerMNG::Required().EnergyPieces() >= MinEnergyToUseOpportunity;
-}
+static bool HasEnergy(int pieces) { return PlayerMNG::Required().EnergyPieces() >= pieces; }
 
 bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
     return !TutorialManager::Required().PlayingTutorial() && !ChallengeInfoState::IsChallengeMatch() &&
@@ -37,11 +35,13 @@ bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
 }
 
 bool PreMatchOpportunityReminder::HasUnusedTrainingOpportunity() {
-    return ShouldCheckOpportunities() && HabilidadesMNG::Required().CheckEntrenar() && HasEnergy();
+    return ShouldCheckOpportunities() && HabilidadesMNG::Required().CheckEntrenar() &&
+           HasEnergy(OvValues::TRAINING_ENERGY_COST);
 }
 
 bool PreMatchOpportunityReminder::HasUnusedSocialOpportunity() {
-    return ShouldCheckOpportunities() && RelacionesMNG::Required().EntrenamientosMax() > 0 && HasEnergy();
+    return ShouldCheckOpportunities() && RelacionesMNG::Required().EntrenamientosMax() > 0 &&
+           HasEnergy(OvValues::CARDS_PLAY_ENERGY_COST);
 }
 
 std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {

@@ -40,11 +40,14 @@ int Wordings::Draw(const std::string& family, int count) {
     return number;
 }
 
-std::string Wordings::OneOf(const std::string& family, const std::string& ending) {
-    const auto member = [&](int number) { return family + std::to_string(number) + ending; };
+int Wordings::CountOf(const std::string& family, const std::string& ending) {
     int count = 1;
-    while (engine::Localization::Has(member(count + 1))) ++count;
-    return member(Draw(family + ending, count));
+    while (engine::Localization::Has(family + std::to_string(count + 1) + ending)) ++count;
+    return count;
+}
+
+std::string Wordings::OneOf(const std::string& family, const std::string& ending) {
+    return family + std::to_string(Draw(family + ending, CountOf(family, ending))) + ending;
 }
 
 static bool EndsSentence(std::string_view text) {

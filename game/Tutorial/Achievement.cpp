@@ -104,7 +104,7 @@ int Achievement::CurrentValue() const {
     using enum AchievementTypes;
     switch (m_type) {
         case Goals:
-            return data.CareerTotal(&Statistics::Goals);
+            return data.CareerTotal(&Statistics::Goals);  // of the others only those for his clubs count
         case Assists:
             return club.Assists;
         case Hattrick:

@@ -41,7 +41,7 @@ struct RelacionesSavedData;
 struct Statistics;
 struct UnlockedItem;
 
-// Every saved record as JSON and back: the one place that decides the names, the order and the texts of the save files.
+// Most saved records as JSON and back, with the names, the order and the texts of their files.
 // All values are written as texts. A missing member reads as 0, false, an empty list or an empty text; a list or an
 // object where a text is, or a text where a list is, raises an error to whoever owns the file. Each family of records
 // has a .cpp file of its own: JsonSerializerWorld.cpp, JsonSerializerSeason.cpp ...

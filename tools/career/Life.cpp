@@ -278,10 +278,9 @@ void Life::Hear(const std::shared_ptr<Message_Base>& message) {
 
 void Life::PassMatchdayWithoutHim() {
     ++missed;
+    The<PartidoMNG>().StartMatchNoConvocated();
     engine::Forget(The<CompetitionManager>().SimularSiguienteJornada(), "the matchday");
     CareerGame::Frames(2);
-    The<RelacionesMNG>().ResetPlayRelacionesMax();
-    The<HabilidadesMNG>().ResetEntrenamientosMax();
     MendRelations();
 }
 

@@ -87,7 +87,9 @@ int Message_ADVICE::CalculatePriority() {
     return priority;
 }
 
-void Message_ADVICE::Generate() { Say(Player().Level() >= 3 ? OneOfTips(20) : Tip + std::to_string(TipForBeginner())); }
+void Message_ADVICE::Generate() {
+    Say(Player().Level() >= 3 ? OneOfTips(Wordings::CountOf(Tip)) : Tip + std::to_string(TipForBeginner()));
+}
 
 void Message_ADVICE::Show() {
     RememberAsLast();

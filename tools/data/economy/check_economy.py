@@ -82,6 +82,7 @@ CRATE_WORDS = (("Gems", "Gems"), ("Coins", "Coins"), ("Boots", "Boots"), ("Energ
     + tuple((tactic, "Tactic") for tactic in (*rules.TACTICS, "Empty")) \
     + (("Agent", "Agent"), ("Train", "Trainer")) \
     + tuple((drink, "Drink") for drink in ("Lightning", "EngHabRel", "EngRel", "EngHab", "EngMax"))
+MOST_DRILLS = 8                                     # the training page has a mark for each
 MOST_GEMS_BACK = 0.5                                # of a crate's price, for somebody who owns everything
 
 PACK_CONTENTS = {"ITEM": "Boots", "LUXURY": "Luxury", "TRAINER": "Trainer", "AGENT": "Agent",
@@ -247,6 +248,8 @@ def check_staff(shop):
         if len({row[column] for row in trainers.values()}) < len(trainers):
             yield shop_file("Trainer"), "-", f"{column} must differ"
     for name, row in trainers.items():
+        if row["ExtraTrainings"] > MOST_DRILLS - rules.DRILLS:
+            yield shop_file("Trainer"), name, "adds more drills than the training page has marks for"
         if not 0 <= row["EnergyRecovery"] <= rules.MATCH_ENERGY:
             yield shop_file("Trainer"), name, "gives back more energy than a match costs"
 

@@ -20,6 +20,7 @@ MATCH_ENERGY = 4                # pieces that a match costs; as many come back i
 ENERGY_INTERVAL = 30            # minutes, less the minutes of the luxury goods
 SPONSORS = 8
 LUXURY_PER_SPONSOR = 11.5       # luxury points for each sponsor after the second
+DRILLS = 4                      # for each match, without a trainer
 MAX_RELATION = 75               # before the bonuses of luxury goods
 
 FIRST_WAGE = 62                 # the contract that every career starts with
