@@ -5,6 +5,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <filesystem>
 #include <memory>
@@ -180,10 +181,35 @@ bool IsLockedByAnotherUser() {
     return isAnothers;
 }
 
+// Far more than the game makes: somebody may have made a hundred thousand.
+std::vector<Entry> SomeEntries(const std::string& folder) {
+    constexpr std::size_t Most = 1000;
+    std::vector<Entry> entries = Entries(folder);
+    entries.resize(std::min(entries.size(), Most));
+    return entries;
+}
+
 }  // namespace
 
+void RequireRights(const std::string& folder) {
+    const auto refuse = [&](const std::string& path) {
+        throw std::runtime_error(
+            format("{}\nis there, but you may not read it.\nIf it came back from a backup, this "
+                   "makes it yours again:\nsudo chown -R \"$USER\" \"{}\"",
+                   path, folder));
+    };
+    const Descriptor opened = OpenFolder(folder + "/");
+    const auto isClosed = [&](const char* name) {
+        return ::faccessat(opened.number, name, R_OK, AT_EACCESS) != 0 && errno == EACCES;
+    };
+    if (opened.number < 0 ? errno == EACCES : isClosed(".")) refuse(folder);
+    for (const auto& [name, kind] : SomeEntries(folder))
+        if (kind == S_IFREG && isClosed(name.c_str()) && ::fchmodat(opened.number, name.c_str(), 0600, 0) != 0)
+            refuse(folder + "/" + name);
+}
+
 void EnterDataFolder(const std::string& path) {
-    g_data = {.path = path};  // where it must not begin, nothing there can be reached
+    g_data = {.path = path};
     const fs::path folder = FolderBehind(path);
     std::error_code ignored;
     fs::create_directories(folder, ignored);
@@ -193,16 +219,17 @@ void EnterDataFolder(const std::string& path) {
     LeadTo(folder, path);
     g_data.descriptor = std::move(opened);
     g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-    if (g_data.lock.number < 0) {  // he might mend it while a new career waits to be saved over his own
-        const std::string reason = LastError().message();
-        g_data = {.path = path};
-        throw std::runtime_error(format("{} can't be opened: {}", path, reason));
-    }
+    if (g_data.lock.number < 0) throw std::runtime_error(format("{} can't be opened: {}", path, LastError().message()));
     if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK && !IsLockedByAnotherUser())
         throw std::runtime_error("it is running already, with the careers in " + path);
+    RequireRights(path);
+    for (const Entry& entry : SomeEntries(path))
+        if (entry.kind == S_IFDIR) RequireRights(path + "/" + entry.name);
     const std::string list = path + OwnList;
     if (About(list).st_mode == 0) Replace(list, "\n", Flush::No);
 }
+
+void LeaveDataFolder() { g_data = {.path = g_data.path}; }
 
 bool IsInDataFolder(const std::string& path) {
     const std::size_t size = g_data.path.size();

@@ -26,6 +26,11 @@ constexpr const char* OwnList = "/Written";
 // the game keeps to a folder of the same name. Throws std::runtime_error where it must not begin; in a folder that
 // can't be opened everything fails.
 void EnterDataFolder(const std::string& path);
+// From now on nothing there can be reached.
+void LeaveDataFolder();
+// What root brings back from a backup may be closed to the player. Throws std::runtime_error, naming it, before it
+// passes for damaged or missing and a new one takes its place.
+void RequireRights(const std::string& folder);
 bool IsInDataFolder(const std::string& path);
 
 // All zero when nothing is there.

@@ -92,7 +92,13 @@ void Files::SetDataFolder(std::string folder) {
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     g_journal.Close();
     g_dataFolder = std::move(folder);
-    disk::EnterDataFolder(g_dataFolder);
+    try {
+        disk::EnterDataFolder(g_dataFolder);
+        Secrets::RequireKey();
+    } catch (const std::exception&) {  // he might mend it while a new career waits to be saved over his own
+        disk::LeaveDataFolder();
+        throw;
+    }
     g_journal.Open(g_dataFolder, Secrets::Own("journal"));
 }
 

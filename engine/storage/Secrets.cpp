@@ -5,9 +5,11 @@
 
 #include <memory>
 #include <optional>
+#include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/storage/Cipher.h"
+#include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 
@@ -76,11 +78,14 @@ bool WriteStore(const Json& json) {
     return !error;
 }
 
-// Made when it is first needed. Without it the sealed texts can't be opened any more.
+std::string KeyPath() { return Files::OwnFolder() + "/secrets.owner"; }
+
+// Made when it is first needed. Without it the sealed texts can't be opened any more, so none ever takes its place.
 std::optional<std::string> PlayerKey() {
-    const std::string path = Files::OwnFolder() + "/secrets.owner";
+    const std::string path = KeyPath();
     std::optional<std::string> key = Files::Read(path);
     if (key && key->size() == KeySize) return key;
+    if (Files::Exists(path)) return {};
     key = RandomBytes(KeySize);
     const std::error_code error = Files::TryWriteAtomic(path, *key, Files::Access::Private);
     if (!error) return key;
@@ -89,6 +94,14 @@ std::optional<std::string> PlayerKey() {
 }
 
 }  // namespace
+
+void Secrets::RequireKey() {
+    disk::RequireRights(Files::OwnFolder());
+    if (!PlayerKey() && Files::Exists(KeyPath()))
+        throw std::runtime_error(KeyPath() +
+                                 "\nis the key to your account, and damaged.\nPut it back from a backup, or "
+                                 "remove it to go on with a new account.");
+}
 
 std::string Secrets::Own(std::string_view purpose) { return Bind(PlayerKey().value_or(RandomBytes(KeySize)), purpose); }
 

@@ -9,6 +9,9 @@ namespace engine {
 // player's key, which opens them, in a folder that he never sends to anybody.
 class Secrets {
 public:
+    // Throws std::runtime_error, naming the file, when his key is there and can't be read: with another one he would
+    // have another account.
+    static void RequireKey();
     // A number that only this player's game on this machine knows, the same on every start. Without room for his key it
     // is another one each time.
     static std::string Own(std::string_view purpose);

@@ -314,6 +314,42 @@ TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
     EXPECT_TRUE(Play(copied).contains("belongs to another user"));
 }
 
+TEST(HostileInput, WhatHeMayNotReadIsNeitherDamagedNorReplaced) {
+    if (geteuid() != 0) GTEST_SKIP() << "only root can be another user too";
+    TestFolder folder;
+    const std::string data = folder / "data";
+    EXPECT_EQ(Play(data), "");
+    fs::create_directory(data + "/0");
+    for (const char* name : {"0/Player.txt", "0/Player.txt_bkp"}) std::ofstream(data + "/" + name) << "a career";
+    folder.Enter();
+    const auto before = Everything(data, true);
+    const auto expectRefused = [&](const std::string& name, const char* reason) {
+        SCOPED_TRACE(name);
+        {
+            const WithoutRootsRights player;
+            const std::string told = Play(data);
+            EXPECT_TRUE(told.contains(data + "/" + name) && told.contains(reason)) << told;
+        }
+        EXPECT_TRUE(Files::Append(data + "/Log.txt", "evil")) << "nor later";
+        folder.Enter();
+    };
+    for (const char* name : {"secrets.owner", "settings.json", "0/Player.txt", "0"}) {
+        const std::string path = data + "/" + name;
+        ASSERT_EQ(chown(path.c_str(), 1234, 1234), 0);
+        fs::permissions(path, fs::perms(0700));
+        expectRefused(name, "you may not read it");
+        ASSERT_EQ(chown(path.c_str(), 0, 0), 0);
+    }
+    fs::resize_file(data + "/secrets.owner", 31);
+    expectRefused("secrets.owner", "the key to your account");
+    std::ofstream(data + "/secrets.owner") << before.at("secrets.owner");
+    EXPECT_EQ(Everything(data, true), before);
+
+    fs::permissions(data + "/0/Player.txt", fs::perms(0));  // his own he gets back at once
+    const WithoutRootsRights player;
+    EXPECT_EQ(Play(data), "");
+}
+
 TEST(HostileInput, ANameFromContentLeadsToNothingOutside) {
     TestFolder folder;
     const std::string outside = folder / "outside", data = folder / "data";
