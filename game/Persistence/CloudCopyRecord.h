@@ -21,6 +21,9 @@ public:
     void Note(Since since) const { Take(Version(), since); }
     void Take(int version, Since since = Since::Nothing) const;
     void Take(int version, const std::string& content) const;
+    // The store may have lost a few versions, but one far above them it never had: somebody else has answered in its
+    // place. Then what was known before that holds again, also whether he has played since.
+    void Correct(int versionInStore) const;
     // Whether this is what was exchanged.
     bool Holds(const std::string& content) const;
 
@@ -39,8 +42,10 @@ private:
         int version = 0;
         Since since = Since::Nothing;
         std::string stored, own;  // digests: of what was exchanged, and of all that is his, the last one first
+        std::string beforeLeaps;  // the version and what was exchanged, a line for each leap, the last one first
     };
     struct Store;
+    void Take(int version, Since since, std::string stored) const;
 
     std::string m_key;
     Facts& m_facts;

@@ -277,14 +277,12 @@ engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
 }
 
 void CloudSaveService::CorrectVersions() const {
-    constexpr int MostLost = 1'000'000;  // it would take two months of saving without a pause
     for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
         const CloudCopyRecord copy(entry.FileId);
         const int version = CloudVersion(BuildFileKey(entry.FileId));
         // One whose answer was lost came from here: it is no newer than the file, and must not replace it.
         if (copy.Is(CloudCopyRecord::Since::Sent)) copy.Take(copy.Version() + (version == copy.Version() + 1 ? 1 : 0));
-        // The store may have lost a few, but it never had this one: somebody else has answered in its place.
-        if (copy.Version() - version > MostLost) copy.Take(0);
+        copy.Correct(version);
     }
 }
 

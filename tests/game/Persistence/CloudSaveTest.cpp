@@ -258,6 +258,32 @@ TEST_F(CloudSaveTest, AVersionThatTheStoreNeverHadBlocksNothing) {
     }
 }
 
+TEST_F(CloudSaveTest, WhatHePlaysWhileSomebodyElseAnswersStaysHis) {
+    int match = 0;
+    const auto play = [&](const char* install) {
+        Play(install);
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")).value_or(""), match ? engine::format("[{}]", match) : "");
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        ++match;
+        for (const char* id : {"Profiles", "PlayerStats"}) Save(id, engine::format("[{}]", match));
+        PlayOn();
+    };
+    play("first");
+    const std::string store = Files::List(m_folder / "services/store").at(0), honest = *Files::Read(store);
+    for (const int version : {40'000'000, 80'000'000}) {
+        engine::Json values = engine::Json::Object();
+        for (const CloudSaveFileCatalog::Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
+            values.Set(CloudSaveService::BuildFileKey(entry.FileId),
+                       engine::Json().Set("version", version).Set("value", ""));
+        Files::WriteAtomic(store, values.WriteTyped());
+        const ExpectedLog unreadable("[CloudSave]");
+        play("first");
+    }
+    Files::WriteAtomic(store, honest);
+    for (const char* install : {"first", "second", "first"}) play(install);
+}
+
 TEST_F(CloudSaveTest, ACareerFromAFriendAndHisOwnLeaveEachOtherAlone) {
     const auto playOn = [&](const char* install, char player, const char* before, const char* after) {
         Play(install, player);
