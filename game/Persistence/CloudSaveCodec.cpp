@@ -8,7 +8,7 @@
 namespace kickvane {
 namespace {
 
-constexpr std::size_t LargestFile = 4 << 20;
+constexpr std::size_t LargestFile = 1 << 20;
 
 }  // namespace
 

@@ -64,14 +64,18 @@ std::string PathOf(const CloudSaveFileCatalog::Entry& entry) {
 }
 
 // What the store sends may be worse than what he had, and the next one worse still. So each state that it replaces is
-// kept for a month, under a name of its own.
+// kept for a month, under a name of its own. Of what the store itself sends to fill the disk, only the first.
 void KeepReplaced(const std::string& path, const std::string& content) {
+    constexpr long long Most = 1 << 20;  // his own take some kilobytes each
     constexpr double Month = 30 * 24 * 3600;
     const double now = static_cast<double>(std::time(nullptr));
     std::string kept;
-    for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; number += 1 + number / 8)
+    long long size = std::ssize(content);
+    for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; number += 1 + number / 8) {
+        size += engine::Files::Size(kept);
         kept = engine::format("{}.replaced-{}", path, number);
-    engine::Files::WriteAtomic(kept, content);
+    }
+    if (size <= Most) engine::Files::WriteAtomic(kept, content);
 }
 
 // The season stays on the device, so a list of careers from another one may not fit it: after a transfer abroad there.

@@ -652,6 +652,13 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndHeIsTold) {
     for (const std::string& path : Files::List(m_folder / "first/0")) std::filesystem::last_write_time(path, longAgo);
     receive("[4]");
     EXPECT_EQ(kept().size(), 4U) << "but not for ever";
+    const std::string blanks(600'000, ' ');
+    for (const char* start : {"[5]", "[6]", "[7]"}) receive((start + blanks).c_str());
+    for (const char* his : {"[8]", "[9]"}) receive(his);
+    std::size_t size = 0;
+    for (const std::string& content : kept()) size += content.size();
+    EXPECT_LT(size, 2 * blanks.size()) << "nor as much as the store likes";
+    EXPECT_TRUE(kept().contains("[4]") && kept().contains("[8]"));
 
     Files::WriteAtomic(PathOf("PlayerStats"), Best);
     Play("first");
