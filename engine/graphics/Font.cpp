@@ -14,7 +14,6 @@
 #include <unordered_map>
 
 #include "engine/core/Log.h"
-#include "engine/storage/Content.h"
 
 namespace engine {
 namespace {
@@ -70,34 +69,25 @@ std::map<std::string, Definition, std::less<>>& Definitions() {
 struct Font::Face {
     FT_Face face = nullptr;
     hb_font_t* shaper = nullptr;  // for kerning
-    std::string bytes;
     float unitsPerEm = 1000;
 
     explicit Face(const std::string& file) {
         const std::size_t mark = file.find('#');
         const std::string name = file.substr(0, mark);
         const int index = mark == std::string::npos ? 0 : std::atoi(file.c_str() + mark + 1);
-        if (auto content = Content::Read("fonts/" + name)) {
-            bytes = std::move(*content);
-            FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes.data()), FT_Long(bytes.size()), index,
-                               &face);
-            MakeShaper(hb_blob_create(bytes.data(), unsigned(bytes.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr),
-                       index);
-        } else if (const std::string path = SystemPath(name); !path.empty()) {
+        if (const std::string path = SystemPath(name); !path.empty()) {
             FT_New_Face(Library(), path.c_str(), index, &face);
-            MakeShaper(hb_blob_create_from_file(path.c_str()), index);
+            hb_blob_t* blob = hb_blob_create_from_file(path.c_str());
+            hb_face_t* shape = hb_face_create(blob, unsigned(index));
+            shaper = hb_font_create(shape);
+            hb_face_destroy(shape);
+            hb_blob_destroy(blob);
         }
         if (face) unitsPerEm = face->units_per_EM;
     }
     ~Face() {
         hb_font_destroy(shaper);
         if (face) FT_Done_Face(face);
-    }
-    void MakeShaper(hb_blob_t* blob, int index) {
-        hb_face_t* shape = hb_face_create(blob, unsigned(index));
-        shaper = hb_font_create(shape);
-        hb_face_destroy(shape);
-        hb_blob_destroy(blob);
     }
     int ShapedWidth(const char32_t* characters, int count) const {
         hb_buffer_t* buffer = hb_buffer_create();
@@ -235,7 +225,7 @@ Channels DrawGlyph(FT_Face face, unsigned index, int quarterPixels, int quarterO
     Channels picture{.count = 1, .from = {Channels::Full, Channels::Full, Channels::Full, 0}};
     const auto* drawn = reinterpret_cast<const FT_BitmapGlyphRec*>(
         FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, 1) ? nullptr : glyph);
-    if (drawn && drawn->bitmap.width > 0 && drawn->bitmap.rows > 0) {
+    if (drawn && drawn->bitmap.pixel_mode == FT_PIXEL_MODE_GRAY && drawn->bitmap.width > 0 && drawn->bitmap.rows > 0) {
         const FT_Bitmap& bitmap = drawn->bitmap;
         picture.width = int(bitmap.width) + 2;
         picture.height = int(bitmap.rows) + 2;

@@ -8,7 +8,9 @@
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Content.h"
 #include "engine/tasks/Scheduler.h"
+#include "tests/support/TestFolder.h"
 
 using namespace engine;
 
@@ -115,6 +117,15 @@ TEST(Font, MeasuresInPageUnitsAndFallsBackToTheNextFace) {
     EXPECT_NEAR(plain.height, 72 * 0.711F, 5);
     EXPECT_NEAR(outlined.height - plain.height, 12, 4);
     EXPECT_EQ(head.GetGlyph(' ', 72, 0.5F).box, Rect{});
+}
+
+// A content server's font could ask for any time and memory.
+TEST(Font, ComesFromTheSystemAlone) {
+    const TestFolder folder;
+    Files::WriteAtomic(folder / "fonts/RobotoSlab-Bold.otf", "no font");
+    Content::MountFolder(folder.Path());
+    EXPECT_GT(Font::Named("paper").Advance('W', 100), 0) << "and no warning comes";
+    Content::UnmountAll();
 }
 
 TEST(Picture, KeepsPixelsThroughPngAndShrinksWithoutDarkRims) {
