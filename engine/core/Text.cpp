@@ -103,9 +103,13 @@ std::string_view Trim(std::string_view text) {
 
 std::string ReplaceAll(std::string text, std::string_view from, std::string_view to) {
     if (from.empty()) return text;
-    for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size()))
-        text.replace(at, from.size(), to);
-    return text;
+    std::string replaced;
+    std::size_t start = 0;
+    for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, start)) {
+        replaced.append(text, start, at - start).append(to);
+        start = at + from.size();
+    }
+    return start == 0 ? text : replaced.append(text, start);
 }
 
 std::string ToLowerAscii(std::string_view text) {

@@ -35,15 +35,17 @@ Table& All() {
 }
 
 constexpr std::size_t MostCells = 200'000;  // ten times what there is
+constexpr std::size_t LongestCell = 1000;   // five times what there is: texts are put into each other, again and again
 
 // The cells of a table with commas. A cell may stand in quotes and then hold commas, line ends and doubled quotes. What
-// a row has beyond the first row's cells is left out. None when the table is too large.
+// a row has beyond the first row's cells is left out. None when the table or a cell is too large.
 std::vector<std::vector<std::string>> ReadCells(std::string_view text) {
     std::vector<std::vector<std::string>> rows(1);
     std::string cell;
     bool quoted = false;
     for (std::size_t i = 0; i < text.size(); ++i) {
         const char c = text[i];
+        if (cell.size() > LongestCell) return {};
         if (quoted) {
             if (c != '"')
                 cell += c;

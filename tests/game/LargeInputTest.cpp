@@ -220,6 +220,8 @@ TEST_F(LargeInput, TablesOfTexts) {
         {start + std::string(20 << 20, '\n'), false},
         {std::string(20 << 20, ','), false},
         {manyLanguages, false},
+        {start + "\nK_10_UKR," + std::string(2000, '$'), false},
+        {start + "\nK_101,\"not closed" + std::string(2000, '\n'), false},
     };
     for (const auto& [text, isRead] : cases) {
         SCOPED_TRACE(text.substr(0, 30));

@@ -7,6 +7,7 @@
 #include "engine/core/OrderedMap.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "tests/support/Cost.h"
 
 namespace engine {
 namespace {
@@ -92,6 +93,16 @@ TEST(TextTest, NumbersAreRoundedAsTheRulesSay) {
     EXPECT_EQ(ToInt("12x", -1), -1);
     EXPECT_EQ(ToInt("2147483647"), 100'000'000);
     EXPECT_FLOAT_EQ(ToFloat(" 2.5 "), 2.5F);
+}
+
+TEST(TextTest, ReplacesEveryPlaceOnceAndInOneGo) {
+    EXPECT_EQ(ReplaceAll("$ of $", "$", "$$"), "$$ of $$");
+    EXPECT_EQ(ReplaceAll("aaa", "aa", "b"), "ba");
+    EXPECT_EQ(ReplaceAll("as it was", "", "b"), "as it was");
+    const Cost cost;
+    const std::string after(8'000'000, ' ');
+    EXPECT_EQ(ReplaceAll(std::string(20'000, '$') + after, "$", "the division").size(), 240'000 + after.size());
+    EXPECT_LT(cost.Seconds(), 1);
 }
 
 TEST(DateTimeTest, WritesAndReadsTheFixedForm) {
