@@ -43,7 +43,9 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     // What goes along, such as his login, is meant for this address alone; and a safe way stays one.
     const bool carriesNothing = request.headers.empty() && request.body.empty();
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, carriesNothing ? 1L : 0L);
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, request.url.starts_with("https:") ? "https" : "http,https");
+    // Not to http: it would lead to this machine and its network, where a request may do something. Those have no
+    // certificate.
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");

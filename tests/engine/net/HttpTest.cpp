@@ -74,9 +74,8 @@ TEST_F(HttpTest, WhatAPlayerSendsIsSentOnToNobody) {
     EXPECT_EQ(Await(HttpPostJson(m_address + "/go", "{}", Largest, {{"token", "mine"}})).error,
               "the server answered with status 307");
     EXPECT_EQ(Await(Send({.url = m_address + "/go", .headers = {{"token", "mine"}}})).status, 307);
+    EXPECT_NE(Await(HttpGet(m_address + "/go", Largest)).error, "") << "others go on, but only to https";
     EXPECT_EQ(followed, 0);
-    EXPECT_EQ(Await(HttpGet(m_address + "/go", Largest)).error, "");
-    EXPECT_EQ(followed, 1);
 }
 
 TEST_F(HttpTest, OnlyTheGameItselfReachesWhatAnswersInside) {
