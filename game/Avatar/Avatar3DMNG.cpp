@@ -366,9 +366,9 @@ int Avatar3DMNG::SkinColourCount() { return static_cast<int>(SkinColorValues.siz
 Color Avatar3DMNG::SkinColour(const std::string& name) { return Named(SkinColorValues, name); }
 Color Avatar3DMNG::HairColour(const std::string& name) { return Named(HairColorValues, name); }
 void Avatar3DMNG::ChangeSkinColor(SceneObject& playerModel, const std::string& name) {
-    auto* body = playerModel.GetInChildren<Renderer>(true);
-    for (int part = 0; part < body->MaterialCount(); ++part) {
-        engine::Material& skin = body->OwnMaterial(part);
+    auto& body = playerModel.RequireInChildren<Renderer>(true);
+    for (int part = 0; part < body.MaterialCount(); ++part) {
+        engine::Material& skin = body.OwnMaterial(part);
         skin.SetColor("_Color", NeedWhiteColor(skin.GetTexture("_MainTex").get()) ? engine::White : SkinColour(name));
     }
 }
@@ -413,11 +413,11 @@ std::shared_ptr<engine::Texture> Avatar3DMNG::GetTattooTexture(const std::string
 
 // The head has no tattoos; the two skins of the masked ball cover it too.
 void Avatar3DMNG::ChangeTattoo(SceneObject& playerModel, const std::string& name) {
-    auto* body = playerModel.GetInChildren<Renderer>(true);
+    auto& body = playerModel.RequireInChildren<Renderer>(true);
     const auto texture = GetTattooTexture(name, false);
     const auto head = IsATatooHalloween(name) ? texture : GetTattooTexture(" ", false);
-    for (int part = 0; part < body->MaterialCount(); ++part)
-        body->OwnMaterial(part).SetTexture("_MainTex", part == 0 ? head : texture);
+    for (int part = 0; part < body.MaterialCount(); ++part)
+        body.OwnMaterial(part).SetTexture("_MainTex", part == 0 ? head : texture);
     ChangeSkinColor(playerModel, OrPlayer(nullptr).SkinColor);
 }
 

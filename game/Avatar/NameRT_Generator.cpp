@@ -37,13 +37,13 @@ void NameRT_Generator::Render() { Run(Draw()); }
 
 Task<> NameRT_Generator::Draw() {
     co_await Seconds(0.1);
-    auto* label = Object().GetInChildren<Text3D>(true);
-    auto* camera = Object().GetInChildren<Camera>(true);
+    auto& label = Object().RequireInChildren<Text3D>(true);
+    auto& camera = Object().RequireInChildren<Camera>(true);
     for (Text3D* layer : Object().GetAllInChildren<Text3D>(true)) layer->SetText(TextFor(Name));
-    label->Object().SetLocalScale({std::min(1.0F, m_room / std::max(label->Width(), 0.01F)), 1, 1});
+    label.Object().SetLocalScale({std::min(1.0F, m_room / std::max(label.Width(), 0.01F)), 1, 1});
     co_await NextFrame();
-    camera->SetTarget(m_target);
-    camera->DrawNow();
+    camera.SetTarget(m_target);
+    camera.DrawNow();
 }
 
 }  // namespace kickvane

@@ -41,13 +41,13 @@ engine::Task<> PlayerPhoto::Take() {
     avatars.UpdateAvatarNoClothes(player);
     co_await engine::NextFrame();
     avatars.ChangeHat(player, PlayerMNG::Required().GetUserProfileData().Hat);
-    auto* body = player.GetInChildren<engine::Renderer>(true);
-    for (int part = 0; part < body->MaterialCount(); ++part)
-        if (part != Head) body->Cover(part, true);
-    auto* camera = studio.GetInChildren<engine::Camera>(true);
-    camera->SetTarget(m_picture);
+    auto& body = player.RequireInChildren<engine::Renderer>(true);
+    for (int part = 0; part < body.MaterialCount(); ++part)
+        if (part != Head) body.Cover(part, true);
+    auto& camera = studio.RequireInChildren<engine::Camera>(true);
+    camera.SetTarget(m_picture);
     studio.Child("Sun")->SetActive(true);
-    camera->DrawNow();
+    camera.DrawNow();
     studio.SetActive(false);
     studio.Destroy();
 }

@@ -41,9 +41,9 @@ Task<> TShirtRT_Generator::Draw(int teamID) {
         SettingsColors(*team);
     }
     co_await EndOfFrame();
-    auto* camera = Object().GetInChildren<Camera>(true);
-    camera->SetTarget(m_target);
-    camera->DrawNow();
+    auto& camera = Object().RequireInChildren<Camera>(true);
+    camera.SetTarget(m_target);
+    camera.DrawNow();
 }
 
 }  // namespace kickvane

@@ -224,9 +224,8 @@ void PreMatchMapGUI::ConfigBootsButton() {
 
 void PreMatchMapGUI::ShowPrematchShop() {
     if (!m_buttonLock.Take()) return;
-    ShopPopUpGUI* shop = ShopPopUpGUI::Open();
-    if (!shop) return;
-    shop->SetResourcesTabEnabled([this] { SetDataMatch(ChallengeInfoState::ComingMatch()->PlayerIsLocal()); });
+    ShopPopUpGUI::Open()->SetResourcesTabEnabled(
+        [this] { SetDataMatch(ChallengeInfoState::ComingMatch()->PlayerIsLocal()); });
 }
 
 void PreMatchMapGUI::OnChangeEquipacionClick() {
@@ -270,8 +269,8 @@ Task<> PreMatchMapGUI::KickOff() {
     if (!ChallengeInfoState::IsChallengeMatch() && !DrinksManager::Required().EnergyBuffActive()) {
         // Only shown: the match takes its energy itself, with his first play.
         const int pieces = PlayerMNG::Required().EnergyPieces();
-        auto* bar = m_containerActivate->Child("Container_Energy_State")->GetInChildren<UIPiecesBar>(true);
-        bar->Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PlayerMNG::PiecesOfAMatch, 0.3F);
+        auto& bar = m_containerActivate->Child("Container_Energy_State")->RequireInChildren<UIPiecesBar>(true);
+        bar.Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PlayerMNG::PiecesOfAMatch, 0.3F);
         co_await Seconds(2.4);
     }
     Child("Panel_PreMatch")->SetActive(false);

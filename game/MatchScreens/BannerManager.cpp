@@ -84,9 +84,9 @@ engine::Task<> BannerManager::Announce(BannerType type) {
     engine::SceneObject& banner = *Child("Container_Match_Banner");
     banner.SetActive(true);
     Fill(type);
-    auto* slide = banner.Get<engine::TweenPosition>();
-    slide->JumpToStart();
-    slide->PlayForward();
+    auto& slide = banner.Require<engine::TweenPosition>();
+    slide.JumpToStart();
+    slide.PlayForward();
     co_await engine::RealSeconds(BannerSeconds);
     banner.SetActive(false);
     m_slow = false;

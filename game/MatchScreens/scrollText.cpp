@@ -14,11 +14,11 @@ public:
     void DescribeFields(engine::FieldList& fields) override { fields("velocity", velocity); }
     void OnStart() override { Object().RequireInChildren<engine::Label>().SetFit(engine::TextFit::Free); }
     void OnFrame() override {
-        auto* label = Object().GetInChildren<engine::Label>();
-        const float limit = (Object().RequireInChildren<engine::Panel>().LocalRect().width + label->TextSize().x) / 2;
+        auto& label = Object().RequireInChildren<engine::Label>();
+        const float limit = (Object().RequireInChildren<engine::Panel>().LocalRect().width + label.TextSize().x) / 2;
         m_offset += velocity * engine::Clock::FrameSeconds();
         if (m_offset > limit) m_offset = -limit;
-        label->Object().SetLocalPosition({-m_offset, 0, 0});
+        label.Object().SetLocalPosition({-m_offset, 0, 0});
     }
 
 private:

@@ -43,10 +43,10 @@ public:
         float x = (width - m_width) / 2;
         for (std::size_t i = 0; i < m_tiles.size(); ++i) {
             if (!shown[i]) continue;
-            auto* tile = m_tiles[i]->Get<engine::Widget>();
+            auto& tile = m_tiles[i]->Require<engine::Widget>();
             engine::Vector3 place = m_tiles[i]->LocalPosition();
             place.x = engine::Lerp(place.x, x, part);
-            tile->SetWidth(engine::Lerp(tile->Width(), width / scale, part));
+            tile.SetWidth(engine::Lerp(tile.Width(), width / scale, part));
             m_tiles[i]->SetLocalPosition(place);
             if (m_left <= 0 && m_tiles[i]->LocalScale().x != scale)
                 engine::BeginTween<engine::TweenScale>(*m_tiles[i], SpringSeconds, {scale, scale, 1})

@@ -145,9 +145,9 @@ void CareerGUI::UpdateContract() {
         ->SetText(LocalizedNumber(ProgressionMNG::Required().CalculatePlayerValue()));
     ShowRefusal();
     SetAgentButton();
-    auto* coach = Panel()->GetInChildren<CoachRelationProgressBarUpdater>(true);
-    coach->SetReferences();
-    coach->SetValue();
+    auto& coach = Panel()->RequireInChildren<CoachRelationProgressBarUpdater>(true);
+    coach.SetReferences();
+    coach.SetValue();
 }
 
 void CareerGUI::ShowIdentity() {

@@ -85,9 +85,9 @@ void TransferGUI::FillTeams() {
     for (const TransferOffers::Offer& offer : offers) {
         if (std::exchange(league, offer.league) != offer.league)
             engine::Instantiate(m_leagueTemplate, &list)->Require<HeaderLeague>().Init(league->ID());
-        auto* row = engine::Instantiate(m_clubTemplate, &list)->GetInChildren<ButtonLeague>();
-        row->Wage = ProgressionMNG::Required().TeamsWages().At(offer.club->ID());
-        row->Init(*offer.club, [this, id = league->ID()](int club, SceneObject* tapped) {
+        auto& row = engine::Instantiate(m_clubTemplate, &list)->RequireInChildren<ButtonLeague>();
+        row.Wage = ProgressionMNG::Required().TeamsWages().At(offer.club->ID());
+        row.Init(*offer.club, [this, id = league->ID()](int club, SceneObject* tapped) {
             m_league = id;
             ButtonClubClick(club, tapped);
         });

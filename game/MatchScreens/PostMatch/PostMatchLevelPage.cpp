@@ -265,9 +265,9 @@ void PostMatchLevelPage::SetPerformanceAtOnce() {
 
 void PostMatchLevelPage::ShowNewLevelPopUp(LevelCircleProgressBarUpdater* circle) {
     circle->OnPostMatchLevelUpdaterCallback.Remove(this, &PostMatchLevelPage::ShowNewLevelPopUp);
-    auto* levelUp = Instantiate(m_levelUp, Object().Parent())->Get<PostMatchLevelUpGUI>();
-    levelUp->OnLevelUpPopupFinishedCallback.Add(this, &PostMatchLevelPage::OnBackFromLevelUpPopup);
-    levelUp->SubirNivel(false, false);
+    auto& levelUp = Instantiate(m_levelUp, Object().Parent())->Require<PostMatchLevelUpGUI>();
+    levelUp.OnLevelUpPopupFinishedCallback.Add(this, &PostMatchLevelPage::OnBackFromLevelUpPopup);
+    levelUp.SubirNivel(false, false);
 }
 
 void PostMatchLevelPage::OnBackFromLevelUpPopup() {

@@ -62,16 +62,16 @@ void PostMatchLevelUpGUI::ShowWhatUnlocks(int level) {
 }
 
 Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level, bool backToMenu, bool fromAchievements) {
-    auto* number = m_labelNivel->Get<Label>();
+    auto& number = m_labelNivel->Require<Label>();
     const auto grow = [](SceneObject& object, float to, float seconds) {
         BeginTween<TweenScale>(object, seconds, {to, to, 1});
     };
-    number->SetNumber(level - 1);
+    number.SetNumber(level - 1);
     m_escudoNuevo->SetLocalScale(0);
     m_labelNivel->SetLocalScale(0);
     grow(*m_labelNivel, 1, 0.4F);
     co_await Seconds(0.8);
-    number->SetNumber(level);
+    number.SetNumber(level);
     m_labelNivel->SetLocalScale(0.2F);
     grow(*m_labelNivel, 1, 0.4F);
     grow(*m_escudoNuevo, 1, 0.4F);

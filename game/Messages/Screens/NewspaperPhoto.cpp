@@ -78,9 +78,9 @@ void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     const Shot shot = ShotFor(story);
     if (story.Type != NEWS_RESULT) Pose(shot, story, layout.ChildOptional("Container_Result") != nullptr);
     constexpr float HalfAngle = 15 * 3.14159265F / 180;
-    auto* camera = Object().GetInChildren<engine::Camera>(true);
-    camera->SetFieldOfView(2 * HalfAngle * 180 / 3.14159265F);
-    camera->Object().SetLocalPosition(
+    auto& camera = Object().RequireInChildren<engine::Camera>(true);
+    camera.SetFieldOfView(2 * HalfAngle * 180 / 3.14159265F);
+    camera.Object().SetLocalPosition(
         {-shot.height * 0.44F, shot.bottom + shot.height / 2, shot.height / 2 / std::tan(HalfAngle)});
     const auto& match = PartidoMNG::Required().getCurrentEncuentro();
     const int ground = match && !HasSigned(story) ? match->EquipoLocalID() : PlayerMNG::Required().EquipoID();
@@ -153,11 +153,11 @@ engine::Task<> NewspaperPhoto::Release(engine::Ref<TextureView> photo, engine::R
 
 std::shared_ptr<engine::Texture> NewspaperPhoto::Expose(float pixelsPerUnit, const TextureView& place) {
     const auto pixels = [pixelsPerUnit](float units) { return static_cast<int>(units * pixelsPerUnit); };
-    auto* camera = Object().GetInChildren<engine::Camera>(true);
-    camera->SetTarget(
+    auto& camera = Object().RequireInChildren<engine::Camera>(true);
+    camera.SetTarget(
         engine::Texture::MakeTarget(pixels(place.Size().x), pixels(place.Size().y), "the newspaper's photo"));
-    camera->DrawNow();
-    return camera->Target();
+    camera.DrawNow();
+    return camera.Target();
 }
 
 }  // namespace kickvane

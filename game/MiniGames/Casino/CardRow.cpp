@@ -21,12 +21,12 @@ void CardRow::DescribeFields(engine::FieldList& fields) {
 }
 
 WhatCard* CardRow::Make(const std::string& name) {
-    auto* card = engine::Instantiate(m_card, &Object())->Get<WhatCard>();
-    card->Object().SetName(name);
-    card->Object().SetLocalScale(m_scale);
-    m_cards.emplace_back(card);
+    auto& card = engine::Instantiate(m_card, &Object())->Require<WhatCard>();
+    card.Object().SetName(name);
+    card.Object().SetLocalScale(m_scale);
+    m_cards.emplace_back(&card);
     SoundMNG::Required().SoundCartas();
-    return card;
+    return &card;
 }
 
 WhatCard* CardRow::Add(PlayingCard card, int number, const std::string& name) {

@@ -145,7 +145,6 @@ void CasinoGUI::OnPopUpClicked(PopUpButtons button) {
 
 void CasinoGUI::ShowShopPopUpCoins() {
     ShopPopUpGUI* shop = ShopPopUpGUI::Open();
-    if (!shop) return;
     shop->SetCoinsTabEnabled({});
     shop->SetCoinsSelectedByDefault(true);
 }

@@ -66,15 +66,15 @@ void Shuffle::MakeCards() {
     m_cards.clear();
     for (std::size_t place = 0; place < numbers.size(); ++place) {
         const std::size_t number = numbers[place];
-        auto* card = engine::Instantiate(m_memorycard, &board)->Get<MemoryCard>();
-        card->Object().SetLocalPosition(Slot(place));
+        auto& card = engine::Instantiate(m_memorycard, &board)->Require<MemoryCard>();
+        card.Object().SetLocalPosition(Slot(place));
         // The first row shows the backs of its own pictures; the others borrow one from a card near the top.
         const std::size_t back =
             numbers[place < PerRow ? place : static_cast<std::size_t>(engine::SecretRandom().Int(3, 8))];
-        card->SetMemorycard(CambioLista[number], m_color[back], static_cast<int>(number));
-        card->SetLogic(oLogic);
-        card->ShowFirst();
-        m_cards.emplace_back(card);
+        card.SetMemorycard(CambioLista[number], m_color[back], static_cast<int>(number));
+        card.SetLogic(oLogic);
+        card.ShowFirst();
+        m_cards.emplace_back(&card);
     }
 }
 

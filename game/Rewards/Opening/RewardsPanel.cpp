@@ -212,8 +212,7 @@ engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source)
         co_return;
     }
     WaitForHim();
-    co_await ShowChest(look);
-    co_await Present(GiftsOfLastBox(source));
+    co_await Show(look, GiftsOfLastBox(source));
     Close();
     if (source == RewardTypes::Free) co_return;
     if (auto* boxes = RewardsGUI::Instance())
@@ -222,18 +221,23 @@ engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source)
 }
 
 engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts) {
-    co_await ShowChest(look);
-    co_await Present(std::move(gifts));
+    co_await Show(look, std::move(gifts));
     Close();
     if (auto finished = std::exchange(OnOpenGiftCodeBoxFinished, nullptr)) finished();
 }
 
-engine::Task<> RewardsPanel::ShowChest(RewardChest::Look look) {
-    m_chest->SetLook(look);
-    m_chest->Arrive();
-    Play(&SoundMNG::SoundAparecerCaja);
-    co_await engine::Seconds(0.6);
-    m_chest->Tremble();
+// What fails here costs him only the sight: the gifts are his already, and the box closes.
+engine::Task<> RewardsPanel::Show(RewardChest::Look look, std::vector<Gift> gifts) {
+    try {
+        m_chest->SetLook(look);
+        m_chest->Arrive();
+        Play(&SoundMNG::SoundAparecerCaja);
+        co_await engine::Seconds(0.6);
+        m_chest->Tremble();
+        co_await Present(std::move(gifts));
+    } catch (...) {
+        engine::LogFailure(Description());
+    }
 }
 
 engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts) {
@@ -293,9 +297,9 @@ void RewardsPanel::ShowPoints(std::size_t count, std::size_t current) const {
     for (std::size_t i = 0; i < points.size(); ++i) {
         points[i]->SetActive(i < count && count > 1);
         points[i]->SetLocalPosition({(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * Step, 0, 0});
-        auto* point = points[i]->Get<engine::Sprite>();
-        point->SetWidth(i == current ? 30 : 16);
-        point->SetPaint(engine::Theme::GetPaint(i == current ? "lime" : "white 0.4"));
+        auto& point = points[i]->Require<engine::Sprite>();
+        point.SetWidth(i == current ? 30 : 16);
+        point.SetPaint(engine::Theme::GetPaint(i == current ? "lime" : "white 0.4"));
     }
 }
 

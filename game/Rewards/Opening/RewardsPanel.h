@@ -61,7 +61,7 @@ private:
 
     void OpenGoldBox(bool backToMenu, bool enableMainNavigation, RewardTypes source);
     engine::Task<> OpenBox(RewardChest::Look look, RewardTypes source);
-    engine::Task<> ShowChest(RewardChest::Look look);
+    engine::Task<> Show(RewardChest::Look look, std::vector<Gift> gifts);
     engine::Task<> Present(std::vector<Gift> gifts);
     engine::Task<> OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts);
     bool IsDuplicated(const Gift& gift) const;
@@ -75,7 +75,7 @@ private:
     void Close();
     void CloseBoxAndReturnToMainNav();
 
-    RewardChest* m_chest = nullptr;
+    engine::Ref<RewardChest> m_chest;
     bool m_backToMainNavigation = true, m_enableMainNavigation = true, m_isAlreadyClosed = false;
     bool m_locksButtons = false;  // of the events, over which it lies
 };

@@ -123,11 +123,11 @@ bool ShopBootsConfigurer::FillLockedInfo(const ComprableItemWearable& boots) {
     container.SetActive(true);
     ShowConditions(container, conditions);
 
-    auto* controller = Get<ShopResourceData>();
-    controller->SetLockedViews(
+    auto& controller = Require<ShopResourceData>();
+    controller.SetLockedViews(
         {Child("Container_Boots_Base"), Child("Container_Boots_Skills"), Child("Container_Locked"), &container});
     Find<engine::Button>("Container_Boots_Info/Button_Info")
-        ->Tapped.AddOnce(controller, &ShopResourceData::OnInfoClicked);
+        ->Tapped.AddOnce(&controller, &ShopResourceData::OnInfoClicked);
     return true;
 }
 

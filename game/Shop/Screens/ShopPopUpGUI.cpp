@@ -12,12 +12,11 @@ ENGINE_COMPONENT(ShopPopUpGUI);
 ShopPopUpGUI* ShopPopUpGUI::Open() {
     engine::SceneObject* page = engine::Scenes::Find("Menu_ROOT/UI Root");
     if (!page) page = engine::Scenes::Find("3DGameROOT/UI Root");  // in a match
-    return engine::ComponentOf<ShopPopUpGUI>(engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/Shop_PopUp", page));
+    return engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/Shop_PopUp", page)->Find<ShopPopUpGUI>("");
 }
 
 void ShopPopUpGUI::ShowCoins() {
     ShopPopUpGUI* shop = Open();
-    if (!shop) return;
     shop->SetCoinsTabEnabled({});
     shop->SetCoinsSelectedByDefault(false);
 }

@@ -26,6 +26,7 @@
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Rewards/Rewards.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
@@ -37,6 +38,7 @@
 #include "game/Tutorial/Screens/AchievementsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Menus/MenuTest.h"
+#include "tests/support/ExpectedLog.h"
 
 namespace kickvane {
 namespace {
@@ -471,6 +473,19 @@ TEST_F(MainMenuTest, ACanFromABoxIsPaidOutOnceNoBoxIsOpen) {
     Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
     EXPECT_EQ(Player().Coins(), coins + refund);
     EXPECT_EQ(The<BebidasMNG>().GetDrinkRefundCoins(), 0);
+}
+
+TEST_F(MainMenuTest, ABoxWithoutItsChestCloses) {
+    const std::string chest = "Assets/ArtRes/Prefabs/Parts/Chest.xml";
+    engine::Files::WriteAtomic(m_folder / ("content/" + chest),
+                               engine::ReplaceAll(*engine::Content::Read(chest), "<RewardChest/>", ""));
+    engine::Content::MountFolder(m_folder / "content");
+    engine::Template::ForgetAll();
+    const ExpectedLog missing("RewardChest");
+    const engine::Ref<RewardsPanel> box = RewardsPanel::Create();
+    box->StartGiftCodeBox({"Coins100"});
+    Wait(0.1);
+    EXPECT_FALSE(box) << "it would keep him from the menu for ever";
 }
 
 TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {

@@ -195,9 +195,9 @@ void RankingGUI::FillLeagueTabs() {
         tab.SetActive(place < std::ssize(leagues));
         if (!tab.IsActiveSelf()) continue;
         const LeagueInfo& league = leagues[static_cast<std::size_t>(place)];
-        auto* button = tab.Get<Button>();
-        button->Tapped.Clear();
-        button->Tapped.Add(this, [this, code = league.LeagueCode] { SetLeagueSelected(code); });
+        auto& button = tab.Require<Button>();
+        button.Tapped.Clear();
+        button.Tapped.Add(this, [this, code = league.LeagueCode] { SetLeagueSelected(code); });
         for (const char* state : {"_On", "_Off"})
             Tabs().Find<Sprite>(IconOf(place) + state + "/Icon_League")->SetSprite(league.LeagueIcon);
     }

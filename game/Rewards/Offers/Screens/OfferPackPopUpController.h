@@ -29,7 +29,7 @@ protected:
 private:
     void AddCards();
 
-    engine::SceneObject* m_panel = nullptr;
+    engine::Ref<engine::SceneObject> m_panel;
 };
 
 }  // namespace kickvane
