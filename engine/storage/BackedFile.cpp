@@ -14,7 +14,7 @@ namespace {
 // Beside each folder of the player's data, and in the data folder itself, lies a list of the files written there, a
 // name a line: else one that has gone together with its copy, or with its folder, would pass for one that never was.
 std::string ListOf(const std::string& folder) {
-    return folder == Files::DataFolder() ? folder + disk::OwnList : folder + ".written";
+    return folder == Files::DataFolder() ? folder + disk::OwnList : folder + std::string(disk::ListEnding);
 }
 
 class Written {

@@ -224,7 +224,8 @@ void EnterDataFolder(const std::string& path) {
         throw std::runtime_error("it is running already, with the careers in " + path);
     RequireRights(path);
     for (const Entry& entry : SomeEntries(path))
-        if (entry.kind == S_IFDIR) RequireRights(path + "/" + entry.name);
+        if (entry.name.ends_with(ListEnding))  // others, such as "lost+found", are none of the game's
+            RequireRights(path + "/" + entry.name.substr(0, entry.name.size() - ListEnding.size()));
     const std::string list = path + OwnList;
     if (About(list).st_mode == 0) Replace(list, "\n", Flush::No);
 }

@@ -20,6 +20,8 @@ constexpr std::string_view TemporaryEnding = ".tmp";
 // The list of what was written in the data folder, see BackedFile. By this name, and the empty line that it begins
 // with, the game knows a folder as its own.
 constexpr const char* OwnList = "/Written";
+// That of a folder in it lies beside the folder, with this behind its name.
+constexpr std::string_view ListEnding = ".written";
 
 // Makes and opens the folder. It is the player's alone: it belongs to no other user, who can't look into it either, and
 // no second game gets it, which would save its old state over the newer one. It may be a link to another disk: there

@@ -321,6 +321,10 @@ TEST(HostileInput, WhatHeMayNotReadIsNeitherDamagedNorReplaced) {
     EXPECT_EQ(Play(data), "");
     fs::create_directory(data + "/0");
     for (const char* name : {"0/Player.txt", "0/Player.txt_bkp"}) std::ofstream(data + "/" + name) << "a career";
+    std::ofstream(data + "/0.written") << "\nPlayer.txt\n";
+    fs::create_directory(data + "/lost+found");  // as where a disk is mounted
+    ASSERT_EQ(chown((data + "/lost+found").c_str(), 1234, 1234), 0);
+    fs::permissions(data + "/lost+found", fs::perms(0700));
     folder.Enter();
     const auto before = Everything(data, true);
     const auto expectRefused = [&](const std::string& name, const char* reason) {
