@@ -58,9 +58,10 @@ Contract::Contract(int baseSalary, int currentSalary, int goalsBonus, int assist
     constexpr float Highest = OvValues::MAX_SALARY_MULTIPLIER;
     if (multiplier > Highest) currentSalary = RoundToEven(Highest * static_cast<float>(currentSalary) / multiplier);
     MaxSalaryMultiplier = Highest;
-    if (!balanceApplied)
+    if (!balanceApplied) {
         for (int* amount : {&baseSalary, &currentSalary, &goalsBonus, &assistsBonus}) *amount = Balanced(*amount);
-    if (PlayerLevel() > 1 && 2 * assistsBonus >= GetBaseAssistBonus()) assistsBonus = GetBaseAssistBonus();
+        if (PlayerLevel() > 1 && 2 * assistsBonus >= GetBaseAssistBonus()) assistsBonus = GetBaseAssistBonus();
+    }
     SetBaseSalary(baseSalary);
     SetCurrent({currentSalary, goalsBonus, assistsBonus});
 }

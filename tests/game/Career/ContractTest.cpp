@@ -61,8 +61,9 @@ TEST_F(ContractTest, OldFilesAreBroughtUpToDate) {
     const auto read = [](const char* text) {
         return JsonSerializer::DeserializeContract(engine::Json::ParseOrThrow(text));
     };
-    const auto old = read(R"({"BaseSalary":"1000", "CurrentSalary":"1000", "CurrentGoalBonus":"100",
-                              "CurrentAssistsBonus":"40", "MaxSalaryMultiplier":"1.25"})");
+    const char* const beforeBalance = R"({"BaseSalary":"1000", "CurrentSalary":"1000", "CurrentGoalBonus":"100",
+                                          "CurrentAssistsBonus":"40", "MaxSalaryMultiplier":"1.25"})";
+    const auto old = read(beforeBalance);
     EXPECT_EQ(old->BaseSalary, 500);
     EXPECT_EQ(old->CurrentSalary, 500);
     EXPECT_EQ(old->CurrentGoalsBonus, 50);
@@ -70,6 +71,22 @@ TEST_F(ContractTest, OldFilesAreBroughtUpToDate) {
     const auto generous = read(R"({"BaseSalary":"1000", "CurrentSalary":"1000", "MaxSalaryMultiplier":"1.5",
                                    "AppliedBalanceMultiplier":"true"})");
     EXPECT_EQ(generous->CurrentSalary, 833);
+    SetLevel(9);
+    EXPECT_EQ(read(beforeBalance)->CurrentAssistsBonus, 15);
+}
+
+TEST_F(ContractTest, WhatHeSignedForHoldsAfterARestart) {
+    SetLevel(9);
+    Player().SaveData();
+    Contract& agreed = *The<ProgressionMNG>().GetContract();
+    agreed.SetBaseSalary(575);
+    agreed.SetCurrent({.salary = 644, .goals = 110, .assists = 12});
+    The<ProgressionMNG>().SaveContractData();
+    const std::string before = agreed.Text();
+    Restart();
+    Contract& kept = *The<ProgressionMNG>().GetContract();
+    kept.CurrentSalaryMultiplier = 1;  // isn't stored
+    EXPECT_EQ(kept.Text(), before);
 }
 
 TEST_F(ContractTest, ALevelRaisesWhatTalksMayReach) {
