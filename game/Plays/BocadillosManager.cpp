@@ -58,29 +58,32 @@ std::string BocadillosManager::GetRandomKey(BocadilloType type) {
 }
 
 void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
+    Say(GetRandomKey(type), Kinds[type].good, place);
+    if (type == BocadilloType::Gol) m_bubbles.back()->Find<ParticleSystem>("Sparks")->Play();
+}
+
+void BocadillosManager::Say(const std::string& key, bool good, Vector3 place) {
     HideAll();  // the praise of a pass would lie over what becomes of it
     SceneObject* bubble = m_bubbles.front();
     m_bubbles.pop_front();
     m_bubbles.emplace_back(bubble);
-    const Kind& kind = Kinds[type];
     const Vector3 low = m_parent ? m_parent->ToLocal(place) : place, high = low + Up * Way;
 
     // Shown anew, it looks at the camera after that has moved.
     bubble->SetActive(false);
-    bubble->SetLocalPosition(kind.good ? low : high);
+    bubble->SetLocalPosition(good ? low : high);
     bubble->SetActive(true);
-    const std::string& words = Localized(GetRandomKey(type));
+    const std::string& words = Localized(key);
     auto *text = bubble->Find<Text3D>("Face/TextMeshBueno"), *stroke = bubble->Find<Text3D>("Face/Stroke");
     text->SetText(words);
-    text->SetColor(kind.good ? Good : Bad);
+    text->SetColor(good ? Good : Bad);
     stroke->SetText(words);
-    stroke->Object().SetActive(!kind.good);
+    stroke->Object().SetActive(!good);
     auto& way = bubble->Require<TweenPosition>();
-    way.SetFrom(kind.good ? low : high);
-    way.SetTo(kind.good ? high : low);
+    way.SetFrom(good ? low : high);
+    way.SetTo(good ? high : low);
     bubble->Require<PlayTween>().Play();
-    bubble->Require<LookCameraBocadillo>().Show(text->Width(), kind.good);
-    if (type == BocadilloType::Gol) bubble->Find<ParticleSystem>("Sparks")->Play();
+    bubble->Require<LookCameraBocadillo>().Show(text->Width(), good);
 }
 
 void BocadillosManager::HideAll() {

@@ -11,6 +11,7 @@
 #include "engine/ui/Tween.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Plays/BallShooter.h"
+#include "game/Plays/BocadillosManager.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/SwipeTrail.h"
@@ -76,6 +77,15 @@ void TouchSwipeLauncher::UsingMouseInputs() {
         Follow();  // also in the frame of the release, which may hold most of a quick swipe
     else if (!Input::IsPressed())
         m_state = BallMouseState::Idle;
+    else if (m_state == BallMouseState::Began && MeansAShot())
+        Refuse("K_Swipe_Beside");
+}
+
+// It began beside the ball, but neither turns the camera nor zooms.
+bool TouchSwipeLauncher::MeansAShot() const {
+    const Vector2 way = Input::Position() - m_firstPosition;
+    return way.y > MinDistance() && way.y > 2 * std::abs(way.x) && Input::Fingers().size() == 1 &&
+           !Require<BallShooter>().BallLaunched();
 }
 
 void TouchSwipeLauncher::Begin() {
@@ -84,6 +94,7 @@ void TouchSwipeLauncher::Begin() {
     const bool onBall = hit && hit->collider->Name() == "touchLauncher";
     m_state = onBall ? BallMouseState::Moved : BallMouseState::Began;
     if (!onBall) return;
+    BocadillosManager::Required().HideAll();
     Require<SwipeTrail>().InitSwipeTrail();
     m_points.clear();
     m_startTime = Clock::Time();
@@ -91,7 +102,8 @@ void TouchSwipeLauncher::Begin() {
 
 void TouchSwipeLauncher::Follow() {
     const auto seconds = static_cast<float>(Clock::Time() - m_startTime);
-    if (seconds > MaxShotSeconds || Input::IsLost()) return Cancel();
+    if (Input::IsLost()) return Cancel();
+    if (seconds > MaxShotSeconds) return Refuse("K_Swipe_Slow");
     const float pixels = Distance(m_firstPosition, Input::Position());
     if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
         return RefuseTooFast();
@@ -100,7 +112,8 @@ void TouchSwipeLauncher::Follow() {
     constexpr float PointsInLeastSwipe = 8;
     const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / MinDistance()), 1.0F);
     for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
-    if (!CheckSpline() || (!Input::IsPressed() && !Accept())) Cancel();
+    if (!CheckSpline()) return Refuse("K_Swipe_Crooked");
+    if (!Input::IsPressed() && !Accept()) Cancel();
 }
 
 void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
@@ -114,6 +127,15 @@ void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
     m_points.push_back(hit->point);
 }
 
+void TouchSwipeLauncher::TellWhy(const char* key) {
+    BocadillosManager::Required().Say(key, false, Object().Position());
+}
+
+void TouchSwipeLauncher::Refuse(const char* why) {
+    TellWhy(why);
+    Cancel();
+}
+
 void TouchSwipeLauncher::Cancel() {
     m_state = Input::IsPressed() ? BallMouseState::Cancelled : BallMouseState::Idle;
     Require<SwipeTrail>().FadeTo(0, 0.5F);
@@ -123,7 +145,7 @@ void TouchSwipeLauncher::Cancel() {
 
 bool TouchSwipeLauncher::Accept() {
     if (m_points.size() < 3) {
-        if (Distance(m_firstPosition, m_lastPosition) > MinDistance() / 4) FlashAim();  // too short, but no tap
+        if (Distance(m_firstPosition, m_lastPosition) > MinDistance() / 4) FlashAim("K_Swipe_Short");  // it was no tap
         return false;
     }
     if (!CheckShootZone(m_points.back())) return false;
@@ -146,12 +168,13 @@ bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
 bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
     const SceneObject& launcher = *Object().Parent();
     if (AngleBetween(target - launcher.Position(), -launcher.ForwardAxis()) <= m_coneAngle) return true;
-    FlashAim();
+    FlashAim("K_Swipe_Aside");
     return false;
 }
 
 // He sees that his swipe was refused, and where it belongs.
-void TouchSwipeLauncher::FlashAim() {
+void TouchSwipeLauncher::FlashAim(const char* why) {
+    TellWhy(why);
     auto& flash = m_triangle->Require<Tween>();
     flash.JumpToStart();
     flash.PlayForward();

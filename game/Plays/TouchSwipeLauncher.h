@@ -52,10 +52,13 @@ public:
 private:
     void Begin();
     void Follow();
+    bool MeansAShot() const;
+    void TellWhy(const char* key);
+    void Refuse(const char* why);
     void Cancel();
     void RefuseTooFast();
     bool Accept();
-    void FlashAim();
+    void FlashAim(const char* why);
     void AddPoint(engine::Vector2 pixel);
 
     std::vector<engine::Vector3> m_points;

@@ -11,6 +11,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Screen.h"
+#include "engine/graphics/Text3D.h"
 #include "engine/graphics/Trail.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
@@ -119,6 +120,12 @@ protected:
         return {place.x / place.w, place.y / place.w};
     }
     static bool IsSeen(Vector3 point) { return std::max(std::abs(Seen(point).x), std::abs(Seen(point).y)) < 0.97F; }
+    static std::string Exclamation() {
+        for (const SceneObject* bubble : Scenes::Find("3DGameROOT")->Children())
+            if (const auto* text = bubble->FindOptional<Text3D>("Face/TextMeshBueno"); text && bubble->IsActive())
+                return text->Text();
+        return "";
+    }
     static NPCBaseController& Footballer(const char* name) {
         return *JugadasMNG::Required().CurrentJugada()->Descendant(name)->Get<NPCBaseController>();
     }
@@ -637,16 +644,18 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         float seconds;
         int framesPerSecond;
         bool shoots, showsAim = false;
+        const char* told = "";
     };
-    const Case cases[] = {{"straight", {{-6, 0, -82}}, 0.4F, 60, true},
-                          {"within one slow frame", {{-6, 0, -82}}, 0.07F, 15, true},
-                          {"slower towards its end", {{-6, 0, -72}, {-6.2F, 0, -73.6F}}, 0.4F, 60, true},
-                          {"too slow", {{-6, 0, -82}}, 2.7F, 30, false},
-                          {"too short", {{0, 0, -38}}, 0.4F, 60, false, true},
-                          {"a tap", {{0, 0, -34.5F}}, 0.1F, 60, false},
-                          {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false},
-                          {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false, true},
-                          {"onto a board", {{-4, 2.75F, -70}}, 0.4F, 60, true}};
+    const Case cases[] = {
+        {"straight", {{-6, 0, -82}}, 0.4F, 60, true},
+        {"within one slow frame", {{-6, 0, -82}}, 0.07F, 15, true},
+        {"slower towards its end", {{-6, 0, -72}, {-6.2F, 0, -73.6F}}, 0.4F, 60, true},
+        {"too slow", {{-6, 0, -82}}, 2.7F, 30, false, false, "Too slow!"},
+        {"too short", {{0, 0, -38}}, 0.4F, 60, false, true, "Too short!"},
+        {"a tap", {{0, 0, -34.5F}}, 0.1F, 60, false},
+        {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false, false, "Too much curve!"},
+        {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false, true, "Outside your vision!"},
+        {"onto a board", {{-4, 2.75F, -70}}, 0.4F, 60, true}};
     for (const Case& one : cases) {
         BallShooter& ball = Begin("rondapenalti/1");
         if (one.what == "onto a board"sv) Instantiate("Assets/ArtRes/Prefabs/Game/Diana")->SetPosition(one.way.back());
@@ -668,6 +677,7 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         EXPECT_EQ(ball.BallLaunched(), one.shoots) << one.what;
         if (one.shoots) EXPECT_LT(Distance(ball.Swipe()->ShootTarget(), one.way.back()), 0.6F) << one.what;
         EXPECT_EQ(ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro")->IsPlaying(), one.showsAim) << one.what;
+        EXPECT_EQ(Exclamation(), one.told) << one.what;
     }
 }
 
@@ -702,6 +712,7 @@ TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
         return ball.BallLaunched();
     };
     EXPECT_FALSE(drag(150, 450)) << "it only comes over the ball on its way";
+    EXPECT_EQ(Exclamation(), "Start at the ball!");
     EXPECT_FALSE(drag(0, 130)) << "too short in a tall window";
     host.Resize(360, 480);
     Wait(0.1F);
