@@ -46,6 +46,21 @@ bool IsMenuCalm() {
            !RankingGUI::Required().IsOpen() && !MainNavigationGUI::Required().IsDraggingPanel();
 }
 
+// Messages come one after the other, with a breath between them.
+Task<> CalmMenu() {
+    constexpr int CalmTicks = 3;
+    for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await Seconds(0.5);
+}
+
+// The highest league that has anybody, with its code.
+std::pair<std::string, std::vector<std::string>> BestLeague(const Json& tops) {
+    for (const std::string& league : std::views::reverse(RankingLeaguesMNG::Required().GetLeagueCodes())) {
+        auto entries = Split(tops[league].Text(), ';');
+        if (!entries.empty() && !entries[0].empty() && entries[0] != "null") return {league, std::move(entries)};
+    }
+    return {};
+}
+
 }  // namespace
 
 bool PodiumGUI::ReadyToShow() {
@@ -56,10 +71,8 @@ bool PodiumGUI::ReadyToShow() {
 // --- opening and closing
 
 Task<> PodiumGUI::OpenDialogIfEndSeason() {
-    constexpr int CalmTicks = 3;
     if (RankingSeasonMNG::SeasonChange().empty()) co_return;
-    // Messages come one after the other, with a breath between them.
-    for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await Seconds(0.5);
+    co_await CalmMenu();
     const std::string change = RankingSeasonMNG::SeasonChange();
     if (change.empty() || Instance()) co_return;
     MatchBreak::TakeTurn(MatchBreak::Kind::News);
@@ -76,47 +89,48 @@ void PodiumGUI::SetSeasonChangeData(const Json& change) {
     PlayerMNG::Required().SetRankingLeague(change["NextSeasonLeague"].Text());
 }
 
+// The service may take long or never answer, so he plays on meanwhile: only the popup's own making covers the menu.
 Task<> PodiumGUI::ShowPodiumGUI() {
-    constexpr float LongestWaitSeconds = 60;
+    constexpr float LongestWaitSeconds = 5;
     if (!std::exchange(s_loadPodium, true) || TutorialManager::Required().PlayingTutorial()) co_return;
-    LoadingScreen::ShowLS(LongestWaitSeconds);  // an answer may end this flow
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
-    const auto tops = co_await RankingService::Ask("tops", Json()
-                                                               .Set("week", s_change["Week"].Int())
-                                                               .Set("league", s_change["LastSeasonLeague"].Text())
-                                                               .Set("goals", s_change["LastSeasonGoals"].Int())
-                                                               .Set("name", PlayerMNG::Required().getName())
-                                                               .Set("id", RankingSeasonMNG::OwnId));
-    SceneObject* popup = leagues.Initialized()
-                             ? co_await InstantiateTemplate(PodiumTemplate, Scenes::Find("/Menu_ROOT/UI Root"))
-                             : nullptr;
-    if (!popup) {  // the week is told another time
-        LoadingScreen::HideLS();
-        co_return;
+    if (!leagues.Initialized()) co_return;  // the week is told another time
+    const auto answer = co_await RankingService::Ask("tops", Json()
+                                                                 .Set("week", s_change["Week"].Int())
+                                                                 .Set("league", s_change["LastSeasonLeague"].Text())
+                                                                 .Set("goals", s_change["LastSeasonGoals"].Int())
+                                                                 .Set("name", PlayerMNG::Required().getName())
+                                                                 .Set("id", RankingSeasonMNG::OwnId));
+    const Json tops = answer.value_or(Json::Object());
+    Profiles profiles = co_await GetClothesPlayersInPodiumFromBackend(tops);
+    if (!IsMenuCalm()) co_await CalmMenu();
+
+    LoadingScreen::ShowLS(LongestWaitSeconds);
+    SceneObject* popup = co_await InstantiateTemplate(PodiumTemplate, Scenes::Find("/Menu_ROOT/UI Root"));
+    if (popup) {
+        RankingSeasonMNG::ForgetSeasonChange();
+        auto& podium = popup->Require<PodiumGUI>();
+        podium.FillPodiumData(tops);
+        for (int place = 0; place < NUM_PLAYERS_IN_PODIUM; ++place)
+            if (auto& profile = profiles[static_cast<std::size_t>(place)])
+                PlayerInPodiumDecorator(podium, place).PutClothesPlayerInPodium(std::move(profile));
+        podium.FinishLoading();
     }
-    popup->SetActive(false);
-    RankingSeasonMNG::ForgetSeasonChange();
-    const Ref<PodiumGUI> podium = popup->Get<PodiumGUI>();
-    podium->FillPodiumData(tops.value_or(Json::Object()));
-    co_await GetClothesPlayersInPodiumFromBackend(podium);
     LoadingScreen::HideLS();
-    if (podium) podium->FinishLoading();
 }
 
 // Those who can't be reached are missing on the podium; their names are not.
-Task<> PodiumGUI::GetClothesPlayersInPodiumFromBackend(Ref<PodiumGUI> podium) {
-    for (std::size_t place = 0; place < NUM_PLAYERS_IN_PODIUM; ++place) {
-        if (!podium || !podium->m_places[place].IsFilled()) continue;
-        RankedProfile::Ptr profile = co_await RankedProfile::Find(podium->m_places[place].id);
-        if (!podium) co_return;
-        if (profile)
-            PlayerInPodiumDecorator(*podium, static_cast<int>(place)).PutClothesPlayerInPodium(std::move(profile));
-    }
+Task<PodiumGUI::Profiles> PodiumGUI::GetClothesPlayersInPodiumFromBackend(Json tops) {
+    Profiles profiles;
+    const std::vector<std::string> entries = BestLeague(tops).second;
+    for (std::size_t place = 0; place < std::min(profiles.size(), entries.size()); ++place)
+        if (!GetRealNameIDTopPlayer(entries[place]).empty())
+            profiles[place] = co_await RankedProfile::Find(GetIDBackendTopPlayer(entries[place]));
+    co_return profiles;
 }
 
 void PodiumGUI::FinishLoading() {
-    Object().SetActive(true);
     const bool stands = std::ranges::any_of(m_places, [](const Place& at) { return at.id == RankingSeasonMNG::OwnId; });
     if (stands || m_goesUp)
         SoundMNG::Required().SoundWinGame();
@@ -154,12 +168,7 @@ std::string PodiumGUI::GetIDBackendTopPlayer(const std::string& entry) { return 
 
 void PodiumGUI::FillPodiumData(const Json& tops) {
     m_places = {};
-    for (const std::string& league : std::views::reverse(RankingLeaguesMNG::Required().GetLeagueCodes())) {
-        const auto entries = Split(tops[league].Text(), ';');
-        if (entries.empty() || entries[0].empty() || entries[0] == "null") continue;
-        SetPodiumPlayers(league, entries);
-        break;
-    }
+    if (const auto [league, entries] = BestLeague(tops); !entries.empty()) SetPodiumPlayers(league, entries);
     FillPlayerSeasonResults();
     FillPlayerPrize();
 }

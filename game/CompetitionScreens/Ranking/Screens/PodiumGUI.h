@@ -45,7 +45,6 @@ private:
         std::string name, goals, id;
         int prize = 0;
         RankedProfile::Ptr profile;
-        bool IsFilled() const { return !name.empty(); }
     };
 
     // Puts one of the three on his step.
@@ -60,7 +59,8 @@ private:
     };
 
     static engine::Task<> ShowPodiumGUI();
-    static engine::Task<> GetClothesPlayersInPodiumFromBackend(engine::Ref<PodiumGUI> podium);
+    using Profiles = std::array<RankedProfile::Ptr, NUM_PLAYERS_IN_PODIUM>;  // none for who can't be reached
+    static engine::Task<Profiles> GetClothesPlayersInPodiumFromBackend(engine::Json tops);
     void SetPodiumPlayers(const std::string& league, const std::vector<std::string>& entries);
     void FillPlayerSeasonResults();
     void FillPlayerPrize();

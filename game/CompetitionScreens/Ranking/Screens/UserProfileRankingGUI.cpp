@@ -33,6 +33,8 @@ void UserProfileRankingGUI::ShowUserProfileGUI(const std::string& id) {
 
 engine::Task<> UserProfileRankingGUI::Open(std::string id) {
     RankedProfile::Ptr profile = co_await RankedProfile::Find(std::move(id));
+    const RankingGUI* ranking = RankingGUI::Instance();
+    if (!ranking || !ranking->IsOpen()) co_return;  // he has gone on
     if (!profile) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Disconnected"), true);
     co_await ShowGUI(std::move(profile));
     LockScreen::UnlockImmediate();
