@@ -12,7 +12,7 @@ namespace kickvane {
 struct AllFigures : CountedFigures {
     int chances = 0;
     std::vector<MiniGameType> failures;  // the plays that went wrong
-    bool golDecisivo = false, trainingCredited = false;
+    bool golDecisivo = false, trainingCredited = false, trainingAdvised = false;
     // No play counts these.
     int DisparosPoste = 0;
     bool GolOlimpico = false;

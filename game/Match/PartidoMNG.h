@@ -296,6 +296,7 @@ private:
     void FoldResult();
     void FoldGoal(const char* key, const std::vector<int>& variants);
     void CreditTraining();
+    void AdviseTraining();
     void FoldPass();
     void FoldFailure();
     void CheckGolDecisivo();
@@ -364,6 +365,7 @@ private:
     MiniGameType m_play = MiniGameType::standby;
     ResultTypes m_playResult = ResultTypes::Pendiente;      // as the arbiter told it
     bool m_playPassed = false;                              // to a teammate, who got it from no rebound
+    std::optional<SkillTypes> m_playLacked;                 // and so it went elsewhere than he swiped
     std::map<std::string, std::vector<int>> m_recentPlays;  // by family
 
     std::vector<std::string> m_lines;

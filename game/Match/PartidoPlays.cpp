@@ -278,6 +278,8 @@ void PartidoMNG::OnResult(int event) {
     // Offside counts as failed like the rest, so its replay is offered too.
     m_playResult = Resultado();
     m_playPassed = OvGameEventsMNG::Instance().WasPassed();
+    const JugadasMNG* plays = JugadasMNG::Instance();
+    m_playLacked = plays && plays->Ball() ? plays->Ball()->LackedSkill() : std::nullopt;
     const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(m_playResult);
     BannerManager* banners = BannerManager::Instance();
     if (!failed) {
@@ -326,6 +328,7 @@ void PartidoMNG::FinishPlay() {
         CountPenalty(scored);
     } else {
         FoldResult();
+        AdviseTraining();
     }
     SoundMNG::Required().SoundCrowd1();
     m_playRuns = false;
@@ -381,6 +384,16 @@ void PartidoMNG::CreditTraining() {
     if (drilled == FourSkills.end()) return;
     Figures.trainingCredited = true;
     AgregarJugada(engine::format("K_PARTIDO_TRAINED_{}", drilled->second), EquipoOfensivo);
+}
+
+// Once a match a failure says which skill would have taken the ball where he swiped.
+void PartidoMNG::AdviseTraining() {
+    const auto lacked = std::ranges::find(FourSkills, m_playLacked, [](const auto& entry) { return entry.first; });
+    if (lacked == FourSkills.end() || m_playPassed || !IsFail(m_playResult) ||
+        HabilidadesMNG::Required().GetSkillWithoutItem(lacked->first) >= HabilidadesMNG::MAX_SKILL ||
+        std::exchange(Figures.trainingAdvised, true))
+        return;
+    AgregarJugada(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
 }
 
 // A pass is praised, and then told what his teammate made of it.

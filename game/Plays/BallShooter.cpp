@@ -24,6 +24,7 @@
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 
@@ -49,6 +50,14 @@ Vector3 Reflect(Vector3 way, Vector3 normal) { return way - normal * (2 * Dot(wa
 float BounceSpeed(float pathLength) {
     const float share = pathLength < 20 ? 0.5F : (std::min(pathLength, 250.0F) - 20) / 230 + 0.5F;
     return std::min(share, 1.5F) * 25;
+}
+
+std::optional<SkillTypes> SkillLackedFor(Vector3 drawnTo, Vector3 target, const ShotCurve::Effect& effect) {
+    constexpr float ClearlyShort = 2 * UnitsPerMetre, ClearlyStraighter = UnitsPerMetre / 2;
+    const bool atGoal = drawnTo.z < GoalLine && std::abs(drawnTo.x) < PostDistance;
+    if (atGoal && Distance(drawnTo, target) > ClearlyShort) return SkillTypes::Potencia;
+    if (effect.lost > ClearlyStraighter) return SkillTypes::Tecnica;
+    return std::nullopt;
 }
 
 template <typename Method>
@@ -167,6 +176,11 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
 
     const ShotCurve::Effect effect =
         swipe.empty() ? bow : ShotCurve::CalculateCurveEffect(start, target, swipe, Surroundings::Technique());
+    if (!swipe.empty()) {
+        m_lackedSkill = SkillLackedFor(swipe.back(), target, effect);
+        if (m_lackedSkill == SkillTypes::Potencia)
+            BocadillosManager::Required().Say("K_Bocadillo_NoPower", false, start);
+    }
     const bool byUser = kicker && kicker->Name() == "PlayerPrincipal";
     m_curve = targetOnGround ? ShotCurve::CreateCurve(start, target, effect, byUser)
                              : ShotCurve::ShootCurveGeneration(start, target, effect, {});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/core/Event.h"
@@ -22,6 +23,7 @@ class NPCBaseController;
 class PorteroIANuevo;
 class TouchSwipeLauncher;
 enum class OvGameEvents;
+enum class SkillTypes;
 
 // The ball of a play. A kick sends it along a path until it touches something or the path ends; from there on it is a
 // body like any other. It reports what happens to it.
@@ -57,6 +59,8 @@ public:
     std::string sAyudaVelocidadGesto;  // nothing shows it
     int MetrosDisparo() const { return m_metres; }
     NPCBaseController* Kicker() const { return m_kicker; }
+    // For want of which the user's last kick clearly left the way that he had drawn.
+    std::optional<SkillTypes> LackedSkill() const { return m_lackedSkill; }
 
     // --- resets
     void ResetAllBall();
@@ -129,6 +133,7 @@ private:
     engine::Vector3 m_start, m_previous;
     float m_ownDrag = 0;
     int m_metres = 0;
+    std::optional<SkillTypes> m_lackedSkill;
 
     // The way along the path, and the speed measured over its last steps, which the ball keeps when the path ends.
     float m_location = 0;

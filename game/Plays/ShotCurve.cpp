@@ -57,13 +57,16 @@ ShotCurve::Effect ShotCurve::CalculateCurveEffect(Vector3 start, Vector3 end, co
     // Seen from above: aiming higher is no bow.
     const Vector3 line = (end - start).Flat().Normalized();
     std::size_t widest = 0;
+    float drawn = 0;
     for (std::size_t i = 1; i < swipe.size(); ++i) {
         const Vector3 from = (swipe[i] - start).Flat();
         const float deviation = (from - line * Dot(from, line)).Length();
+        drawn = std::max(drawn, deviation);
         if (deviation <= effect.distance) continue;
         effect.distance = std::min(deviation, most) * (1 + 1.5F * technique / 100);
         widest = i;
     }
+    effect.lost = std::max(drawn - effect.distance, 0.0F);
     effect.direction = RMath::AngleSigned((start - end).Flat(), (start - swipe[widest]).Flat());
     return effect;
 }

@@ -13,6 +13,7 @@ struct ShotCurve {
     struct Effect {
         float distance = 0;
         float direction = 0;  // degrees; positive bends to the other side of the side axis
+        float lost = 0;       // how much farther it bowed than the ball can for want of technique
     };
     static Effect CalculateCurveEffect(engine::Vector3 start, engine::Vector3 end,
                                        const std::vector<engine::Vector3>& swipe, float technique);

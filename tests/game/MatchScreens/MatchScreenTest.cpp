@@ -251,6 +251,41 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
     }
 }
 
+TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
+    const engine::Ref<SceneObject> pitch = Pitch();
+    Begin();
+    std::string told;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (key.starts_with("K_PARTIDO_LACKS_")) told += key.substr(16, key.find("_v") - 16);
+    }));
+    struct Case {
+        const char* play;
+        float bow;
+        const char* skill;
+    };
+    for (const Case& one : {Case{"jugadapase_0/6", 0, "Power"},
+                            {"jugadapase_0/6", 0, ""},
+                            {"jugadaarea_0/6", 0, ""},
+                            {"jugadaarea_0/6", 10, "Technique"}}) {
+        if (one.bow > 0) Match().Figures.trainingAdvised = false;  // as in another match
+        told.clear();
+        Match().SetPlayerAsAttackTeam();
+        Match().PredefinedChanceForPlayer(one.play);
+        Wait(1);
+        BallShooter& ball = *The<JugadasMNG>().Ball();
+        const engine::Vector3 from = ball.Position().Flat(), to{-8, 0, GoalLine - 2};
+        std::vector<engine::Vector3> swipe;
+        for (const float share : {0.3F, 0.5F, 0.7F, 1.0F})
+            swipe.push_back(Lerp(from, to, share) + engine::Vector3{one.bow * 4 * share * (1 - share), 0, 0});
+        ASSERT_TRUE(ball.Swipe()->Shoot(swipe));
+        for (int i = 0; i < 20 && !ball.BallLaunched(); ++i) Wait(0.1);
+        EndPlay(OvGameEvents::Enemigo);
+        for (int i = 0; i < 120 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
+        EXPECT_EQ(told, one.skill) << one.play << " " << one.bow;
+    }
+}
+
 TEST_F(MatchScreenTest, ABallThatRollsInAfterItWasLostIsAGoal) {
     using enum OvGameEvents;
     const ExpectedLog noCamera("RT_NamePlayer");  // for the back of his shirt
