@@ -22,6 +22,8 @@ char32_t NextCodePoint(std::string_view text, std::size_t& at) {
         if ((byte(at + i) & 0xC0) != 0x80) return Unreadable;
         point = point << 6 | (byte(at + i) & 0x3F);
     }
+    constexpr char32_t Least[] = {0, 0x80, 0x800, 0x10000};
+    if (point < Least[more] || (point >= 0xD800 && point < 0xE000) || point > 0x10FFFF) return Unreadable;
     at += more;
     return point;
 }

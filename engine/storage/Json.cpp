@@ -13,6 +13,10 @@ const Json g_none;
 
 void AppendQuoted(std::string& out, std::string_view text) {
     constexpr std::string_view escaped = "\"\\\b\f\n\r\t", letters = "\"\\bfnrt";
+    // Nobody could read a document with bytes that are no UTF-8.
+    const bool isPlain = std::ranges::all_of(text, [](char c) { return static_cast<unsigned char>(c) < 0x80; });
+    const std::string readable = isPlain ? std::string() : FromCodePoints(CodePoints(text));
+    if (!isPlain) text = readable;
     out += '"';
     for (const char c : text) {
         if (static_cast<unsigned char>(c) >= 0x20 && c != '"' && c != '\\')

@@ -26,10 +26,15 @@ using Change = ChallengeHistoricalData::Change;
 
 namespace {
 
-// The run and the history, each as the text that the records write.
+// The run and the history.
 const CareerFile EventsFile("ChallengeEvents");
 constexpr const char* RunRecord = "ChallengeEvent";
 constexpr const char* HistoryRecord = "ChallengeEventHistorical";
+
+// Earlier versions kept each record as a text, which outgrew what a file may hold.
+std::string TextOf(const engine::Json& record) {
+    return record.GetKind() == engine::Json::Kind::Text ? record.Text() : record.WriteTexts();
+}
 
 }  // namespace
 
@@ -66,9 +71,10 @@ void ChallengeInfoState::LoadCareer(int profile) {
     m_progressText.clear();
     EventsFile.Load(profile, [this](const engine::Json& record) {
         // A run that can't be read is damage like any other.
-        if (const auto run = engine::Json::Parse(record[RunRecord].Text())) ChallengePlayerData{*run};
-        ChallengeHistorical = ChallengeHistoricalData(engine::Json::ParseOrThrow(record[HistoryRecord].Text()));
-        m_progressText = record[RunRecord].Text();
+        const std::string progress = TextOf(record[RunRecord]);
+        if (const auto run = engine::Json::Parse(progress)) ChallengePlayerData{*run};
+        ChallengeHistorical = ChallengeHistoricalData(engine::Json::ParseOrThrow(TextOf(record[HistoryRecord])));
+        m_progressText = progress;
     });
     // The run of an ended event was stored before its mark.
     CommitRewardGivenSaved();
@@ -208,8 +214,9 @@ void ChallengeInfoState::DeletedSuscripcionInChallenger() {
 
 void ChallengeInfoState::Store(const ChallengeHistoricalData::RecordMap& records) {
     if (const std::string* run = records.Find(RunRecord)) m_progressText = *run;
-    EventsFile.Save(
-        engine::Json::Object().Set(HistoryRecord, records.At(HistoryRecord)).Set(RunRecord, m_progressText));
+    EventsFile.Save(engine::Json::Object()
+                        .Set(HistoryRecord, engine::Json::ParseOrThrow(records.At(HistoryRecord)))
+                        .Set(RunRecord, engine::Json::Parse(m_progressText).value_or(engine::Json::Object())));
 }
 
 // --- results

@@ -41,7 +41,11 @@ public:
         if (column >= m_count) throw std::runtime_error(engine::format("column {} is missing", column));
         return m_fields[column];
     }
-    std::string Text(std::size_t column) const { return std::string(Raw(column)); }
+    // The files of a season take no text that is much longer.
+    std::string Text(std::size_t column) const {
+        constexpr std::size_t Longest = 50;
+        return engine::FromCodePoints(engine::CodePoints(Raw(column)).substr(0, Longest));
+    }
     // The longest ids have five digits.
     int Int(std::size_t column, int most = 99'999) const {
         const int value = engine::ToInt(Raw(column), -1);

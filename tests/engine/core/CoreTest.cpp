@@ -83,6 +83,11 @@ TEST(TextTest, LengthsCountUtf16UnitsAndNeverSplitAPair) {
     EXPECT_EQ(TextStart("ab🏆cd", 4), "ab🏆");
 }
 
+TEST(TextTest, BytesThatAreNoUtf8ReadAsOneSignEach) {
+    for (const char* text : {"\xE9", "\xC0\x80", "\xE0\x80\x80", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xE2\x82"})
+        EXPECT_EQ(CodePoints(text), std::u32string(std::strlen(text), 0xFFFD)) << text;
+}
+
 TEST(TextTest, NumbersAreRoundedAsTheRulesSay) {
     EXPECT_EQ(RoundToEven(2.5), 2);
     EXPECT_EQ(RoundToEven(3.5), 4);

@@ -17,6 +17,7 @@ TEST(Json, BothWritersKeepTheOrderAndReadBack) {
               R"({"AñoActual":2031,"b":false,"list":["x\n\"y\"",0.5],"none":null,"empty":[],"real":50.0})");
     EXPECT_EQ(Json::ParseOrThrow(json.WriteTyped()).WriteTyped(), json.WriteTyped());
     EXPECT_EQ(Json::ParseOrThrow(json.WriteTexts()).WriteTexts(), json.WriteTexts());
+    EXPECT_EQ(Json::ParseOrThrow(Json().Set("no \xFF", "UTF-8 \xE9").WriteTyped())["no \uFFFD"].Text(), "UTF-8 \uFFFD");
 }
 
 TEST(Json, ReadsForgivingly) {

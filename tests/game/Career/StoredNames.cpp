@@ -69,7 +69,10 @@ Kinds ReadFiles(const std::string& folder) {
         try {
             std::string text = kickvane::Encryption::Decrypt(Files::Read(path).value_or(""));
             if (text.starts_with("H4sI")) text = kickvane::DataManager::DecompressSaveText(text);
-            Walk(Json::ParseOrThrow(text, {.values = 200'000}), file.substr(0, file.find('.')), kinds);
+            const Json json = Json::ParseOrThrow(text, {.values = 200'000});
+            if (path.contains("/0/"))
+                EXPECT_FALSE(text.contains(R"({\")")) << path << " keeps a document as a text, which outgrows its file";
+            Walk(json, file.substr(0, file.find('.')), kinds);
         } catch (const std::exception&) {  // no document, or one that a test has damaged
         }
     }

@@ -101,12 +101,32 @@ TEST_F(ChallengeTest, ARunIsStoredInItsTwoForms) {
 TEST_F(ChallengeTest, ARunThatCannotBeReadDoesNotKeepTheCareerFromLoading) {
     CareerFile("ChallengeEvents")
         .Save(engine::Json::Object()
-                  .Set("ChallengeEventHistorical", "[]")
-                  .Set("ChallengeEvent", R"({"ID":"DEV_EVENT_1V1","Team":"1","LastResult":"DRAW"})"));
+                  .Set("ChallengeEventHistorical", engine::Json::List())
+                  .Set("ChallengeEvent",
+                       engine::Json().Set("ID", "DEV_EVENT_1V1").Set("Team", 1).Set("LastResult", "DRAW")));
     const ExpectedLog damaged("ChallengeEvents");
     Restart();
     EXPECT_FALSE(State().IsPlayerInscribedInChallenge);
     State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
+    EXPECT_TRUE(State().IsPlayerInscribedInChallenge);
+}
+
+TEST_F(ChallengeTest, ALongCareerKeepsAllItsEvents) {
+    constexpr int Events = 300;
+    CareerFile("ChallengeEvents")  // as earlier versions wrote it
+        .Save(engine::Json::Object()
+                  .Set("ChallengeEventHistorical", "[]")
+                  .Set("ChallengeEvent", R"({"ID":"DEV_EVENT_1V1","Team":"1"})"));
+    Restart();
+    EXPECT_TRUE(State().IsPlayerInscribedInChallenge);
+    ChallengeData event = State().ListChallengesData[0];
+    for (int number = 0; number < Events; ++number) {
+        event.IdChallenge = std::string(100, '"') + std::to_string(number);
+        State().ChallengeHistorical.AddToHistoricalData(event, ChallengeHistoricalData::Change::Joined);
+    }
+    State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
+    Restart();
+    EXPECT_EQ(State().ChallengeHistorical.Records.Size(), Events + 1);
     EXPECT_TRUE(State().IsPlayerInscribedInChallenge);
 }
 

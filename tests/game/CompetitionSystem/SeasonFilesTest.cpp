@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Random.h"
+#include "engine/core/Text.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
@@ -81,6 +82,23 @@ TEST_F(SeasonFiles, ComeBackWhole) {
     EXPECT_EQ(State(), before);
     EXPECT_EQ(Manager().TemporadaActual()->GetSiguienteEncuentroJugador()->ToString(), next);
     for (const char* name : Names) EXPECT_EQ(Files::Read(Path(name)), Files::Read(Path(name) + "_bkp")) << name;
+}
+
+TEST_F(SeasonFiles, ComeBackWhateverTheTablesCallTheClubs) {
+    WorldTables tables = WorldTables::FromFolder("content/Assets/ArtRes/GameRes/data/world");
+    std::string clubs;
+    for (std::string line : engine::Split(tables.clubs, '\n')) {
+        const std::string odd = clubs.size() % 2 ? "\xE9" : std::string(300, 'x');
+        clubs += line.insert(std::min(line.find(',') + 1, line.size()), odd) + "\n";
+    }
+    tables.clubs = clubs;
+    Data().SetTables(tables);
+    Data().LoadAllCSVData();
+    Manager().CreateTemporada();
+    const std::string before = State();
+    Start(16201);
+    Manager().InitCurrentTemporada();
+    EXPECT_EQ(State(), before);
 }
 
 TEST_F(SeasonFiles, FallBackToTheirCopies) {
