@@ -181,6 +181,21 @@ bool IsLockedByAnotherUser() {
     return isAnothers;
 }
 
+// Beside another user's lock the game has none of its own, so a second one asks who has the folder open.
+bool IsOpenInOwnProcess() {
+    const struct stat folder = g_data.descriptor.About();
+    for (const Entry& process : Entries("/proc")) {
+        const std::string files = "/proc/" + process.name + "/fd";
+        if (ToInt(process.name) <= 0 || ToInt(process.name) == ::getpid() || About(files).st_uid != ::geteuid())
+            continue;
+        for (const Entry& file : Entries(files))
+            if (const struct stat about = About(files + "/" + file.name);
+                about.st_ino == folder.st_ino && about.st_dev == folder.st_dev)
+                return true;
+    }
+    return false;
+}
+
 // Far more than the game makes: somebody may have made a hundred thousand.
 std::vector<Entry> SomeEntries(const std::string& folder) {
     constexpr std::size_t Most = 1000;
@@ -220,7 +235,8 @@ void EnterDataFolder(const std::string& path) {
     g_data.descriptor = std::move(opened);
     g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
     if (g_data.lock.number < 0) throw std::runtime_error(format("{} can't be opened: {}", path, LastError().message()));
-    if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK && !IsLockedByAnotherUser())
+    if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK &&
+        (!IsLockedByAnotherUser() || IsOpenInOwnProcess()))
         throw std::runtime_error("it is running already, with the careers in " + path);
     RequireRights(path);
     for (const Entry& entry : SomeEntries(path))

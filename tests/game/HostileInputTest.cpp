@@ -275,16 +275,20 @@ TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButTakesNoFolderOfOthers) {
     EXPECT_EQ(std::distance(fs::directory_iterator(disk), {}), 2);
 }
 
+static void ExpectNoSecondGame(const std::string& folder) {
+    const pid_t second = fork();
+    if (second == 0) _exit(Play(folder).contains("running already") ? 0 : 1);
+    int status = -1;
+    waitpid(second, &status, 0);
+    EXPECT_EQ(status, 0);
+}
+
 TEST(HostileInput, ASecondGameInTheFolderIsRefusedWhateverIsDoneToIt) {
     TestFolder folder;
     EXPECT_EQ(Play(folder.Path()), "");
     for (const std::string& path : Files::List(folder.Path(), true)) fs::remove(path);
     fs::permissions(folder.Path(), fs::perms(0755));
-    const pid_t second = fork();
-    if (second == 0) _exit(Play(folder.Path()).contains("running already") ? 0 : 1);
-    int status = -1;
-    waitpid(second, &status, 0);
-    EXPECT_EQ(status, 0);
+    ExpectNoSecondGame(folder.Path());
 }
 
 TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
@@ -304,6 +308,7 @@ TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
     char isLocked = 0;
     ASSERT_EQ(read(ends[0], &isLocked, 1), 1);
     EXPECT_EQ(Play(copied), "");
+    ExpectNoSecondGame(copied);
     kill(other, SIGKILL);
     waitpid(other, nullptr, 0);
     close(ends[0]);
