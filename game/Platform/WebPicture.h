@@ -12,8 +12,9 @@ namespace kickvane {
 class WebPicture {
 public:
     // By https, or "/pictures/NAME" of the service that gave the address. None when it isn't safe, too large or no
-    // picture.
-    static engine::Task<std::shared_ptr<engine::Texture>> Load(std::string address, std::string service);
+    // picture. A larger one is drawn smaller, with so many pixels on its longest side.
+    static engine::Task<std::shared_ptr<engine::Texture>> Load(std::string address, std::string service,
+                                                               int longestSide = 512);
 };
 
 }  // namespace kickvane

@@ -1,3 +1,7 @@
+#include <cmath>
+
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Page.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureView.h"
 #include "game/CompetitionScreens/Ranking/Screens/PlayerRankingData.h"
@@ -16,8 +20,15 @@ public:
     }
 
 private:
+    bool IsOnPage() const {
+        const engine::Page* page = Object().IsActive() ? engine::Page::Of(Object()) : nullptr;
+        return page && std::abs(page->ToPage(Object()).y) < page->SeenSize().y / 2;
+    }
     engine::Task<> GetPictureFromSocialNetwork(std::string address) {
-        auto photo = co_await WebPicture::Load(std::move(address), BuildSettings::RankingService());
+        constexpr int LongestSide = 128;
+        // He may follow hundreds: the photo of a row is fetched when he gets there.
+        co_await engine::Until([this] { return IsOnPage(); });
+        auto photo = co_await WebPicture::Load(std::move(address), BuildSettings::RankingService(), LongestSide);
         if (!photo) co_return;
         Find<engine::TextureView>("Container_Picture/SocialNetwork_Picture")->SetTexture(std::move(photo));
         Child("Container_Picture")->SetActive(true);

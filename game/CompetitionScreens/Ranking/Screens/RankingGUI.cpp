@@ -280,7 +280,7 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
     if (isOwn) {
         RankingSeasonMNG::Required().SetPlace(ownPlace);
         own.climbed = RankingSeasonMNG::Required().TakeClimb();
-        entries.insert(entries.begin() + ownPlace - 1, own);
+        entries.insert(entries.begin() + (ownPlace - 1), own);
     }
     const int count = static_cast<int>(entries.size());
     const int up = league.NextLeague.empty() ? 0 : answer["movers"].Int();
