@@ -153,13 +153,22 @@ int RankingSeasonMNG::TakeClimb() {
     return before == 0 ? 0 : before - place;
 }
 
+Json RankingSeasonMNG::LastFollowed() const {
+    constexpr int Most = 300;  // RankingService takes no answer with more than 400
+    const Json& all = m_record["follows"];
+    Json last = Json::List();
+    for (int place = std::max(0, all.Count() - Most); place < all.Count(); ++place) last.Add(all[place]);
+    return last;
+}
+
 bool RankingSeasonMNG::Follows(const std::string& id) const {
-    return std::ranges::any_of(Followed().Items(), [&](const Json& followed) { return followed.Text() == id; });
+    return std::ranges::any_of(m_record["follows"].Items(),
+                               [&](const Json& followed) { return followed.Text() == id; });
 }
 
 void RankingSeasonMNG::Follow(const std::string& id) {
     if (Follows(id) || id == OwnId) return;
-    Json follows = Followed().IsList() ? Followed() : Json::List();
+    Json follows = m_record["follows"].IsList() ? m_record["follows"] : Json::List();
     m_record.Set("follows", std::move(follows.Add(id)));
     Save();
 }

@@ -39,7 +39,7 @@ public:
 
     bool Follows(const std::string& id) const;
     void Follow(const std::string& id);
-    const engine::Json& Followed() const { return m_record["follows"]; }
+    engine::Json LastFollowed() const;  // as many as the service is asked about
 
     void OnStart() override;
 

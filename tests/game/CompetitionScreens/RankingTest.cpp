@@ -9,6 +9,7 @@
 #include "game/Career/UserProfileData.h"
 #include "game/CompetitionScreens/Ranking/RankingLeaguesMNG.h"
 #include "game/CompetitionScreens/Ranking/RankingSeasonMNG.h"
+#include "game/CompetitionScreens/Ranking/RankingService.h"
 #include "game/CompetitionScreens/Ranking/Screens/PodiumGUI.h"
 #include "game/CompetitionScreens/Ranking/Screens/RankingGUI.h"
 #include "game/CompetitionScreens/Ranking/Screens/RankingHeaderTime.h"
@@ -268,6 +269,15 @@ TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {
     EXPECT_EQ(season.Find<Label>("Base_Podium_02/Label_Name")->Text(), "") << "an empty entry leaves its place free";
     EXPECT_EQ(season.Find<Label>("Base_Podium_03/Label_Name")->Text(), "Bo");
     EXPECT_EQ(PodiumGUI::GetIDBackendTopPlayer("Bo,9,id-3"), "id-3");
+}
+
+TEST_F(RankingTest, TheServiceCanTellOfHisFriendsHoweverManyHeHasMade) {
+    Await(Season().CheckWeek());
+    for (int friends = 0; friends < 1000; ++friends) Season().Follow(engine::format("0-1-{}", friends));
+    const auto answer = Await(RankingService::Ask("friends", Json().Set("ids", Season().LastFollowed())));
+    ASSERT_TRUE(answer);
+    EXPECT_GE((*answer)["players"].Count(), 300);
+    EXPECT_EQ((*answer)["players"].Items().back()["id"].Text(), "0-1-999");
 }
 
 TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {

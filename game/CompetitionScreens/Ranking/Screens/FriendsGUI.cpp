@@ -79,7 +79,7 @@ Task<> FriendsGUI::GetBackendData() {
         OnConnectionLost();
         co_return;
     }
-    const Json followed = RankingSeasonMNG::Required().Followed();
+    const Json followed = RankingSeasonMNG::Required().LastFollowed();
     std::set<std::string> awaited;  // each is in one league, whatever the service says
     for (const Json& id : followed.Items()) awaited.insert(id.Text());
     for (const std::string& league : std::views::reverse(leagues.GetLeagueCodes())) {
@@ -116,7 +116,7 @@ void FriendsGUI::AddLeague(const std::string& league, std::vector<RankedEntry> e
 void FriendsGUI::FinishLoading() {
     Require<RankingGUI>().SetLoadingStatus(false);
     List().Child("ScrollView")->SetActive(true);
-    List().Child("Container_Empty")->SetActive(RankingSeasonMNG::Required().Followed().Count() == 0);
+    List().Child("Container_Empty")->SetActive(RankingSeasonMNG::Required().LastFollowed().Count() == 0);
     List().Find<Layout>("ScrollView/Table")->Reposition();
     List().Find<ScrollView>("ScrollView")->ResetPosition();
 }
