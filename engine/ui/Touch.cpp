@@ -47,6 +47,7 @@ struct LastTap {
     Ref<SceneObject> target;
     Vector2 place;  // in pixels
     double time = -1;
+    double meantUntil = -1;  // what it was for has gone by itself
 };
 
 struct State {
@@ -93,11 +94,19 @@ bool IsLate(const SceneObject* object, Vector2 pixels, const Page& page) {
     constexpr float Apart = 80;      // page units
     const LastTap& last = Now().lastTap;
     const auto* area = object->Get<TapArea>();
-    const double shown = area ? area->ShownSince() : 0;
-    if (Clock::RealTime() - std::max(last.time, shown) >= Seconds) return false;
+    const double now = Clock::RealTime(), shown = area ? area->ShownSince() : 0;
+    const bool isSecond =
+        object != last.target.Get() && Distance(page.FromPixels(pixels), page.FromPixels(last.place)) < Apart;
+    if (isSecond && now < last.meantUntil) return true;
+    if (now - std::max(last.time, shown) >= Seconds) return false;
     const bool cameByItself = shown - last.time >= Seconds;
-    return cameByItself ||
-           (object != last.target.Get() && Distance(page.FromPixels(pixels), page.FromPixels(last.place)) < Apart);
+    return cameByItself || isSecond;
+}
+
+bool RefuseLate(const SceneObject* object, Vector2 pixels, const Page& page) {
+    const bool isLate = IsLate(object, pixels, page);
+    if (isLate) Now().lastTap.meantUntil = -1;  // one is enough
+    return isLate;
 }
 
 bool MayBeTouched(SceneObject* object) {
@@ -112,7 +121,9 @@ void Begin(const Finger& finger) {
     if (!hit.object) return;
     Press press{finger.id, hit.object, hit.page, hit.object->GetInParents<ScrollView>()};
     press.start = press.last = hit.page->FromPixels(finger.position);
-    press.isTap = press.isDown = !IsLate(hit.object, finger.position, *hit.page);
+    press.isTap = press.isDown = !RefuseLate(hit.object, finger.position, *hit.page);
+    // It may be gone before he lifts.
+    if (press.isTap) Now().lastTap = {press.target, finger.position, Clock::RealTime()};
     Now().presses.push_back(press);
     Now().current = &press;
     if (press.scroll) press.scroll->Press(true);
@@ -138,6 +149,7 @@ ScrollView* ScrollFor(ScrollView* nearest, Vector2 way) {
 void StartDrag(Press& press, Vector2 way) {
     press.isTap = false;
     press.isDragged = true;
+    Now().lastTap = {};
     press.isTaken = Tell(press.target, [](TouchTarget& target) { return target.OnDragStart(); });
     if (!press.scroll) return;
     if (ScrollView* scroll = press.isTaken ? nullptr : ScrollFor(press.scroll, way); scroll && scroll != press.scroll) {
@@ -228,6 +240,11 @@ Vector2 Touch::PagePoint() {
     const Page* page = Now().current ? Now().current->page.Get() : nullptr;
     return page ? page->FromPixels(Now().pixels) : Vector2{};
 }
+void Touch::GoesByItself(const SceneObject& window) {
+    constexpr double Seconds = 3;  // he may tap as slowly as its parts change
+    LastTap& last = Now().lastTap;
+    if (last.target && last.target->IsBelow(&window)) last.meantUntil = Clock::RealTime() + Seconds;
+}
 SceneObject* Touch::ObjectAt(Vector2 pixels, const SceneObject* except) { return Find(pixels, except).object; }
 SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
 
@@ -241,7 +258,7 @@ void TapArea::OnKey(engine::Key key) {
         return;
     const Vector2 middle = page->ToPixels(page->ToPage(Object(), LocalRect().Centre()));
     // A key has no place: it may have been meant for whatever was tapped last.
-    if (Touch::ObjectAt(middle) != &Object() || IsLate(&Object(), Now().lastTap.place, *page)) return;
+    if (Touch::ObjectAt(middle) != &Object() || RefuseLate(&Object(), Now().lastTap.place, *page)) return;
     Input::FeedPress(0, middle);
     Input::FeedRelease(0, middle);
 }

@@ -1,6 +1,7 @@
 #include "game/Framework/LoadingScreen.h"
 
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Touch.h"
 #include "game/Framework/LoadingScreenHelper.h"
 
 namespace kickvane {
@@ -64,6 +65,7 @@ void LoadingScreen::HideLoadingScreen() {
         Run(HideAfterTransition());
         return;
     }
+    engine::Touch::GoesByItself(Object());
     Object().Parent()->Child("Camera")->SetActive(false);
     for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Child(part)->SetActive(false);
 }

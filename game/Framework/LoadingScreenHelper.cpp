@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/Framework/Screens/LoadingEvents.h"
 #include "game/Presentation/Wordings.h"
@@ -29,6 +30,7 @@ void LoadingScreenHelper::Bind(engine::SceneObject* panel, engine::SceneObject* 
 
 void LoadingScreenHelper::ShowPanel(bool shown) {
     if (!shown) engine::Recent::Arrive();
+    if (!shown && m_panel) engine::Touch::GoesByItself(*m_panel);
     if (m_panel) m_panel->SetActive(shown);
     if (m_camera) m_camera->SetActive(shown);
 }

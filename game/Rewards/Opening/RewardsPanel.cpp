@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/EventLook.h"
@@ -325,6 +326,7 @@ void RewardsPanel::HideMenu() { Menu_Production_LS::Required().DeactivateMainNav
 
 void RewardsPanel::Close() {
     m_isAlreadyClosed = true;
+    engine::Touch::GoesByItself(Object());  // most cards don't wait for the tap that he gives them
     if (m_backToMainNavigation) Menu_Production_LS::Required().ShowMainNavPanel(m_enableMainNavigation);
     Object().Destroy();
 }

@@ -144,6 +144,42 @@ TEST_F(WidgetTest, ADoubleTapIsForOnePage) {
     EXPECT_THAT(Taps(), ElementsAre("Next"));
 }
 
+TEST_F(WidgetTest, HeWhoTapsThroughAWindowHitsNothingBehindIt) {
+    SceneObject& root = Make(R"(<button name="Buy" size="200 100"/><button name="Beside" at="300 0" size="200 100"/>
+        <widget name="Cards" size="1152 2048" depth="5" touch="true" active="false"/>)");
+    SceneObject& cards = *root.Child("Cards");
+    const auto tap = [](Vector2 place) {
+        fingers::Press(place);
+        fingers::Lift();
+    };
+    cards.SetActive(true);
+    Step(60);
+    fingers::Press({0, 0});
+    cards.SetActive(false);  // the press has closed it
+    Step(1);
+    fingers::Lift();
+    tap({0, 0});
+    EXPECT_THAT(Taps(), IsEmpty()) << "the second half of a double tap";
+
+    cards.SetActive(true);
+    Step(60);
+    tap({0, 0});
+    Step(60);
+    Touch::GoesByItself(cards);
+    cards.SetActive(false);
+    Step(60);
+    tap({0, 0});
+    EXPECT_THAT(Taps(), IsEmpty()) << "meant for the next card";
+    tap({0, 0});
+    EXPECT_THAT(Taps(), ElementsAre("Buy"));
+
+    Step(60);
+    Touch::GoesByItself(cards);
+    tap({300, 0});
+    tap({0, 0});
+    EXPECT_THAT(Taps(), ElementsAre("Beside", "Buy")) << "he hadn't tapped it last";
+}
+
 TEST_F(WidgetTest, EnterTapsTheMainButtonWhenAFingerCould) {
     SceneObject& root = Make(R"(<button name="On" main="true" at="0 -600" size="400 100"/>
         <button name="Buy" at="0 -800" size="400 100"/><input name="Name" size="484 104"/>
