@@ -13,7 +13,7 @@ public:
     struct Behaviour {
         std::string channel;  // the build's; "false" can't be initialized
         bool logsIn = true;
-        bool rates = true;
+        bool rates = false;  // there is no store that would take his rating
         bool answers = true;
         double delaySeconds = 0.05;
     };

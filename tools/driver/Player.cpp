@@ -148,6 +148,7 @@ void Player::Start(const Command& command) {
     m_session = std::make_unique<Session>(options);
     if (!m_session->HasStarted()) throw std::runtime_error(fmt::format("the scene {} can't be loaded", options.scene));
     kickvane::HostActivity::Settings().channel = command.Setting("channel");
+    kickvane::HostActivity::Settings().rates = command.Setting("store") == "rates";
     for (const Command& service : m_services) Tell(m_session->Services(), service);
     Steps(0.1);
 }
