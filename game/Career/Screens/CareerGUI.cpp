@@ -170,7 +170,7 @@ void CareerGUI::ShowIdentity() {
 
 // --- a better one
 
-// Grey while the club won't talk. He may ask all the same.
+// Grey while the club won't talk. He may ask all the same. Else he reads beforehand what talks cost.
 void CareerGUI::ShowRefusal() {
     const bool isLesson = TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation;
     const auto refusal = isLesson ? std::nullopt : RenewalRules::FindRefusal();
@@ -178,11 +178,11 @@ void CareerGUI::ShowRefusal() {
     const SceneObject& button = *Panel()->Child(RenewButton);
     button.Require<Sprite>().SetPaint(paint);
     button.Find<Label>("Label")->SetOn(paint);
-    auto* reason = Panel()->Find<Label>("Data_Contract/Data_Earnings/Base_Row_Renew/Label_Refusal");
-    reason->Object().SetActive(refusal.has_value());
-    if (refusal)
-        reason->SetText(
-            Localized(refusal->reason, std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining())));
+    auto* hint = Panel()->Find<Label>("Data_Contract/Data_Earnings/Base_Row_Renew/Label_Talks");
+    hint->Object().SetActive(!isLesson);
+    hint->SetText(refusal
+                      ? Localized(refusal->reason, std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining()))
+                      : Localized("K_Renew_Price"));
 }
 
 void CareerGUI::OnRenewContract() {
@@ -254,12 +254,13 @@ void CareerGUI::EnableNotifications(bool shown) {
 // --- the agent
 
 void CareerGUI::SetAgentButton() {
-    const bool hasAgent = AgentePersonalMNG::Required().hasAgente();
+    const ComprableItemPersonalAgent* agent = AgentePersonalMNG::Required().GetCurrentEquipedAgent();
     auto* button = Panel()->Find<Button>("Data_Contract/Data_Earnings/Button_Agent");
-    button->SetInteractive(!hasAgent);
-    button->ShowEither("Button_Off", "Button_On", hasAgent);
+    button->SetInteractive(!agent);
+    button->ShowEither("Button_Off", "Button_On", agent);
     button->Find<Sprite>("Base_Icon_Agent")
-        ->SetColor(Colors::GetColor(hasAgent ? Colors::ColorGreen01 : Colors::ColorRed01));
+        ->SetColor(Colors::GetColor(agent ? Colors::ColorGreen01 : Colors::ColorRed01));
+    if (agent) button->Find<Sprite>("Icon")->SetSprite(agent->SpriteName());
 }
 
 void CareerGUI::OnClickAgentButton() {

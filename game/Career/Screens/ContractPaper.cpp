@@ -60,6 +60,11 @@ void ContractPaper::ShowNew(const ContractTerms& terms) {
     }
 }
 
+void ContractPaper::HideNew() {
+    for (const char* part : {"Label_New", "Line_Signature", "Label_Signature"}) Child(part)->SetActive(false);
+    for (const Row& row : Rows) Child("Data_Earnings/" + std::string(row.label))->SetActive(false);
+}
+
 void ContractPaper::Sign(std::function<void()> signedIt) {
     Find<Signature>("Signature")->Write(SigningSeconds);
     SoundMNG::Required().SoundSfxNegotiationEnd();

@@ -14,6 +14,7 @@ public:
     void ShowParties(int club, int league);
     void ShowCurrent(const ContractTerms& terms);
     void ShowNew(const ContractTerms& terms);  // better figures in green
+    void HideNew();                            // nobody offers anything
     // He writes his name; then the contract goes on.
     void Sign(std::function<void()> signedIt);
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/Career/PlayerMNG.h"
 #include "game/Career/Screens/ContractPaper.h"
 #include "game/CompetitionSystem/Liga.h"
 #include "game/World/FootballWorld.h"
@@ -11,6 +12,7 @@ namespace kickvane {
 ENGINE_COMPONENT(NewContractPopUp);
 
 using engine::Button;
+using engine::SceneObject;
 
 namespace {
 constexpr const char* Answers[] = {"Container_Base/Button_Renew", "Container_Base/Button_Accept",
@@ -26,11 +28,21 @@ void NewContractPopUp::OnStart() {
 void NewContractPopUp::Show(int club, const ContractTerms& now, const ContractTerms& next, bool success) {
     m_success = success;
     Find<engine::Label>("Ribbon/Label_Title")->SetKey(success ? "K_HandShake_Deal" : "K_HandShake_NoDeal");
-    if (!success) Find<engine::Label>(std::string(Answers[1]) + "/Label")->SetKey("K_Ok");
+    // The wait holds for every answer.
+    Find<engine::Label>("Label_Talks")
+        ->SetText(
+            engine::Localized("K_Renew_Wait", std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining())));
     auto* paper = Find<ContractPaper>("Paper");
     paper->ShowParties(club, FootballWorld::Current().GetEquipo(club).GetLeague()->ID());
     paper->ShowCurrent(now);
     paper->ShowNew(next);
+    if (success) return;
+    // Nothing is on offer, so there is nothing to turn down either.
+    paper->HideNew();
+    Child(Answers[2])->SetActive(false);
+    SceneObject& ok = *Child(Answers[1]);
+    ok.Find<engine::Label>("Label")->SetKey("K_Ok");
+    ok.SetLocalPosition({0, ok.LocalPosition().y, 0});
 }
 
 void NewContractPopUp::Lock() {

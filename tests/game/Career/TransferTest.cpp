@@ -185,6 +185,7 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     Wait(Talks().Talks().MaxTime() + 3);
     ASSERT_TRUE(Talks().Talks().IsTimeOver());
     EXPECT_EQ(contract.CurrentSalary, wage);
+    EXPECT_FALSE(Talks().Child("NewContractPopUp/Container_Base/Button_Cancel")->IsActive()) << "nothing is on offer";
     Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
     EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
     EXPECT_FALSE(Talks().Talks().IsTimeOver());
