@@ -215,14 +215,15 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
             Find<Label>(Below(row.label))
                 ->SetColor(Colors::GetColor(hasAgent || (match.*row.amount)() > 0 ? Colors::ColorLabel01
                                                                                   : Colors::ColorRed02));
-    const auto showButton = [this](const char* path, const char* icon, bool hired) {
+    const auto showButton = [this](const char* path, const char* icon, const Comprable* hired) {
         SceneObject& button = *Child(path);
         button.Find<Sprite>(icon)->SetColor(Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
         button.ShowEither("Button_Off", "Button_On", hired);
         button.Require<TapArea>().SetEnabled(!hired);
+        if (hired) button.Find<Sprite>("Icon")->SetSprite(hired->SpriteName());
     };
-    showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", hasAgent);
-    showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", hasTrainer);
+    showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", AgentePersonalMNG::Required().GetCurrentEquipedAgent());
+    showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", trainers.GetCurrentEquipedTrainer());
     // The same holds for his pieces.
     ShowTrainer(hasTrainer ? trainers.getEnergyRecoveryPieces() : Pending().Amount(MatchReward::Energy));
 }
