@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/core/Text.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -90,6 +91,23 @@ TEST_F(MainMenuTest, PagesFollowBarAndFinger) {
     fingers::Drag({-200, 0}, {200, 0}, 6);
     Wait(1);
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL) << "it can still be swiped";
+}
+
+TEST_F(MainMenuTest, ExperienceCountsUpIntoANewLevel) {
+    const auto shown = [] {
+        const std::string text = Text(At("Container_HUD/Container_Level/Progress_Bar/Label_Num"));
+        return engine::ToInt(text.substr(0, text.find('/')));
+    };
+    Player().AddExperience(Player().getMaxExperience() - 5, "");
+    Wait(5);
+    ASSERT_GT(shown(), 15);
+    Player().AddExperience(15, "");
+    for (int frame = 0; frame < 5; ++frame) {
+        Wait(0.05);
+        EXPECT_LE(shown(), 10);
+    }
+    Wait(5);
+    EXPECT_EQ(shown(), 10);
 }
 
 TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
