@@ -32,7 +32,7 @@ constexpr const char* RunRecord = "ChallengeEvent";
 constexpr const char* HistoryRecord = "ChallengeEventHistorical";
 
 // Earlier versions kept each record as a text, which outgrew what a file may hold.
-std::string TextOf(const engine::Json& record) {
+std::string RecordText(const engine::Json& record) {
     return record.GetKind() == engine::Json::Kind::Text ? record.Text() : record.WriteTexts();
 }
 
@@ -71,9 +71,9 @@ void ChallengeInfoState::LoadCareer(int profile) {
     m_progressText.clear();
     EventsFile.Load(profile, [this](const engine::Json& record) {
         // A run that can't be read is damage like any other.
-        const std::string progress = TextOf(record[RunRecord]);
+        const std::string progress = RecordText(record[RunRecord]);
         if (const auto run = engine::Json::Parse(progress)) ChallengePlayerData{*run};
-        ChallengeHistorical = ChallengeHistoricalData(engine::Json::ParseOrThrow(TextOf(record[HistoryRecord])));
+        ChallengeHistorical = ChallengeHistoricalData(engine::Json::ParseOrThrow(RecordText(record[HistoryRecord])));
         m_progressText = progress;
     });
     // The run of an ended event was stored before its mark.
