@@ -1,6 +1,8 @@
 #include "game/CompetitionSystem/Clasificacion.h"
 
 #include <algorithm>
+#include <functional>
+#include <tuple>
 
 #include "engine/core/Text.h"
 #include "game/CompetitionSystem/Calendario.h"
@@ -48,16 +50,30 @@ void Clasificacion::UpdateClasificacion(const Jornada& jornada, const Calendario
         AddMatch(*home, encuentro->GolesLocal(), encuentro->GolesVisitante());
         AddMatch(*away, encuentro->GolesVisitante(), encuentro->GolesLocal());
     }
-    const int count = static_cast<int>(m_datos.size());
-    for (int i = 0; i < count; ++i)
-        m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion = i;  // the old place; the new one is taken off below
-    // Three teams may have beaten each other in a circle, which the library's sort must not see.
+    Sort(calendario);
+}
+
+void Clasificacion::Sort(const Calendario& calendario) {
+    struct Place {
+        Row row;
+        int from;
+        std::ptrdiff_t beats;  // so many rows
+    };
     const FootballWorld& world = FootballWorld::Current();
-    for (auto row = m_datos.begin(); row != m_datos.end(); ++row)
-        for (auto place = row; place != m_datos.begin() && RanksHigher(*place, *(place - 1), calendario, world);
-             --place)
-            std::iter_swap(place, place - 1);
-    for (int i = 0; i < count; ++i) m_datos[static_cast<std::size_t>(i)].DiferenciaPosicion -= i;
+    std::vector<Place> places;
+    places.reserve(m_datos.size());
+    for (const Row& row : m_datos)
+        places.push_back({row, static_cast<int>(places.size()), std::ranges::count_if(m_datos, [&](const Row& other) {
+                              return &other != &row && RanksHigher(row, other, calendario, world);
+                          })});
+    // Clubs that have beaten each other in a circle beat as many: then all their goals decide.
+    std::ranges::stable_sort(places, std::greater{}, [](const Place& place) {
+        return std::tuple(place.beats, place.row.DiferenciaGoles(), place.row.GolesFavor);
+    });
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        m_datos[i] = places[i].row;
+        m_datos[i].DiferenciaPosicion = places[i].from - static_cast<int>(i);
+    }
 }
 
 Row* Clasificacion::Find(int equipoID) { return FindIn(m_datos, equipoID, &Row::EquipoID); }

@@ -42,6 +42,7 @@ public:
 
 private:
     kickvane::DatosClasificacion* Find(int equipoID);
+    void Sort(const Calendario& calendario);
     std::vector<kickvane::DatosClasificacion> m_datos;
 };
 

@@ -59,8 +59,11 @@ TEST(Clasificacion, RanksByPointsThenMeetingsThenGoalsThenStrength) {
     const Case cases[] = {
         {"points", {Played({{101, 102, 0, 1}, {103, 104, 2, 2}})}, {102, 104, 103, 101}},
         {"their meeting beats a better goal difference",
-         {Played({{101, 102, 1, 0}}), Played({{102, 103, 5, 0}, {101, 104, 0, 4}})},
-         {102 - 0, 104, 101, 103}},
+         {Played({{101, 102, 1, 0}}), Played({{102, 103, 5, 0}, {101, 104, 0, 4}}), Played({{104, 103, 1, 0}})},
+         {104, 101, 102, 103}},
+        {"all their goals, when each has beaten another",
+         {Played({{101, 102, 1, 0}}), Played({{102, 103, 2, 0}}), Played({{103, 101, 4, 0}})},
+         {103, 102, 101, 104}},
         {"goal difference, then goals", {Played({{101, 103, 2, 0}, {102, 104, 3, 1}})}, {102, 101, 104, 103}},
         {"strength", {Played({{101, 102, 1, 1}, {103, 104, 1, 1}})}, {104, 103, 102, 101}},
         {"an unplayed match changes nothing", {Played({{101, 104, -1, 0}})}, {104, 103, 102, 101}},
@@ -70,10 +73,6 @@ TEST(Clasificacion, RanksByPointsThenMeetingsThenGoalsThenStrength) {
         const Calendario calendar(one.matchdays);
         Clasificacion table(small.ids, 1);
         for (const Jornada& matchday : one.matchdays) table.UpdateClasificacion(matchday, calendar);
-        if (one.matchdays.size() > 1) {  // 101 and 102 have three points each, and 101 won their match
-            EXPECT_LT(table.GetClasificationPosition(101), table.GetClasificationPosition(102));
-            continue;
-        }
         EXPECT_EQ(Order(table), one.order);
     }
 }
