@@ -12,6 +12,9 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/BocadillosManager.h"
+#include "game/Plays/JugadaParams.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/SwipeTrail.h"
@@ -113,7 +116,22 @@ void TouchSwipeLauncher::Follow() {
     const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / MinDistance()), 1.0F);
     for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
     if (!CheckSpline()) return Refuse("K_Swipe_Crooked");
-    if (!Input::IsPressed() && !Accept()) Cancel();
+    if (Input::IsPressed()) return;
+    AimAtTeammate();
+    if (!Accept()) Cancel();
+}
+
+// Who swipes a pass onto a team-mate means him, and not the grass far behind. Only a corner has to come down there, for
+// a header.
+void TouchSwipeLauncher::AimAtTeammate() {
+    const JugadasMNG& plays = JugadasMNG::Required();
+    const auto* play = plays.CurrentJugada()->Get<JugadaParams>();
+    const bool isPass = play && play->tipoJugada == JugadaParams::TipoJugada::Pase;
+    if (m_points.empty() || !isPass || plays.LastJugada().contains("corner")) return;
+    const auto hit = HitUnder(m_lastPosition, PlayLayer::Footballers);
+    const auto* footballer = hit ? hit->collider->Object().GetInParents<NPCBaseController>() : nullptr;
+    if (footballer && footballer->Info().team == NpcTeam::Atacante)
+        m_points.back() = footballer->Object().Position().Flat();
 }
 
 void TouchSwipeLauncher::AddPoint(Vector2 pixel) {

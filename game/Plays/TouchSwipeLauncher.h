@@ -57,6 +57,7 @@ private:
     void Refuse(const char* why);
     void Cancel();
     void RefuseTooFast();
+    void AimAtTeammate();
     bool Accept();
     void FlashAim(const char* why);
     void AddPoint(engine::Vector2 pixel);

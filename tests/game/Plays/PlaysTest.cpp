@@ -719,6 +719,26 @@ TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
     EXPECT_TRUE(drag(0, 130));
 }
 
+TEST_F(PlaysTest, APassThatEndsOnATeammatesChestIsForHim) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    for (const auto& [play, isPass] : {std::pair{"jugadapase_1/1", true}, {"jugadaarea_3/14", false}}) {
+        const BallShooter& ball = Begin(play);
+        const Vector3 mate = Footballer(isPass ? "Atacante 1" : "Atacante 2").Object().Position();
+        const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY(),
+                      to = Camera::Main()->ToScreen(mate + Up * 6).XY();
+        Input::FeedPress(0, from);
+        for (int i = 1; i <= 15; ++i) {
+            Input::FeedMove(0, Lerp(from, to, static_cast<float>(i) / 15));
+            Runtime::Step(1.0 / 60);
+        }
+        Input::FeedRelease(0, to);
+        Wait(0.1F);
+        ASSERT_TRUE(ball.Swipe()->IsSwipeFinished());
+        EXPECT_EQ(Distance(ball.Swipe()->ShootTarget(), mate) < 1, isPass) << "a shot may go past him";
+    }
+}
+
 TEST_F(PlaysTest, ARefusedSwipeIsForgotten) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
