@@ -369,9 +369,20 @@ std::error_code RemoveEmptyFolder(const std::string& path) {
 }
 
 std::string SetAside(const std::string& path, std::string_view reason) {
-    std::string aside;
-    for (unsigned long long number = 1; aside.empty() || Place(aside).Kind() != 0; number += 1 + number / 8)
-        aside = format("{}.damaged-{}", path, number);  // in growing steps, since somebody may have made thousands
+    constexpr off_t Most = 1 << 20, Block = 4096;
+    const struct stat damaged = About(path);
+    off_t size = damaged.st_size;
+    std::string aside, latest;
+    // In growing steps, since somebody may have made thousands.
+    for (unsigned long long number = 1; aside.empty(); number += 1 + number / 8) {
+        const std::string next = format("{}.damaged-{}", path, number);
+        const struct stat there = About(next);
+        // Who sends damaged files for ever fills no disk: the latest gives way then. The first may be the player's own.
+        if (there.st_mode == 0) aside = size > Most && S_ISREG(damaged.st_mode) && !latest.empty() ? latest : next;
+        if (!S_ISREG(there.st_mode)) continue;
+        size += std::max(there.st_size, Block);
+        if (number > 1) latest = next;
+    }
     if (const std::error_code error = Rename(path, aside)) {
         LogError("{} is damaged ({}) and can't be set aside: {}", path, reason, error.message());
         return {};

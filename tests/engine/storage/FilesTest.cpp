@@ -287,6 +287,14 @@ TEST(Files, DamagedFilesAreKeptUnderAnotherName) {
     EXPECT_EQ(Files::SetAside(folder / "Profiles", "no list"), folder / "Profiles.damaged-2");
     EXPECT_EQ(Files::Read(folder / "Profiles.damaged-1"), "one");
     EXPECT_FALSE(Files::Exists(folder / "Profiles"));
+
+    // A server may send damaged ones for ever.
+    for (int i = 0; i < 20; ++i) {
+        Files::WriteAtomic(folder / "Profiles", std::string(300'000, 'x') + std::to_string(i));
+        EXPECT_TRUE(Files::Read(Files::SetAside(folder / "Profiles", "no list")).value().ends_with(std::to_string(i)));
+    }
+    EXPECT_EQ(Files::Read(folder / "Profiles.damaged-1"), "one");
+    EXPECT_LT(Files::List(folder.Path()).size(), 8U);
 }
 
 TEST(Settings, ReadWithTheTypeTheyWereWrittenWith) {
