@@ -1,5 +1,7 @@
 #include "game/Career/CareerFile.h"
 
+#include <algorithm>
+#include <ranges>
 #include <set>
 
 #include "engine/storage/Files.h"
@@ -47,6 +49,39 @@ void CareerFile::Save(const engine::Json& record, const char* reason) const {
     const engine::Files::Together together;
     SaveFile(Path(profile)).Write(record, m_end);
     CloudSaveService::SchedulePush(profile, m_name, reason);
+}
+
+// Each element begins with what it is about. The names of some members end with its place in the list.
+static void AddOthers(engine::Json& list, const engine::Json& stored) {
+    constexpr int Most = 3'000;  // else a server could give him so much that the file can't be read
+    std::set<std::string> known;
+    for (const engine::Json& element : list.Items()) known.insert(element[0].Text());
+    int place = -1;
+    for (const engine::Json& element : stored.Items()) {
+        if (list.Count() >= Most) return;
+        const std::string before = std::to_string(++place), now = std::to_string(list.Count());
+        const bool isHad = std::ranges::any_of(element.Items() | std::views::drop(1), [](const engine::Json& value) {
+            return value.Text() != "0" && value.Text() != "False";
+        });
+        if (!isHad || known.contains(element[0].Text())) continue;
+        engine::Json other = engine::Json::Object();
+        for (int i = 0; const std::string& name : element.Names())
+            other.Set(name.ends_with(before) ? name.substr(0, name.size() - before.size()) + now : name, element[i++]);
+        list.Add(std::move(other));
+    }
+}
+
+void CareerFile::SaveOwned(engine::Json record, const char* reason) const {
+    const std::string path = Path(Profile());
+    if (const auto stored = engine::Files::Exists(path) ? SaveFile(path).Read() : std::nullopt) {
+        if (record.IsList()) AddOthers(record, *stored);
+        for (const std::string& name : record.Names())
+            if (engine::Json list = record[name]; list.IsList()) {
+                AddOthers(list, (*stored)[name]);
+                record.Set(name, std::move(list));
+            }
+    }
+    Save(record, reason);
 }
 
 void CareerFile::Remove() const {

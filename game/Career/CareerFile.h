@@ -21,6 +21,9 @@ public:
               const std::function<void(const engine::Json&)>& take) const;
     // Into the folder of the selected career. The reason goes to the cloud save, which knows the files that it keeps.
     void Save(const engine::Json& record, const char* reason = "") const;
+    // For lists of all that a table names. What the file says of other things that he has stays there: content from a
+    // server may lack them for a day.
+    void SaveOwned(engine::Json record, const char* reason = "") const;
     void Remove() const;
 
     std::string Path(int profile) const;

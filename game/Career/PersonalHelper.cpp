@@ -86,7 +86,7 @@ void PersonalHelper<Item>::LoadData(int profile) {
 
 template <typename Item>
 void PersonalHelper<Item>::SaveData() {
-    m_file.Save(Write(), "PersonalHelper.SaveData");
+    m_file.SaveOwned(Write(), "PersonalHelper.SaveData");
 }
 
 template class PersonalHelper<ComprableItemPersonalAgent>;

@@ -117,7 +117,7 @@ void BebidasMNG::LoadData(int profile) {
     m_loaded = true;
 }
 
-void BebidasMNG::SaveData() { DrinksFile.Save(JsonSerializer::SerializeDrinks(*this)); }
+void BebidasMNG::SaveData() { DrinksFile.SaveOwned(JsonSerializer::SerializeDrinks(*this)); }
 
 void BebidasMNG::ResetData() {
     for (const auto& [name, drink] : getBebidas()) drink->SetAmount(0);

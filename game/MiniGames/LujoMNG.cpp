@@ -224,7 +224,7 @@ void LujoMNG::LoadData(int profile) {
     OnLuxuryUpdatedCallback();
 }
 
-void LujoMNG::SaveData() { GoodsFile.Save(JsonSerializer::SerializeLujos(*this)); }
+void LujoMNG::SaveData() { GoodsFile.SaveOwned(JsonSerializer::SerializeLujos(*this)); }
 
 void LujoMNG::ResetData() { GoodsFile.Remove(); }
 

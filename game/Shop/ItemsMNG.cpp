@@ -145,7 +145,7 @@ void ItemsMNG::LoadData(int profile) {
     OnEquipmentUpdatedCallback();
 }
 
-void ItemsMNG::SaveData() { BootsFile.Save(JsonSerializer::SerializeBotas(*this), "ItemsMNG.SaveData"); }
+void ItemsMNG::SaveData() { BootsFile.SaveOwned(JsonSerializer::SerializeBotas(*this), "ItemsMNG.SaveData"); }
 
 void ItemsMNG::ResetData() { BootsFile.Remove(); }
 

@@ -202,7 +202,7 @@ void LogrosMNG::LoadPlayerProgress(int profile) {
 
 void LogrosMNG::SavePlayerAchievementProgress() {
     if (DisableAchievements) return;
-    AchievementsFile.Save(JsonSerializer::SerializePlayerAchievements(AchievementList()));
+    AchievementsFile.SaveOwned(JsonSerializer::SerializePlayerAchievements(AchievementList()));
 }
 
 void LogrosMNG::ResetData() {

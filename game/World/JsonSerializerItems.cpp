@@ -37,7 +37,8 @@ std::string ReadTable(const Json& list, const ComprableTable<Item>& table, const
         const int left = element[engine::format("durRest{}", place)].Int();
         if (Item* item = table.Get(element[engine::format("{}{}", nameKey, place)].Text())) {
             item->SetDurRest(std::max(0, left));
-            if (element.Has("Equipped") && left >= 1) current = element["Equipped"].Text();
+            // One that the tables lacked when he took another is marked too, behind it.
+            if (element.Has("Equipped") && left >= 1 && current.empty()) current = element["Equipped"].Text();
         }
         ++place;
     }

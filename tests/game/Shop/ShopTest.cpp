@@ -1,16 +1,20 @@
 #include <filesystem>
 
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/MiniGames/BebidasMNG.h"
 #include "game/MiniGames/DrinksManager.h"
 #include "game/MiniGames/LujoMNG.h"
+#include "game/Persistence/SaveFile.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Shop/IAPHelper.h"
 #include "game/Shop/IOnBuyListener.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/PackStore.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/LogrosMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;
@@ -172,6 +176,54 @@ TEST_F(ShopTest, GoodsWearOutAndAreRepaired) {
     phone.SetDurRest(whole / 10 + 1);
     luxury.DecreaseDuration("Phone", 50);
     EXPECT_EQ(phone.DurRest(), 0) << "what is nearly worn out breaks";
+}
+
+// Content from a server may lack a thing for a day, or for good.
+TEST_F(ShopTest, WhatTheTablesLackStaysHis) {
+    The<ItemsMNG>().RegaloItem("BootsL1", 9);
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro", 8);
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 7);
+    The<LujoMNG>().RegalarItem("Phone");
+    The<BebidasMNG>().RegaloLata("EngMax");
+    Achievement& achievement = *The<LogrosMNG>().AchievementList()[3];
+    achievement.Complete();
+    const auto save = [] {
+        The<ItemsMNG>().SaveData();
+        The<AgentePersonalMNG>().SaveData();
+        The<EntrenadorPersonalMNG>().SaveData();
+        The<LujoMNG>().SaveData();
+        The<BebidasMNG>().SaveData();
+        The<LogrosMNG>().SavePlayerAchievementProgress();
+    };
+    save();
+    const std::string id = engine::format("\"ID\":\"{}\"", achievement.ID());
+    const std::array<std::array<std::string, 3>, 6> things{{{"Botas", "\"BootsL1\"", "\"Old boots\""},
+                                                            {"Agente", "\"AgentPro\"", "\"Old agent\""},
+                                                            {"Entrenador", "\"TrainPro\"", "\"Old trainer\""},
+                                                            {"Lujo", "\"Phone\"", "\"Old phone\""},
+                                                            {"Bebidas", "\"EngMax\"", "\"Old can\""},
+                                                            {"Achievements", id, "\"ID\":\"999\""}}};
+    const auto rename = [&](int from, int to) {
+        for (const auto& thing : things) {
+            const SaveFile file(PathOf(thing[0]));
+            file.WriteText(engine::ReplaceAll(file.Read().value().WriteTexts(), thing[from], thing[to]));
+        }
+    };
+    rename(1, 2);
+    Restart();
+    EXPECT_EQ(The<ItemsMNG>().getBotasUsingSlot(), "");
+    EXPECT_FALSE(The<AgentePersonalMNG>().hasAgente());
+    save();
+    save();
+    rename(2, 1);
+    Restart();
+    EXPECT_EQ(The<ItemsMNG>().getBotasUsingSlot(), "BootsL1");
+    EXPECT_EQ(The<ItemsMNG>().GetCurrentEquipedBoots()->DurRest(), 9);
+    EXPECT_EQ(The<AgentePersonalMNG>().getCurrentAgenteRest(), 8);
+    EXPECT_EQ(The<EntrenadorPersonalMNG>().getCurrentTrainerRest(), 7);
+    EXPECT_TRUE(The<LujoMNG>().IsOwned(The<LujoMNG>().Find("Phone")));
+    EXPECT_EQ(The<BebidasMNG>().getBebidas().At("EngMax")->Amount(), 1);
+    EXPECT_TRUE(The<LogrosMNG>().AchievementList()[3]->Completed());
 }
 
 TEST_F(ShopTest, CansAreRefunded) {
