@@ -90,6 +90,13 @@ std::optional<std::string> Content::Read(std::string_view address, std::vector<s
     return path ? g_index.files.at(*path)->Read(*path) : std::nullopt;
 }
 
+std::optional<std::string> Content::ReadOriginal(std::string_view address) {
+    const std::optional<std::string> path = Resolve(address);
+    for (const auto& source : g_index.sources)
+        if (auto bytes = path ? source->Read(*path) : std::nullopt) return bytes;
+    return {};
+}
+
 std::function<std::optional<std::string>()> Content::Reader(std::string_view address,
                                                             std::vector<std::string> endings) {
     const std::optional<std::string> path = Resolve(address, std::move(endings));

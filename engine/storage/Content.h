@@ -34,6 +34,8 @@ public:
     static std::optional<std::string> Resolve(std::string_view address, std::vector<std::string> endings = {});
     static bool Has(std::string_view address) { return Resolve(address).has_value(); }
     static std::optional<std::string> Read(std::string_view address, std::vector<std::string> endings = {});
+    // As it came with the game, whatever a server has sent since: of the first source that has it.
+    static std::optional<std::string> ReadOriginal(std::string_view address);
     // Finds the file now; the call reads it, on any thread.
     static std::function<std::optional<std::string>()> Reader(std::string_view address,
                                                               std::vector<std::string> endings = {});

@@ -187,10 +187,36 @@ void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
 
 // --- the season's life
 
+// Tables from a server may lead to a season that could never be read again. It doesn't reach the files: the tables that
+// came with the game take their place.
+void CompetitionManager::Begin(const std::function<void()>& prepare) {
+    const auto begin = [&] {
+        prepare();
+        DataManager::CheckSeasonFiles(*m_temporadaActual, m_career->Side());
+    };
+    try {
+        return begin();
+    } catch (const std::exception& error) {
+        engine::LogWarning("The world's tables lead to no sound season: {}", error.what());
+    }
+    DataManager::Required().TakeOriginalTables();
+    begin();
+}
+
+void CompetitionManager::GoBackToSavedSeason() {
+    DataManager& data = DataManager::Required();
+    const auto temporada = data.LoadTemporadaJson();
+    auto equipos = data.LoadEquiposJson();
+    auto competiciones = data.LoadCompeticionesJson();
+    if (!temporada || !equipos || !competiciones) throw std::runtime_error("the last season can't be read");
+    m_temporadaActual->Restore(*temporada);
+    m_temporadaActual->Install(std::move(equipos), std::move(competiciones));
+}
+
 void CompetitionManager::CreateTemporada() {
     const engine::Files::Together together;
     DataManager& data = DataManager::Required();
-    m_temporadaActual = std::make_unique<Temporada>();
+    Begin([this] { m_temporadaActual = std::make_unique<Temporada>(); });
     data.SaveSeasonHistoryJson();  // the records' files, and with them their copies, must be this career's too
     data.SavePlayerCareerStats();
     data.SavePlayerAwards();
@@ -199,7 +225,7 @@ void CompetitionManager::CreateTemporada() {
 
 void CompetitionManager::ResetSeason() {
     const engine::Files::Together together;
-    m_temporadaActual = std::make_unique<Temporada>();
+    Begin([this] { m_temporadaActual = std::make_unique<Temporada>(); });
     m_career->OnSeasonStatsOver();
     Save();
 }
@@ -207,7 +233,11 @@ void CompetitionManager::ResetSeason() {
 void CompetitionManager::StartNextSeason() {
     const engine::Files::Together together;
     ProgressionMNG::Required().OnSeasonBegun();
-    m_temporadaActual->PrepararSiguienteTemporada();
+    bool isAgain = false;
+    Begin([&] {
+        if (std::exchange(isAgain, true)) GoBackToSavedSeason();
+        m_temporadaActual->PrepararSiguienteTemporada();
+    });
     ProfileManager::Required().UpdateSelectedProfile();
     Save();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/core/Event.h"
@@ -76,6 +77,8 @@ private:
         NO_ERROR  // all was read, but no season can be played with it
     };
     void ResetSeason();  // starts again at year 1, before anybody follows the season; history, totals and awards stay
+    void Begin(const std::function<void()>& prepare);
+    void GoBackToSavedSeason();
     bool IsCalendarOfAnotherClub() const;
     static void UpdateBackUps();
     static void RestoreBackUps();

@@ -62,6 +62,8 @@ public:
     const CompeticionMap& CompeticionesTemporada() const { return *m_competiciones; }
     const std::shared_ptr<EquipoMap>& SharedEquipos() const { return m_equipos; }
     const std::shared_ptr<CompeticionMap>& SharedCompeticiones() const { return m_competiciones; }
+    // Back to an earlier state; those who listen to it stay.
+    void Restore(const Temporada& saved) { m_data = saved.m_data; }
     // Makes them the season's and the world's.
     void Install(std::shared_ptr<EquipoMap> equipos, std::shared_ptr<CompeticionMap> competiciones);
 

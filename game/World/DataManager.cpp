@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/storage/Content.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/TableLoading.h"
@@ -20,8 +21,15 @@ void DataManager::DescribeFields(engine::FieldList& fields) {
     fields("PromotionPlacesCSV", m_promotionPlacesCSV);
 }
 
-void DataManager::OnCreated() {
-    const auto read = [](const std::string& address) { return LoadTableText(address).value_or(""); };
+void DataManager::OnCreated() { ReadTables(&LoadTableText); }
+
+void DataManager::TakeOriginalTables() {
+    ReadTables(&engine::Content::ReadOriginal);
+    LoadAllCSVData();
+}
+
+void DataManager::ReadTables(std::optional<std::string> (*load)(std::string_view address)) {
+    const auto read = [&](const std::string& address) { return load(address).value_or(""); };
     SetTables({.clubs = read(m_clubsCSV),
                .clubsChallenges = read(m_clubsChallengesCVS),
                .nations = read(m_nationsCSV),

@@ -53,6 +53,8 @@ public:
     static std::shared_ptr<EquipoMap> LoadEquiposJson();
     std::shared_ptr<CompeticionMap> LoadCompeticionesJson();
     std::unique_ptr<Temporada> LoadTemporadaJson();
+    // Whether the season's files will be readable: raises what their readers would say.
+    static void CheckSeasonFiles(const Temporada& temporada, const PlayerSide& side);
 
     // --- files of the footballer's records. False when a file and its copy are lost, which leaves the records empty.
     void SaveSeasonHistoryJson();
@@ -92,10 +94,15 @@ public:
     void SavePlayerPrefs();
     void LoadPlayerPrefs();
 
+    // Builds the world anew from the tables that came with the game.
+    void TakeOriginalTables();
+
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
 
 private:
+    void ReadTables(std::optional<std::string> (*load)(std::string_view address));
+
     engine::OrderedMap<int, std::vector<CompetitionHistory>> m_seasonsHistory;
     engine::OrderedMap<int, std::vector<PlayerAward>> m_playerAwards;
     std::vector<TeamYear> m_teamsHistoryStats;

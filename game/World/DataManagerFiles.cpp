@@ -7,6 +7,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Gzip.h"
+#include "game/CompetitionSystem/SeasonCheck.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Persistence/Encryption.h"
@@ -67,11 +68,13 @@ static void WriteSeasonFile(DataManager::SaveFile file, Json node) {
                       });
 }
 
-template <typename Reader>
-static bool ReadSeasonFile(DataManager::SaveFile file, Reader reader) {
-    return BackedFile(DataManager::PathOf(file)).Load([&](const std::string& stored) {
-        reader(Json::ParseOrThrow(Unpack(stored), SeasonLimits));
-    }) == BackedFile::Found::Yes;
+template <typename Record>
+static Record ReadSeasonFile(DataManager::SaveFile file, Record (*read)(const Json&)) {
+    Record record;
+    BackedFile(DataManager::PathOf(file)).Load([&](const std::string& stored) {
+        record = read(Json::ParseOrThrow(Unpack(stored), SeasonLimits));
+    });
+    return record;
 }
 
 static void WriteRecords(DataManager::SaveFile file, const Json& node) {
@@ -86,52 +89,74 @@ static bool ReadRecords(DataManager::SaveFile file, Reader reader) {
 // --- the season
 
 template <typename Map, typename Record>
-static Json WriteAll(const Map& map, Json (*write)(const Record&)) {
+static std::shared_ptr<Map> ReadAll(const Json& list, std::shared_ptr<Record> (*read)(const Json&)) {
+    auto map = std::make_shared<Map>();
+    for (const Json& node : list.Items()) {
+        auto record = read(node);
+        if (!record) throw std::runtime_error("it holds a record of an unknown kind");
+        auto& place = (*map)[record->ID()];
+        if (place) throw std::runtime_error(format("the id {} is there twice", record->ID()));
+        place = std::move(record);
+    }
+    if (map->IsEmpty()) throw std::runtime_error("it holds nothing");
+    return map;
+}
+
+static std::shared_ptr<EquipoMap> ReadEquipos(const Json& list) {
+    return ReadAll<EquipoMap>(list, JsonSerializer::DeserializeEquipo);
+}
+static std::shared_ptr<CompeticionMap> ReadCompeticiones(const Json& list) {
+    return ReadAll<CompeticionMap>(list, JsonSerializer::DeserializeCompeticion);
+}
+static std::unique_ptr<Temporada> ReadTemporada(const Json& node) {
+    auto temporada = JsonSerializer::DeserializeTemporada(node);
+    if (temporada->AñoActual() == 0) throw std::runtime_error("it has no season year");
+    return temporada;
+}
+
+// Without the clubs of the events, which come from the tables at each start.
+static Json WriteEquipos(const EquipoMap& equipos) {
     Json list = Json::List();
-    for (const auto& [id, record] : map) list.Add(write(*record));
+    for (const auto& [id, equipo] : equipos)
+        if (const auto* club = dynamic_cast<const Equipo*>(equipo.get()); !club || !club->IsChallengeTeam())
+            list.Add(JsonSerializer::SerializeEquipo(*equipo));
+    return list;
+}
+static Json WriteCompeticiones(const CompeticionMap& competiciones) {
+    Json list = Json::List();
+    for (const auto& [id, competicion] : competiciones) list.Add(JsonSerializer::SerializeCompeticion(*competicion));
     return list;
 }
 
-template <typename Map, typename Record>
-static std::shared_ptr<Map> ReadAll(DataManager::SaveFile file, std::shared_ptr<Record> (*read)(const Json&)) {
-    auto map = std::make_shared<Map>();
-    const bool sound = ReadSeasonFile(file, [&](const Json& list) {
-        map->Clear();
-        for (const Json& node : list.Items()) {
-            auto record = read(node);
-            if (!record) throw std::runtime_error("it holds a record of an unknown kind");
-            auto& place = (*map)[record->ID()];
-            if (place) throw std::runtime_error(format("the id {} is there twice", record->ID()));
-            place = std::move(record);
-        }
-        if (map->IsEmpty()) throw std::runtime_error("it holds nothing");
-    });
-    return sound ? map : nullptr;
-}
-
 void DataManager::SaveEquiposJson(const EquipoMap& equipos) {
-    WriteSeasonFile(SaveFile::Equipos, WriteAll(equipos, JsonSerializer::SerializeEquipo));
+    WriteSeasonFile(SaveFile::Equipos, WriteEquipos(equipos));
 }
 void DataManager::SaveCompeticionesJson(const CompeticionMap& competiciones) {
-    WriteSeasonFile(SaveFile::Competiciones, WriteAll(competiciones, JsonSerializer::SerializeCompeticion));
+    WriteSeasonFile(SaveFile::Competiciones, WriteCompeticiones(competiciones));
 }
 void DataManager::SaveTemporadaJson(const Temporada& temporada) {
     WriteSeasonFile(SaveFile::Temporada, JsonSerializer::SerializeTemporada(temporada));
 }
 
-std::shared_ptr<EquipoMap> DataManager::LoadEquiposJson() {
-    return ReadAll<EquipoMap>(SaveFile::Equipos, JsonSerializer::DeserializeEquipo);
-}
+std::shared_ptr<EquipoMap> DataManager::LoadEquiposJson() { return ReadSeasonFile(SaveFile::Equipos, &ReadEquipos); }
 std::shared_ptr<CompeticionMap> DataManager::LoadCompeticionesJson() {
-    return ReadAll<CompeticionMap>(SaveFile::Competiciones, JsonSerializer::DeserializeCompeticion);
+    return ReadSeasonFile(SaveFile::Competiciones, &ReadCompeticiones);
 }
 std::unique_ptr<Temporada> DataManager::LoadTemporadaJson() {
-    std::unique_ptr<Temporada> temporada;
-    const bool sound = ReadSeasonFile(SaveFile::Temporada, [&](const Json& node) {
-        temporada = JsonSerializer::DeserializeTemporada(node);
-        if (temporada->AñoActual() == 0) throw std::runtime_error("it has no season year");
-    });
-    return sound ? std::move(temporada) : nullptr;
+    return ReadSeasonFile(SaveFile::Temporada, &ReadTemporada);
+}
+
+void DataManager::CheckSeasonFiles(const Temporada& temporada, const PlayerSide& side) {
+    const auto reread = [](const Json& node) {
+        const std::string text = node.WriteTexts();
+        if (text.size() > LargestSeason) throw std::runtime_error("its files are too long");
+        return Json::ParseOrThrow(text, SeasonLimits);
+    };
+    const auto equipos = ReadEquipos(reread(WriteEquipos(temporada.EquiposTemporada())));
+    const auto competiciones = ReadCompeticiones(reread(WriteCompeticiones(temporada.CompeticionesTemporada())));
+    const auto again = ReadTemporada(reread(JsonSerializer::SerializeTemporada(temporada)));
+    const std::string fault = FindSeasonFault(again->Data(), *equipos, *competiciones, side);
+    if (!fault.empty()) throw std::runtime_error(fault);
 }
 
 // --- the footballer's records

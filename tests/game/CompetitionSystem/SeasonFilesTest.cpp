@@ -248,3 +248,43 @@ TEST_F(SeasonFiles, KeepAwardsOnceAndTellEachTime) {
     EXPECT_EQ(Manager().GetDivisionCount(62), 2);
     EXPECT_EQ(Manager().GetDivisionCount(999), 1);
 }
+
+TEST_F(SeasonFiles, OutliveWrongTables) {
+    const auto play = [&](const WorldTables& tables) {
+        while (!Manager().TemporadaActual()->TemporadaJugadorFinalizada())
+            Manager().SimularSiguienteJornadaWithoutSave();
+        Manager().SaveDataDirect();
+        Data().SetTables(tables);
+        Manager().StartNextSeason();
+    };
+    const auto yearAfterRestart = [&] {
+        Start(16201);
+        Manager().InitCurrentTemporada();
+        return Manager().TemporadaActual()->AñoActual();
+    };
+    const WorldTables sound = WorldTables::FromFolder("content/Assets/ArtRes/GameRes/data/world");
+    WorldTables lostNation = sound, manyCups = sound, manyRivals = sound;
+    lostNation.clubs = engine::ReplaceAll(sound.clubs, ",175,", ",99999,");
+    for (int id = 60'000; id < 61'000; ++id) {
+        manyCups.competitions += engine::format("\n{},CUP,2,,0,1,1,44,0,4,46,32,1,1,1,0,0,1,2,105", id);
+        manyRivals.clubsChallenges +=
+            engine::format("{},Rival,RIV,50,0,0,7,#102030,white,black,white,black,62,0,0\n", id);
+    }
+    Data().SetTables(manyCups);
+    Data().LoadAllCSVData();
+    {
+        const ExpectedLog refused("no sound season");
+        Manager().CreateTemporada();
+    }
+    int year = 1;
+    EXPECT_EQ(yearAfterRestart(), year);
+    for (const WorldTables& tables : {lostNation, manyCups}) {
+        {
+            const ExpectedLog refused("no sound season");
+            play(tables);
+        }
+        EXPECT_EQ(yearAfterRestart(), ++year);
+    }
+    play(manyRivals);
+    EXPECT_EQ(yearAfterRestart(), ++year);
+}
