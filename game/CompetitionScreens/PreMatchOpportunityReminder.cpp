@@ -65,9 +65,7 @@ void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMat
 }
 
 void PreMatchOpportunityReminder::ShowTrainingReminder(const Action& onContinueMatch) {
-    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
-    const bool hasAll =
-        std::ranges::all_of(std::array{0, 1, 2, 3}, [&](int skill) { return training.HasAllOpenStars(skill); });
+    const bool hasAll = EntrenamientoMNG::Required().HasAllOpenStars();
     Show({hasAll ? "K_PreMatch_OnlyRust_Body" : "K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title",
           "K_PreMatch_GoTraining", MainNavContainer::TRAINING},
          onContinueMatch);

@@ -66,6 +66,10 @@ bool EntrenamientoMNG::HasAllOpenStars(int skill) const {
     return GetTotalStars(skill) >= 3 * HabilidadesMNG::Required().GetMaxSkillsAtCurrentLevel();
 }
 
+bool EntrenamientoMNG::HasAllOpenStars() const {
+    return std::ranges::all_of(std::array{0, 1, 2, 3}, [this](int skill) { return HasAllOpenStars(skill); });
+}
+
 float EntrenamientoMNG::Worth(int stars) {
     static constexpr std::array Points{0.0F, 0.25F, 0.5F, 1.0F};
     return stars < 0 || stars > 3 ? 0 : Points[static_cast<std::size_t>(stars)];

@@ -62,6 +62,7 @@ public:
     int GetStarsBeforeTraining(int skill) const { return GetStars(skill, LevelMiniJuego); }
     int GetTotalStars(int skill) const;
     bool HasAllOpenStars(int skill) const;  // nothing to win there before the next padlock opens
+    bool HasAllOpenStars() const;           // nowhere
     int GetPowerTrainingStars() const { return GetTotalStars(0); }
     int GetTechniqueTrainingStars() const { return GetTotalStars(1); }
     int GetFreeKickTrainingStars() const { return GetTotalStars(2); }

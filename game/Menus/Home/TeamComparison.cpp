@@ -8,6 +8,7 @@
 #include "game/Match/DifficultyMNG.h"
 #include "game/Menus/Colors.h"
 #include "game/Menus/WaitOrTap.h"
+#include "game/Training/EntrenamientoMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -59,8 +60,10 @@ bool TeamComparison::IsRivalClearlyStronger() {
 }
 
 void TeamComparison::CheckStrongerRival() {
-    m_card->Child("Container_Message")
-        ->SetActive(IsRivalClearlyStronger() && !TutorialManager::Required().PlayingTutorial());
+    SceneObject& warning = *m_card->Child("Container_Message");
+    warning.SetActive(IsRivalClearlyStronger() && !TutorialManager::Required().PlayingTutorial());
+    const bool canTrain = !EntrenamientoMNG::Required().HasAllOpenStars();
+    warning.Find<engine::Label>("Label")->SetKey(canTrain ? "K_Home_StrongRival_Train" : "K_Home_StrongRival");
 }
 
 void TeamComparison::FillTeamSkill(const std::string& row, float left, float right, std::string (*shown)(float)) {
