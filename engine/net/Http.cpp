@@ -19,12 +19,16 @@ std::size_t Receive(const char* data, std::size_t size, std::size_t count, void*
     return size * count;
 }
 
-// Endless headers come to no body that could be too large.
-std::size_t ReceiveHeader(const char*, std::size_t size, std::size_t count, void* receiver) {
+// Endless headers come to no body that could be too large. What is packed again and again can unpack to nothing for
+// years, while all others wait: no packed content is asked for, and no packed way of sending is taken.
+std::size_t ReceiveHeader(const char* line, std::size_t size, std::size_t count, void* receiver) {
     constexpr std::size_t Most = 64 << 10;
+    constexpr std::string_view Sending = "transfer-encoding:";
     auto& transfer = *static_cast<Transfer*>(receiver);
     transfer.headerBytes += size * count;
-    return transfer.headerBytes > Most ? 0 : size * count;
+    const std::string header = ToLowerAscii({line, size * count});
+    const bool isPacked = header.starts_with(Sending) && Trim(header.substr(Sending.size())) != "chunked";
+    return transfer.headerBytes > Most || isPacked ? 0 : size * count;
 }
 
 std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
@@ -48,7 +52,6 @@ std::shared_ptr<Transfer> Prepare(const HttpRequest& request) {
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeLimit * 1000));
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
     if (request.timeLimit <= 0) {

@@ -11,7 +11,7 @@ namespace engine {
 
 struct HttpRequest {
     std::string url;
-    std::size_t largest = 0;  // bytes that the answer may have, unpacked; a larger one is a failure
+    std::size_t largest = 0;  // bytes that the answer may have; a larger one is a failure
     std::string method = "GET";
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;

@@ -9,6 +9,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/net/Mail.h"
+#include "engine/storage/Gzip.h"
 #include "tests/support/Await.h"
 
 namespace engine {
@@ -51,7 +52,26 @@ TEST_F(HttpTest, ReportsEveryKindOfFailure) {
     Answer("/headers", [](const auto&, httplib::Response& response) {
         for (int i = 0; i < 1000; ++i) response.set_header(format("x-{}", i), std::string(100, 'x'));
     });
+    // Packed again and again, an answer could unpack for ever to nothing.
+    Answer("/packed", [](const auto&, httplib::Response& response) {
+        response.set_header("Content-Encoding", "gzip");
+        response.set_content(Gzip("text"), "text/plain");
+    });
+    Answer("/sent-packed", [](const auto&, httplib::Response& response) {
+        response.set_header("transfer-Encoding", "gzip");
+        response.set_content(Gzip("text"), "text/plain");
+    });
+    Answer("/in-chunks", [](const auto&, httplib::Response& response) {
+        response.set_chunked_content_provider("text/plain", [](std::size_t, httplib::DataSink& sink) {
+            sink.write("text", 4);
+            sink.done();
+            return true;
+        });
+    });
     Listen();
+    EXPECT_EQ(Await(HttpGet(m_address + "/packed", Largest)).body, Gzip("text"));
+    EXPECT_FALSE(Await(HttpGet(m_address + "/sent-packed", Largest)).IsSuccess());
+    EXPECT_EQ(Await(HttpGet(m_address + "/in-chunks", Largest)).body, "text");
     EXPECT_EQ(Await(HttpGet(m_address + "/text", 20)).body, "twenty letters, yes.");
     EXPECT_EQ(Await(HttpGet(m_address + "/text", 19)).error, "the answer has more than 19 bytes");
     EXPECT_EQ(Await(HttpGet(m_address + "/failing", Largest)).error, "the server answered with status 500");
