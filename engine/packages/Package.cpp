@@ -206,10 +206,12 @@ Task<PackageOutcome> Package::UpdateManifest(std::string version, double timeLim
     }
     if (!manifest) co_return outcome;
     m_manifest = std::move(*manifest);
-    m_version = std::move(version);
     m_bundlePaths = co_await OnWorker([bundles = m_manifest.bundles, folders, skipped = m_from.skippedBytes] {
         return FindBundles(bundles, folders, skipped);
     });
+    m_wanted.insert(CacheFolder() + "/" + file);
+    for (std::size_t i = 0; i < m_bundlePaths.size(); ++i)
+        m_wanted.insert(m_bundlePaths[i].empty() ? CacheFolder() + "/" + m_manifest.bundles[i].name : m_bundlePaths[i]);
     co_return PackageOutcome{};
 }
 
@@ -238,11 +240,9 @@ void Package::Activate() {
 }
 
 Task<PackageOutcome> Package::ClearUnusedFiles() {
-    if (m_version.empty()) co_return PackageOutcome{};
-    std::set<std::string> used(m_bundlePaths.begin(), m_bundlePaths.end());
-    used.insert(CacheFolder() + "/" + PackageManifest::FileName(m_name, m_version));
+    if (m_wanted.empty()) co_return PackageOutcome{};
     for (const std::string& path : Files::List(CacheFolder()))
-        if (!used.contains(path) && (path.ends_with(".bundle") || path.ends_with(".json"))) Files::Remove(path);
+        if (!m_wanted.contains(path) && (path.ends_with(".bundle") || path.ends_with(".json"))) Files::Remove(path);
     co_return PackageOutcome{};
 }
 
@@ -251,7 +251,7 @@ void Package::Destroy() {
     for (const Held& held : std::exchange(m_held, {})) Forget(held);
     if (const auto content = std::exchange(m_content, nullptr)) Content::Unmount(content.get());
     m_manifest = {};
-    m_version.clear();
+    m_wanted.clear();
 }
 
 // --- using it

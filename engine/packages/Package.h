@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -55,7 +56,7 @@ public:
     Task<PackageOutcome> UpdateManifest(std::string version, double timeLimit = 60);
     // For all files that are missing. Content can be read once there are none.
     std::shared_ptr<PackageDownloader> CreateDownloader(int atOnce = 10, int triesAgain = 3);
-    // Removes from the cache what the current version does not use.
+    // Removes from the cache what no version uses that was wanted since the start: the download of one may go on later.
     Task<PackageOutcome> ClearUnusedFiles();
 
     // --- using it
@@ -95,9 +96,9 @@ private:
 
     std::string m_name;
     Source m_from;
-    std::string m_version;
     PackageManifest m_manifest;
     std::vector<std::string> m_bundlePaths;  // as in the manifest; empty for those that are missing
+    std::set<std::string> m_wanted;          // the files of all versions since the start
     std::shared_ptr<ContentSource> m_content;
     std::vector<Held> m_held;
 };

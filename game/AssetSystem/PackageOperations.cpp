@@ -52,27 +52,16 @@ static bool IsRefused(const engine::Package& package, const std::string& version
     return engine::Settings::GetText(RefusedKey(package)) == version;
 }
 
-static std::string StartingKey(const engine::Package& package) { return package.Name() + "_STARTING_VERSION"; }
+constexpr const char* StartsKey = "STARTS_BEFORE_HOME";
 
 void BeginFirstPages() {
-    for (const engine::Package* package : engine::Packages::All()) {
-        const std::string version = LastPackageVersion(*package), builtIn = package->BuiltInVersion();
-        if (!builtIn.empty() && version != builtIn) engine::Settings::SetText(StartingKey(*package), version);
-    }
+    engine::Settings::SetInt(StartsKey, engine::Settings::GetInt(StartsKey) + 1);
     engine::Settings::Save();
 }
 
 void EndFirstPages() {
-    for (const engine::Package* package : engine::Packages::All()) engine::Settings::Delete(StartingKey(*package));
+    engine::Settings::Delete(StartsKey);
     engine::Settings::Save();
-}
-
-void RefuseVersionOfFailedStart(const engine::Package& package) {
-    const std::string version = engine::Settings::GetText(StartingKey(package));
-    if (version.empty()) return;
-    engine::LogInfo("the last start with {} {} came to no end: it is refused", package.Name(), version);
-    engine::Settings::Delete(StartingKey(package));
-    RefusePackageVersion(package, version);
 }
 
 std::string LastPackageVersion(const engine::Package& package) {
@@ -83,8 +72,13 @@ std::string LastPackageVersion(const engine::Package& package) {
 
 engine::Task<engine::Package::VersionOutcome> WeakOnlineRequestPackageVersionOperation::RequestPackageVersion(
     engine::Package& package) const {
-    const engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
-    if (outcome.IsSuccess() && !IsRefused(package, outcome.version)) co_return outcome;
+    if (engine::Settings::GetInt(StartsKey) > 1 && !package.BuiltInVersion().empty()) {
+        engine::LogInfo("the last starts never came to the home page");
+        RefusePackageVersions();
+    } else {
+        const engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
+        if (outcome.IsSuccess() && !IsRefused(package, outcome.version)) co_return outcome;
+    }
     co_return co_await LastPackageVersionOperation().RequestPackageVersion(package);
 }
 

@@ -98,11 +98,10 @@ std::string LastPackageVersion(const engine::Package& package);
 void RefusePackageVersion(const engine::Package& package, const std::string& version);
 // The remembered ones. False when the game plays what came with it.
 bool RefusePackageVersions();
-// Between these two the game shows its first pages. When it never comes to the second, it died or froze with these
-// versions, and the next start refuses them.
+// Between these two lies the way to the player's home page. When two starts in a row never got there, the next one
+// refuses their version and plays what came with the game, whatever the server says.
 void BeginFirstPages();
 void EndFirstPages();
-void RefuseVersionOfFailedStart(const engine::Package& package);
 
 struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override {
@@ -113,7 +112,7 @@ struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersio
 struct LastPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;
 };
-// Answers with the last version when the server doesn't answer.
+// Answers with the last version when the server doesn't answer, and after starts that failed.
 struct WeakOnlineRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override;
 };

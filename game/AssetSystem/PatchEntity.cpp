@@ -54,7 +54,7 @@ engine::Task<> PatchEntity::Patch() {
         m_remoteServices.reset();
         if ((co_await MakeReady(packages, LastPackageVersionOperation())).empty() ||
             (co_await MakeReady(packages, DefaultRequestPackageVersionOperation())).empty())
-            error.clear();
+            error = co_await ClearCache(packages);
     }
     if (!error.empty()) co_return m_onPatchFail(error);
     BeginFirstPages();
@@ -75,7 +75,6 @@ engine::Task<std::string> PatchEntity::UpdateManifests(
         const engine::PackageOutcome outcome =
             co_await m_init->Init(package, m_remoteServices, m_decryptionServices.get());
         if (!outcome.IsSuccess()) co_return outcome.error;
-        RefuseVersionOfFailedStart(package);
         packages.push_back({&package, ""});
     }
     for (PackageInfo& info : packages) {
@@ -131,6 +130,10 @@ engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& pa
     m_downloadOver->DownloadFileOver();
     for (const PackageInfo& info : packages) RememberPackageVersion(*info.package, info.version);
     engine::Settings::Save();  // before the older version's files go
+    co_return co_await ClearCache(packages);
+}
+
+engine::Task<std::string> PatchEntity::ClearCache(const std::vector<PackageInfo>& packages) {
     for (const PackageInfo& info : packages) {
         const engine::PackageOutcome outcome = co_await m_clearCache->ClearCacheBundle(*info.package);
         if (!outcome.IsSuccess()) co_return outcome.error;

@@ -44,7 +44,6 @@ public:
     }
 
     void DescribeFields(engine::FieldList& fields) override;
-    void OnQuit() override { EndFirstPages(); }
 
 private:
     struct PackageInfo {
@@ -61,6 +60,7 @@ private:
     engine::Task<std::string> DownloadPackageFiles(const std::vector<PackageInfo>& packages);
     std::string CheckModels(const std::vector<PackageInfo>& packages) const;
     engine::Task<std::string> Finish(const std::vector<PackageInfo>& packages);
+    engine::Task<std::string> ClearCache(const std::vector<PackageInfo>& packages);
 
     std::unique_ptr<IAssetPackageInitOperation> m_init;
     std::unique_ptr<IAssetPackageRequestPackageVersionOperation> m_requestVersion;

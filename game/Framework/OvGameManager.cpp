@@ -112,6 +112,7 @@ engine::Task<bool> OvGameManager::LoadScene(std::string address) {
         OvPopUpMNG::Required().DismissPopUp();
         if (!goesHome) engine::Forget(Required().ReloadGlobalPersistant(), "the restart after a broken scene");
     };
+    if (!goesHome) RefusePackageVersions();  // with the same content the restart would only end here again
     OvPopUpMNG::Required().ShowPopUpOk(engine::Localized("K_SceneFailed"), engine::Localized("K_Error"),
                                        engine::Localized("K_Ok"), goOn, !goesHome);
     co_return false;

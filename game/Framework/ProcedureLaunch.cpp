@@ -6,6 +6,7 @@
 #include "game/AssetSystem/AssetLoaders.h"
 #include "game/AssetSystem/PackageOperations.h"
 #include "game/Framework/GameRoot.h"
+#include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Framework/Screens/LoadingEvents.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -50,7 +51,8 @@ engine::Task<> ProcedureLaunch::Launch() {
         SoundMNG::Required().playerMenu->SetVolume(0);
         SoundMNG::Required().StopMusica();
     }
-    co_await engine::RealSeconds(15);  // he is home by now
+    co_await engine::Until([] { return LoadingScreenHelper::Required().IsLoadFinished(); });
+    co_await engine::RealSeconds(5);  // what he sees first may still end the game
     EndFirstPages();
 }
 

@@ -57,6 +57,7 @@ protected:
         patch->StartPatch([&] { result = ""; }, [&](const std::string& error) { result = error; },
                           std::make_shared<DefaultRemoteServices>(base, base));
         Await(Wait(result));
+        if (m_comesHome) EndFirstPages();
         return *result;
     }
     static engine::Task<> Wait(const std::optional<std::string>& result) {
@@ -81,6 +82,7 @@ protected:
     services::LocalServices m_services{{.dataFolder = m_folder / "services", .packagesFolder = m_folder / "server"}};
     std::string m_version;
     int m_downloaded = 0;
+    bool m_comesHome = true;  // after each update
 };
 
 TEST_F(PackageUpdateTest, FetchesWhatIsMissingAndNothingElse) {
@@ -189,23 +191,46 @@ TEST_F(PackageUpdateTest, AVersionThatCantStartIsNotTakenAgain) {
     EXPECT_EQ(Content::Read("Data/Greeting"), "mended");
 }
 
-TEST_F(PackageUpdateTest, AVersionThatEndedTheProgramIsNotStartedAgain) {
+TEST_F(PackageUpdateTest, AVersionThatNeverGetsHimHomeIsNotStartedAThirdTime) {
     ComeWithTheGame();
-    Publish("deadly");
-    const auto play = [&] {
+    const auto play = [&](bool comesHome) {
+        m_comesHome = comesHome;
         EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+        engine::Runtime::Quit();  // he may close the window where he is stuck
         return Content::Read("Data/Greeting").value_or("");
     };
-    EXPECT_EQ(play(), "deadly");
+    Publish("stuck");
+    EXPECT_EQ(play(false), "stuck");
+    EXPECT_EQ(play(true), "stuck") << "he had closed it early, and that was all";
+    EXPECT_EQ(play(false), "stuck");
+    EXPECT_EQ(play(false), "stuck");
     for (const Mood mood : {Mood::Normal, Mood::Failing}) {
         m_services.SetMood("/wx/", mood);
-        EXPECT_EQ(play(), "first");
+        EXPECT_EQ(play(false), "first");
     }
     m_services.SetMood("/wx/", Mood::Normal);
+    Publish("stuck too");
+    EXPECT_EQ(play(true), "first") << "a server may name a new one each time";
+    Publish("stuck");
+    EXPECT_EQ(play(true), "first");
     Publish("mended");
-    for (int start = 0; start < 2; ++start) {
-        EXPECT_EQ(play(), "mended");
-        engine::Runtime::Quit();
+    for (int start = 0; start < 3; ++start) EXPECT_EQ(play(true), "mended");
+}
+
+TEST_F(PackageUpdateTest, OfUnfinishedDownloadsOnlyTheLastIsKept) {
+    ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    const std::string cache = m_folder / "packages/GameResPackage";
+    const std::size_t whole = Files::List(cache).size();
+    for (int start = 0; start < 3; ++start) {
+        const std::vector<std::string> earlier = Files::List(m_folder / "server/GameResPackage");
+        Publish(engine::format("version {}", start), {{"More/A.ogg", engine::format("more {}", start)}});
+        std::string missing;
+        for (const std::string& path : Files::List(m_folder / "server/GameResPackage"))
+            if (path.ends_with(".bundle") && std::ranges::find(earlier, path) == earlier.end()) missing = path;
+        Files::Remove(missing);
+        EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+        EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+        EXPECT_EQ(Files::List(cache).size(), whole + 2) << "a manifest and a bundle";
     }
 }
 
@@ -246,7 +271,6 @@ TEST_F(PackageUpdateTest, DamageIsMendedInTheSameStart) {
 TEST_F(PackageUpdateTest, WhatCameWithTheGameIsEnoughToPlay) {
     const auto play = [&] {
         EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
-        engine::Runtime::Quit();
         return Content::Read("Data/Greeting").value_or("");
     };
     ComeWithTheGame();
