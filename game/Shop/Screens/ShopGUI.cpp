@@ -66,7 +66,10 @@ constexpr float BarSeconds = 0.25F;
 
 }  // namespace
 
-SceneObject* ShopGUI::Part(const std::string& path) const { return ChildOptional(m_findChildPrefix + "/" + path); }
+SceneObject* ShopGUI::Part(const std::string& path) const { return Child(m_findChildPrefix + "/" + path); }
+SceneObject* ShopGUI::PartOptional(const std::string& path) const {
+    return ChildOptional(m_findChildPrefix + "/" + path);
+}
 
 void ShopGUI::DescribeFields(engine::FieldList& fields) {
     fields("findChildPrefix", m_findChildPrefix);
@@ -74,18 +77,18 @@ void ShopGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void ShopGUI::OnCreated() {
-    m_scroll = Part("Container_Shop_Tabs/ScrollView")->Get<engine::ScrollView>();
+    m_scroll = Part("Container_Shop_Tabs/ScrollView")->Find<engine::ScrollView>("");
     auto& bar = Part("Container_Shop_Tabs/Panel_Filter")->Require<engine::Panel>();
     bar.SetClipRegion({0, BarClosed.centre, bar.Width(), BarClosed.height});
     const auto bind = [this](const std::string& path, void (ShopGUI::*handler)()) {
-        if (const SceneObject* button = Part(path)) button->Require<engine::Button>().Tapped.Add(this, handler);
+        if (const SceneObject* button = PartOptional(path)) button->Require<engine::Button>().Tapped.Add(this, handler);
     };
     for (const Tab& tab : Tabs) bind(std::string("Container_Shop_Tabs/Tab_") + tab.name, tab.select);
     for (const FilterButton& filter : Filters)
         bind(std::string("Container_Shop_Tabs/Panel_Filter/Filter_Resources/Tab_") + filter.name, filter.populate);
     bind("Container_RepairAll", &ShopGUI::OnClickRepairAll);
     bind("Container_Coupon/Button_GiftCode", &ShopGUI::GiftCodeButton);
-    if (SceneObject* panel = Part("Panel_Personalitation"))
+    if (SceneObject* panel = PartOptional("Panel_Personalitation"))
         panel->Require<PersonalizationPanelGUI>().OnPageShown.Add(this, &ShopGUI::ShowRepairAll);
 }
 
@@ -120,7 +123,7 @@ void ShopGUI::SetCoinsTabSelected() {
 void ShopGUI::SetAppearanceTabSelected() {
     if (m_tabLock.IsLocked()) return;
     Select(ShopTab::LUXURY);
-    if (SceneObject* panel = Part("Panel_Personalitation"))
+    if (SceneObject* panel = PartOptional("Panel_Personalitation"))
         panel->Require<PersonalizationPanelGUI>().InitOnAppearance();
 }
 
@@ -142,7 +145,7 @@ void ShopGUI::Select(ShopTab tab) {
     ShowArea();
     ShowTab(tab);
     Fill(tab);
-    if (SceneObject* panel = Part("Panel_Personalitation")) {
+    if (SceneObject* panel = PartOptional("Panel_Personalitation")) {
         panel->SetActive(tab == ShopTab::LUXURY);
         if (tab == ShopTab::LUXURY) panel->Require<PersonalizationPanelGUI>().InitOnLuxury();
     }
@@ -151,7 +154,7 @@ void ShopGUI::Select(ShopTab tab) {
 
 void ShopGUI::ShowTab(ShopTab selected) {
     for (const Tab& tab : Tabs) {
-        const SceneObject* button = Part(std::string("Container_Shop_Tabs/Tab_") + tab.name);
+        const SceneObject* button = PartOptional(std::string("Container_Shop_Tabs/Tab_") + tab.name);
         if (!button) continue;
         button->Child(std::string("Tab_On_") + tab.name)->SetActive(tab.tab == selected);
         button->Child(std::string("Tab_Off_") + tab.name)->SetActive(tab.tab != selected);
@@ -168,7 +171,7 @@ void ShopGUI::OpenFilterBar(bool open) {
 // In a tall window the tabs keep to the top, and the list gets longer.
 void ShopGUI::ShowArea() {
     for (const char* part : {"Container_Shop_Tabs", "Panel_Personalitation", "Container_RepairAll"})
-        if (SceneObject* object = Part(part)) {
+        if (SceneObject* object = PartOptional(part)) {
             const engine::Vector3 place = object->LocalPosition();
             object->SetLocalPosition({place.x, place.y + (m_room - m_roomGiven) / 2, 0});
         }
@@ -295,13 +298,13 @@ void ShopGUI::UpdateResourceTab() {
 }
 
 void ShopGUI::UpdateLuxuryTab() {
-    if (SceneObject* panel = Part("Panel_Personalitation"))
+    if (SceneObject* panel = PartOptional("Panel_Personalitation"))
         panel->Require<PersonalizationPanelGUI>().UpdateLastItemButton();
     ShowRepairAll();
 }
 
 void ShopGUI::ShowRepairAll() {
-    SceneObject* button = Part("Container_RepairAll");
+    SceneObject* button = PartOptional("Container_RepairAll");
     if (!button) return;
     const int cost = LujoMNG::Required().GetRepairAllCost();
     const bool showsGoods =
@@ -318,7 +321,7 @@ void ShopGUI::OnClickRepairAll() {
 // --- gift codes
 
 void ShopGUI::UpdateGiftCodeBtn() {
-    if (SceneObject* coupon = Part("Container_Coupon")) coupon->SetActive(false);
+    if (SceneObject* coupon = PartOptional("Container_Coupon")) coupon->SetActive(false);
 }
 
 void ShopGUI::GiftCodeButton() {

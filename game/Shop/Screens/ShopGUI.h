@@ -72,7 +72,8 @@ protected:
 
 private:
     enum class Filter { None, Trainer, Agent, Boots, Objects, Vehicles, Properties, Gym };
-    engine::SceneObject* Part(const std::string& path) const;  // of the page; none when this shop has no such part
+    engine::SceneObject* Part(const std::string& path) const;  // of the page
+    engine::SceneObject* PartOptional(const std::string& path) const;
     engine::SceneObject* TableOf(const char* tab) const {
         return Part(std::string("Container_Shop_Tabs/ScrollView/Table_") + tab);
     }
