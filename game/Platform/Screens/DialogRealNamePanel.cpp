@@ -53,6 +53,9 @@ constexpr RememberedPair Refused{"REAL_NAME_STATUS", "REAL_NAME_CARD_ID"};
 constexpr RememberedPair FirstTry{"wbn_first_check_by_country_name", "wbn_first_check_by_country_id"};
 constexpr RememberedPair SecondTry{"wbn_second_check_by_country_name", "wbn_second_check_by_country_id"};
 
+// A refusal holds for the hour: a service that is out of order for a while may refuse everybody.
+std::string ThisHour() { return engine::Clock::Now().Text().substr(0, std::string_view("MM/dd/yyyy HH").size()); }
+
 std::string WithoutBlanks(std::string text) { return engine::ReplaceAll(std::move(text), " ", ""); }
 
 Result ByAge(int age) { return age >= 18 ? Result::Adult : Result::Minor; }
@@ -108,7 +111,7 @@ void DialogRealNamePanel::ToAuthentication() {
     Person person{WithoutBlanks(m_name->Text()), WithoutBlanks(m_number->Text())};
     if (person.name.empty() || person.number.empty()) return ShowMessage("K_RealName_Wrong");
     if (char& last = person.number.back(); last < '0' || last > '9') last = 'X';
-    if (Refused.Is(person.name, person.number)) return AuthenticationRealname(Result::Refused);
+    if (Refused.Is(ThisHour() + person.name, person.number)) return AuthenticationRealname(Result::Refused);
     // In the panel's own box: the game's fading notices lie below this panel.
     if (StringSwitch::GetIDIsAudlt(person.number, person.name) == StringSwitch::BadNumber)
         return ShowMessage("K_RealName_BadNumber");
@@ -137,7 +140,7 @@ engine::Task<> DialogRealNamePanel::Check(Person person, bool first) {
     if (!result)
         co_await engine::Until([start] { return engine::Clock::RealTime() - start >= AttemptSeconds; });
     else if (!first && *result == Result::Refused)
-        Refused.Set(person.name, person.number);
+        Refused.Set(ThisHour() + person.name, person.number);
     m_isChecking = false;
     AuthenticationRealname(result.value_or(Result::NoNetwork));
 }

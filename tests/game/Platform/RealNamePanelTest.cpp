@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
@@ -74,6 +75,10 @@ TEST_F(RealNamePanelTest, KeepsNothingThatNamesThePlayer) {
     Confirm(Name, Adult);  // refused: nobody is asked again
     EXPECT_EQ(SecondAsked(), 1);
     EXPECT_TRUE(ShowsMessage());
+    m_services.SetMood("/dc1", LocalServices::Mood::Normal);
+    engine::Clock::SetNow(engine::Clock::Now() + engine::TimeSpan::Hours(1));
+    Confirm(Name, Adult);
+    EXPECT_EQ(passed, 1) << "the service was out of order";
 
     engine::Settings::Save();
     const std::string stored = engine::Files::Read(m_folder / "settings.json").value();
