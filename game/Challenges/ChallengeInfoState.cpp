@@ -26,9 +26,10 @@ using Change = ChallengeHistoricalData::Change;
 
 namespace {
 
-// The run and the history.
+// The runs and the history.
 const CareerFile EventsFile("ChallengeEvents");
 constexpr const char* RunRecord = "ChallengeEvent";
+constexpr const char* WaitingRunRecord = "ChallengeEventWaiting";
 constexpr const char* HistoryRecord = "ChallengeEventHistorical";
 
 // Earlier versions kept each record as a text, which outgrew what a file may hold.
@@ -69,12 +70,15 @@ void ChallengeInfoState::LoadCareer(int profile) {
     MatchData.reset();
     RealTeamID = 0;
     m_progressText.clear();
+    m_waitingText.clear();
     EventsFile.Load(profile, [this](const engine::Json& record) {
-        // A run that can't be read is damage like any other.
         const std::string progress = RecordText(record[RunRecord]);
-        if (const auto run = engine::Json::Parse(progress)) ChallengePlayerData{*run};
+        const std::string waiting = record.Has(WaitingRunRecord) ? record[WaitingRunRecord].WriteTexts() : "";
+        for (const std::string& text : {progress, waiting})  // one that can't be read is damage like any other
+            if (const auto run = engine::Json::Parse(text)) ChallengePlayerData{*run};
         ChallengeHistorical = ChallengeHistoricalData(engine::Json::ParseOrThrow(RecordText(record[HistoryRecord])));
         m_progressText = progress;
+        m_waitingText = waiting;
     });
     // The run of an ended event was stored before its mark.
     CommitRewardGivenSaved();
@@ -84,6 +88,7 @@ void ChallengeInfoState::LoadCareer(int profile) {
 
 void ChallengeInfoState::LoadCatalogue() {
     if (!ParseChallengeDataFromJson(LoadTableText(CatalogueAddress).value_or(""))) TryLoadFallbackChallengeData("");
+    if (!EventOf(m_progressText) && EventOf(m_waitingText)) std::swap(m_progressText, m_waitingText);
     ParseChallengePlayerDataFromJson(m_progressText);
     DropEventsPlayedOnce();
     ChallengeMNG::Required().DownloadIcons();
@@ -131,15 +136,19 @@ bool ChallengeInfoState::TryLoadFallbackChallengeData(const std::string&) {
     return ParseChallengeDataFromJson(FallbackChallengeEventJson());
 }
 
+std::shared_ptr<ChallengeData> ChallengeInfoState::EventOf(const std::string& run) const {
+    const auto record = engine::Json::Parse(run);
+    return record ? ListChallengesData.SearchChallengeDataById((*record)["ID"].Text()) : nullptr;
+}
+
 bool ChallengeInfoState::ParseChallengePlayerDataFromJson(const std::string& text) {
-    const auto record = engine::Json::Parse(text);
-    const auto event = record ? ListChallengesData.SearchChallengeDataById((*record)["ID"].Text()) : nullptr;
+    const auto event = EventOf(text);
     if (!event) {
         ListChallengesData = ListChallengesData.FilterDataListByEnable();
         return false;
     }
     m_challenge = event;
-    m_playerData = std::make_unique<ChallengePlayerData>(*record);
+    m_playerData = std::make_unique<ChallengePlayerData>(engine::Json::ParseOrThrow(text));
     ListChallengesData = ListChallengesData.FilterDataListByEnableNotCheckChallengePlayer(*m_playerData);
     ListChallengesData.PutFirstChallengePlayerData(ListChallengesData.SearchChallengeDataIndexById(event->IdChallenge));
     IsPlayerInscribedInChallenge = true;
@@ -191,6 +200,7 @@ void ChallengeInfoState::InscribeInChallenger(const std::string& event, bool isF
 void ChallengeInfoState::InscribeInChallenger(const std::string& event, int team, bool isFree) {
     const auto data = ListChallengesData.SearchChallengeDataById(event);
     if (!data) return;
+    if (!m_challenge && m_progressText.size() > 2) m_waitingText = m_progressText;
     ChallengePlayerData run;
     run.IdEventChallenge = event;
     run.IdTeamPlayer = team;
@@ -216,7 +226,8 @@ void ChallengeInfoState::Store(const ChallengeHistoricalData::RecordMap& records
     if (const std::string* run = records.Find(RunRecord)) m_progressText = *run;
     EventsFile.Save(engine::Json::Object()
                         .Set(HistoryRecord, engine::Json::ParseOrThrow(records.At(HistoryRecord)))
-                        .Set(RunRecord, engine::Json::Parse(m_progressText).value_or(engine::Json::Object())));
+                        .Set(RunRecord, engine::Json::Parse(m_progressText).value_or(engine::Json::Object()))
+                        .Set(WaitingRunRecord, engine::Json::Parse(m_waitingText).value_or(engine::Json::Object())));
 }
 
 // --- results

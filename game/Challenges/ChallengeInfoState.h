@@ -99,11 +99,13 @@ private:
     void Store(const ChallengeHistoricalData::RecordMap& records);
     void LoadCatalogue();
     void DropEventsPlayedOnce();
+    std::shared_ptr<ChallengeData> EventOf(const std::string& run) const;  // none when the catalogue lacks it
     void PrepareMatch(int opponent);
 
     std::shared_ptr<ChallengeData> m_challenge;
     std::unique_ptr<ChallengePlayerData> m_playerData;
     std::string m_progressText;
+    std::string m_waitingText;  // the run of an event that the catalogue lacked when he joined another one
 };
 
 }  // namespace kickvane

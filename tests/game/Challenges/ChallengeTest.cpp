@@ -111,6 +111,27 @@ TEST_F(ChallengeTest, ARunThatCannotBeReadDoesNotKeepTheCareerFromLoading) {
     EXPECT_TRUE(State().IsPlayerInscribedInChallenge);
 }
 
+TEST_F(ChallengeTest, ARunWaitsWhileTheCatalogueLacksItsEvent) {
+    Player().SetLevel(2);
+    engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 6, 12));
+    State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
+    PlayMatch(true);
+    UseCatalogue(m_shipped);
+    EXPECT_FALSE(State().IsPlayerInscribedInChallenge);
+    State().InscribeInChallenger("OwnTeam", true);
+    Restart();
+    EXPECT_EQ(Run().IdEventChallenge, "OwnTeam");
+    UseCatalogue("");
+    EXPECT_EQ(Run().IdEventChallenge, "DEV_EVENT_1V1");
+    EXPECT_EQ(Run().NumVictoriesPlayer, 1);
+    PlayMatch(true);
+    Restart();
+    EXPECT_EQ(Run().NumVictoriesPlayer, 2);
+    State().DeletedSuscripcionInChallenger();
+    UseCatalogue(m_shipped);
+    EXPECT_EQ(Run().IdEventChallenge, "OwnTeam");
+}
+
 TEST_F(ChallengeTest, ALongCareerKeepsAllItsEvents) {
     constexpr int Events = 300;
     CareerFile("ChallengeEvents")  // as earlier versions wrote it
