@@ -64,27 +64,35 @@ std::string PathOf(const CloudSaveFileCatalog::Entry& entry) {
 }
 
 // What the store sends may be worse than what he had, and the next one worse still. So each state that it replaces is
-// kept for a month, under a name of its own. Of what the store itself sends to fill the disk, only the first.
+// kept for a month, under a name of its own. When they fill their room, the new one takes the place of the largest:
+// that is what the store itself has sent to fill it.
 void KeepReplaced(const std::string& path, const std::string& content) {
-    constexpr long long Most = 1 << 20;  // his own take some kilobytes each
+    constexpr long long Room = 1 << 20;  // his own take some kilobytes each
     constexpr double Month = 30 * 24 * 3600;
     const double now = static_cast<double>(std::time(nullptr));
-    std::string kept;
-    long long size = std::ssize(content);
+    std::string kept, largest;
+    long long size = 0;
     for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; number += 1 + number / 8) {
         size += engine::Files::Size(kept);
+        if (engine::Files::Size(kept) > engine::Files::Size(largest)) largest = kept;
         kept = engine::format("{}.replaced-{}", path, number);
     }
-    if (size <= Most) engine::Files::WriteAtomic(kept, content);
+    engine::Files::WriteAtomic(size > Room ? largest : kept, content);
 }
 
 // The season stays on the device, so a list of careers from another one may not fit it: after a transfer abroad there.
+// For a club that plays no league here, it would be over after a cup match or at once.
 void CheckFitsSeason(const engine::Json& careers) {
     const auto teams = DataManager::LoadEquiposJson();
-    if (!teams) return;
-    for (const engine::Json& career : careers.Items())
-        if (!HasSides(*teams, career["TeamID"].Int(), career["NationID"].Int()))
-            throw engine::JsonError("the season here has no such club or nation");
+    const auto competitions = DataManager::LoadCompeticionesJson();
+    if (!teams || !competitions) return;
+    for (const engine::Json& career : careers.Items()) {
+        const int club = career["TeamID"].Int();
+        const bool isInLeague = std::ranges::any_of(
+            *competitions, [&](const auto& one) { return one.second->IsLiga() && one.second->Participa(club); });
+        if (!isInLeague || !HasSides(*teams, club, career["NationID"].Int()))
+            throw engine::JsonError("no such club or nation plays in the season here");
+    }
 }
 
 // What the game will take: the file, or else its copy. None when neither can be read, or when it holds nothing, unless

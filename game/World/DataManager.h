@@ -51,7 +51,7 @@ public:
     void SaveCompeticionesJson(const CompeticionMap& competiciones);
     void SaveTemporadaJson(const Temporada& temporada);
     static std::shared_ptr<EquipoMap> LoadEquiposJson();
-    std::shared_ptr<CompeticionMap> LoadCompeticionesJson();
+    static std::shared_ptr<CompeticionMap> LoadCompeticionesJson();
     std::unique_ptr<Temporada> LoadTemporadaJson();
     // Whether the season's files will be readable: raises what their readers would say.
     static void CheckSeasonFiles(const Temporada& temporada, const PlayerSide& side);

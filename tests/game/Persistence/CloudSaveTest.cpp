@@ -652,12 +652,12 @@ TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndHeIsTold) {
     for (const std::string& path : Files::List(m_folder / "first/0")) std::filesystem::last_write_time(path, longAgo);
     receive("[4]");
     EXPECT_EQ(kept().size(), 4U) << "but not for ever";
-    const std::string blanks(600'000, ' ');
-    for (const char* start : {"[5]", "[6]", "[7]"}) receive((start + blanks).c_str());
+    constexpr std::size_t Room = 1 << 20;
+    for (std::size_t blanks = Room / 2; blanks > 0; blanks /= 2) receive(("[5]" + std::string(blanks, ' ')).c_str());
     for (const char* his : {"[8]", "[9]"}) receive(his);
     std::size_t size = 0;
     for (const std::string& content : kept()) size += content.size();
-    EXPECT_LT(size, 2 * blanks.size()) << "nor as much as the store likes";
+    EXPECT_LT(size, 2 * Room) << "nor as much as the store likes";
     EXPECT_TRUE(kept().contains("[4]") && kept().contains("[8]"));
 
     Files::WriteAtomic(PathOf("PlayerStats"), Best);
@@ -678,8 +678,12 @@ TEST_F(CloudSaveTest, WhatIsDamagedOrDoesNotFitReplacesNothing) {
         Save(id, content);
         PlayOn();
     };
-    const std::string teams = R"([{"ID":"7","NacionID":"42"},{"ID":"42"}])";
-    Files::WriteAtomic(m_folder / "first/0/Equipos.txt", Encryption::Encipher(DataManager::CompressSaveText(teams)));
+    // Number 9 plays a cup here, and its league abroad.
+    for (const auto& [file, records] :
+         {std::pair{"Equipos", R"([{"ID":"7","NacionID":"42"},{"ID":"9","NacionID":"42"},{"ID":"42"}])"},
+          {"Competiciones", R"([{"ID":"1","Equipos":["7"]},{"ID":"2","TipoCompeticion":"1","Equipos":["7","9"]}])"}})
+        Files::WriteAtomic(m_folder / engine::format("first/0/{}.txt", file),
+                           Encryption::Encipher(DataManager::CompressSaveText(records)));
     constexpr const char* Career = R"([{"TeamID":"7","NationID":"42"}])";
     const struct {
         const char *id, *own, *broken;
@@ -689,6 +693,7 @@ TEST_F(CloudSaveTest, WhatIsDamagedOrDoesNotFitReplacesNothing) {
         {"Profiles", Career, R"([{"TeamID":"7","NationID":"0"}])"},
         {"Profiles", Career, R"([{"TeamID":"7","NationID":"42"},{"TeamID":"8","NationID":"42"}])"},  // it went abroad
         {"Profiles", Career, R"([{"TeamID":"42","NationID":"42"}])"},
+        {"Profiles", Career, R"([{"TeamID":"9","NationID":"42"}])"},
     };
     for (const auto& [id, own, broken] : cases) {
         SCOPED_TRACE(broken);
