@@ -1,7 +1,6 @@
 #include "engine/core/Failure.h"
 
 #include <map>
-#include <stdexcept>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -27,7 +26,7 @@ std::string ClassName(const std::type_info& type) {
 }
 
 void ThrowAbsent(const std::type_info& type, std::string_view why) {
-    throw std::logic_error(format("there is no {}: {}", ClassName(type), why));
+    throw AbsentError(format("there is no {}: {}", ClassName(type), why));
 }
 
 void LogFailure(std::string_view who) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <typeinfo>
@@ -9,6 +10,10 @@ namespace engine {
 // "PlayerMNG": without its namespace, for messages.
 std::string ClassName(const std::type_info& type);
 
+// The game or its content lacks something that must be there.
+struct AbsentError : std::logic_error {
+    using std::logic_error::logic_error;
+};
 // Throws "there is no PlayerMNG: <why>".
 [[noreturn]] void ThrowAbsent(const std::type_info& type, std::string_view why);
 

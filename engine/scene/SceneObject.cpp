@@ -1,7 +1,6 @@
 #include "engine/scene/SceneObject.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
@@ -260,7 +259,7 @@ SceneObject* SceneObject::DescendantOptional(std::string_view name) const {
 }
 
 void SceneObject::ThrowMissing(std::string_view what, std::string_view path) const {
-    throw std::logic_error(format("{} has no {} at \"{}\" ({})", Path(), what, path, File()));
+    throw AbsentError(format("{} has no {} at \"{}\" ({})", Path(), what, path, File()));
 }
 
 // --- components

@@ -3,6 +3,7 @@
 #include <exception>
 #include <optional>
 
+#include "engine/core/Failure.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
@@ -64,6 +65,8 @@ BackedFile::Found BackedFile::Load(const std::function<void(const std::string&)>
         }
         try {
             take(*content);
+        } catch (const AbsentError&) {
+            throw;  // a screen that heard of it lacks a part: the file is sound
         } catch (const std::exception& error) {
             Files::SetAside(path, error.what());
             continue;

@@ -16,6 +16,7 @@ public:
 
     enum class Found { Yes, Nothing, Lost };  // Nothing: neither was ever written
     // Hands the content over; what "take" raises makes it count as damaged, and it is called again with the copy's.
+    // Only an AbsentError goes on to the caller.
     Found Load(const std::function<void(const std::string&)>& take) const;
     // Both in one Files::Together. False when that is not on the disk, see Files::SaveError.
     bool Write(std::string_view content) const;

@@ -273,8 +273,8 @@ void MainNavigationGUI::SetRankingNotification(bool shown) {
         ->SetActive(shown);
 }
 
-ShopGUI* MainNavigationGUI::GetShopGUI() const { return Get<ShopGUI>(); }
-ContainerHomeGUI* MainNavigationGUI::GetContainerHomeGUI() const { return Get<ContainerHomeGUI>(); }
+ShopGUI* MainNavigationGUI::GetShopGUI() const { return &Require<ShopGUI>(); }
+ContainerHomeGUI* MainNavigationGUI::GetContainerHomeGUI() const { return &Require<ContainerHomeGUI>(); }
 
 engine::Vector3 MainNavigationGUI::GetCoinsIconPosition() const {
     return Child(Hud)->Child("Container_Coin/Icon")->Position();

@@ -9,6 +9,7 @@
 #include <future>
 #include <random>
 
+#include "engine/core/Failure.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Json.h"
@@ -265,6 +266,15 @@ TEST(BackedFile, ComesBackFromItsCopyAndNotesWhatIsLost) {
         EXPECT_EQ(Files::Exists(folder / "a.damaged-1") + Files::Exists(folder / "a_bkp.damaged-1"), one.setAside);
         if (one.found == Found::Yes) EXPECT_EQ(*Files::Read(file.Path()) + *Files::Read(file.CopyPath()), "goodgood");
     }
+}
+
+TEST(BackedFile, IsNotDamagedWhereTheGameLacksSomething) {
+    TestFolder folder;
+    const engine::BackedFile file(folder / "a");
+    file.Write("good");
+    const auto take = [](const std::string&) { engine::ThrowAbsent(typeid(int), "the content left it out"); };
+    EXPECT_THROW(file.Load(take), engine::AbsentError);
+    EXPECT_EQ(*Files::Read(file.Path()) + *Files::Read(file.CopyPath()), "goodgood");
 }
 
 TEST(Files, AFailedWriteKeepsTheOldFileAndSaysSo) {
