@@ -32,7 +32,7 @@ constexpr std::chrono::nanoseconds FrameTime{1'000'000'000 / 60};
 constexpr int LeastWidth = 270, LeastHeight = 480;
 constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT";
 
-std::atomic<bool> g_quit = false;
+std::atomic<bool> g_quit = false, g_hasLostWindow = false;
 
 // As at logout, or when the terminal closes: the game saves and ends. A second signal ends it at once.
 void QuitOnSignals() {
@@ -40,6 +40,19 @@ void QuitOnSignals() {
     action.sa_handler = [](int) { g_quit = true; };
     action.sa_flags = static_cast<int>(SA_RESETHAND) | SA_RESTART;
     for (const int signal : {SIGTERM, SIGINT, SIGHUP}) sigaction(signal, &action, nullptr);
+}
+
+// Xlib ends a program at once when another one has removed its window. The game saves and ends then, too.
+void QuitWithTheWindow() {
+    using Handler = int (*)(void* display, void* error);
+    const char* driver = SDL_GetCurrentVideoDriver();
+    void* library = driver && std::string_view(driver) == "x11" ? SDL_LoadObject("libX11.so.6") : nullptr;
+    void* install = library ? SDL_LoadFunction(library, "XSetErrorHandler") : nullptr;
+    if (install)
+        reinterpret_cast<Handler (*)(Handler)>(install)([](void*, void*) {
+            g_quit = g_hasLostWindow = true;
+            return 0;
+        });
 }
 
 // Left to itself, the heap keeps room for twice the largest picture that was ever read, and that for each thread.
@@ -70,7 +83,7 @@ struct Chip {
     SDL_GLContext context = nullptr;
 
     ~Chip() {
-        if (!context) return;
+        if (!context || g_hasLostWindow) return;
         Screen::Close();
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
@@ -99,6 +112,7 @@ struct Chip {
         if (window) context = SDL_GL_CreateContext(window);
         if (!context) throw std::runtime_error(format("there is no OpenGL 3.3 to draw with: {}", SDL_GetError()));
         if (!options.window) return;
+        QuitWithTheWindow();
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         SDL_GL_SetSwapInterval(1);
     }
