@@ -56,6 +56,7 @@ public:
         return m_match.SetupMainPlayerAsync(figure);
     }
     void NoteLength(float CountedFigures::* longest, float metres) override {
+        if (m_match.PlayingPenalties()) return;  // they decide the match, but are no goals of it
         m_match.Figures.*longest = std::max(m_match.Figures.*longest, metres);
     }
     void GoalScored() override {

@@ -18,6 +18,7 @@
 #include "game/Plays/BocadillosManager.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/PitchMeasures.h"
+#include "game/Plays/Surroundings.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
@@ -399,11 +400,13 @@ TEST_F(MatchScreenTest, CountsTheKicksOfAShootOut) {
     The<MatchGUI>().OnButtonContinue();
     Match().iMatchMinute = 120;
     for (int i = 0; i < 400 && !(Match().IsEndMatch() && !Match().PlayingPenalties()); ++i) {
+        if (Match().PlayingPenalties()) Surroundings::NoteLength(&CountedFigures::longestGoal, 11);
         if (At("Container_Comments/Button_Continue").IsActive()) The<MatchGUI>().OnButtonContinue();
         Wait(0.5);
     }
     ASSERT_TRUE(Match().IsEndMatch());
     EXPECT_GE(kicks, 6);
+    EXPECT_EQ(Match().Figures.longestGoal, 0) << "they are no goals of the match";
     int marks = 0;
     for (const char* side : {"Left", "Right"})
         for (SceneObject* mark :
