@@ -54,10 +54,10 @@ install_missing() {
   fi
 }
 
-# build PRESET targets...
+# build PRESET targets...: JOBS of them at a time
 build() {
   local preset=$1
   shift
   [ -f "build/$preset/build.ninja" ] || step "Preparing the build" "configure-$preset" cmake --preset "$preset"
-  step "Building ($preset)" "build-$preset" cmake --build "build/$preset" ${1:+--target "$@"}
+  step "Building ($preset)" "build-$preset" cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}
 }
