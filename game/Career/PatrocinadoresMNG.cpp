@@ -10,7 +10,7 @@
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/JsonSerializer.h"
 #include "game/World/OvValues.h"

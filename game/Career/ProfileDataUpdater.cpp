@@ -3,8 +3,8 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/UserProfileData.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 

@@ -9,8 +9,8 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Match/PartidoMNG.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/JsonSerializer.h"
 

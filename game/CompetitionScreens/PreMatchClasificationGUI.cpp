@@ -21,8 +21,8 @@
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Messages/MessagesMNG.h"
-#include "game/MiniGames/DrinksManager.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {

@@ -29,12 +29,12 @@
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
 #include "game/Messages/MatchBreak.h"
 #include "game/Messages/MessagesMNG.h"
-#include "game/MiniGames/BebidasMNG.h"
 #include "game/Platform/AdsMNG.h"
 #include "game/Platform/MiniGame/LMPlatformSDKSystem.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/FX.h"
 #include "game/Rewards/Offers/Screens/PacksGUI.h"
+#include "game/Shop/BebidasMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 

@@ -12,7 +12,7 @@
 #include "game/Messages/Kinds/SkillMessages.h"
 #include "game/Messages/Kinds/SponsorMessages.h"
 #include "game/Messages/Kinds/WearMessages.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/LujoMNG.h"
 
 namespace kickvane {
 namespace {

@@ -11,12 +11,12 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/MiniGames/BebidasMNG.h"
-#include "game/MiniGames/DrinksManager.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
+#include "game/Shop/BebidasMNG.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 
 namespace kickvane {
 

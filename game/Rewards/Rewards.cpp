@@ -11,11 +11,11 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Framework/TableLoading.h"
-#include "game/MiniGames/BebidasMNG.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/RewardsMNG.h"
+#include "game/Shop/BebidasMNG.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {

@@ -7,9 +7,9 @@
 #include "engine/storage/Settings.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/OvGameManager.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/OvValues.h"
 

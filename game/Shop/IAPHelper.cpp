@@ -11,15 +11,15 @@
 #include "game/Career/PlayerMNG.h"
 #include "game/Framework/LoadingScreen.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/MiniGames/BebidasMNG.h"
-#include "game/MiniGames/DrinksManager.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Rewards/Offers/LiveOpsMNG.h"
 #include "game/Rewards/Offers/OffersMNG.h"
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"
+#include "game/Shop/BebidasMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/Shop/IOnBuyListener.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/PackStore.h"
 
 namespace kickvane {

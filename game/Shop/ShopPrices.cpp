@@ -5,7 +5,7 @@
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/ProgressionMNG.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/World/OvValues.h"
 

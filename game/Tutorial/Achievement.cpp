@@ -13,7 +13,7 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/World/DataManager.h"
 

@@ -4,9 +4,9 @@
 #include "engine/storage/Settings.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
-#include "game/MiniGames/BebidasMNG.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/BebidasMNG.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {

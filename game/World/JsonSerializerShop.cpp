@@ -3,8 +3,8 @@
 
 #include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
-#include "game/MiniGames/DrinksManager.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Shop/XPBooster.h"
 #include "game/World/JsonLists.h"

@@ -1,7 +1,7 @@
 #include "game/Menus/Updaters/BaseLerper.h"
 #include "game/Menus/Updaters/ProgressBarUpdater.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {

@@ -8,9 +8,9 @@
 #include "game/Career/RelacionesMNG.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/MainNavigationGUI.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 
 namespace kickvane {

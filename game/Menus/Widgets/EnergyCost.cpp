@@ -1,5 +1,5 @@
 #include "engine/scene/Component.h"
-#include "game/MiniGames/DrinksManager.h"
+#include "game/Shop/DrinksManager.h"
 
 namespace kickvane {
 

@@ -7,11 +7,11 @@
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Menus/Home/TeamComparison.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/MiniGames/DrinksManager.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 

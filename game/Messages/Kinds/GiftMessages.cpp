@@ -6,9 +6,9 @@
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Tutorial/TutorialManager.h"
 

@@ -8,10 +8,10 @@
 #include "game/Menus/PopUps/GenericBarPopupConfigurer.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/MiniGames/Casino/CasinoHelper.h"
-#include "game/MiniGames/DrinksManager.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Platform/RewardedVideoBridge.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Shop/DrinksManager.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/Screens/ShopGUI.h"
 
 namespace kickvane {

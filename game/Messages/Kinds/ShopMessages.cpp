@@ -5,7 +5,7 @@
 #include "game/Menus/ContainerHomeGUI.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/MiniGames/BebidasMNG.h"
+#include "game/Shop/BebidasMNG.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {

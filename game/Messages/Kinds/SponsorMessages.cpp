@@ -2,8 +2,8 @@
 
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Shop/LujoMNG.h"
 
 namespace kickvane {
 

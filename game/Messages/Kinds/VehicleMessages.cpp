@@ -4,7 +4,7 @@
 #include "engine/storage/Files.h"
 #include "game/Messages/AnnouncedChanges.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/LujoMNG.h"
 
 namespace kickvane {
 

@@ -3,8 +3,8 @@
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Messages/Kinds/Rules.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Shop/ItemsMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Tutorial/TutorialManager.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Menus/MainNavigationGUI.h"
-#include "game/MiniGames/DrinksManager.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/Shop/EnergyOverTimeMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 

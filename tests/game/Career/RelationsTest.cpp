@@ -1,7 +1,7 @@
 #include "game/Career/PatrocinadoresMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

@@ -10,9 +10,9 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Messages/HighlightsMNG.h"
 #include "game/Messages/MessagesMNG.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/World/DataManager.h"
 #include "tests/game/Career/CareerTest.h"
 

@@ -1,9 +1,9 @@
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Presentation/Development/DebugOptions.h"
 #include "game/Presentation/Development/LifeTestingMNG.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/QualityMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 

@@ -1,9 +1,9 @@
 #include "engine/scene/Template.h"
-#include "game/MiniGames/DrinksManager.h"
-#include "game/MiniGames/LujoMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/RewardsMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/Shop/EnergyOverTimeMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

@@ -1,7 +1,7 @@
 #include "engine/storage/Json.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Temporada.h"
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Tutorial/LogrosMNG.h"
 #include "game/World/JsonSerializer.h"
 #include "tests/game/Career/CareerTest.h"

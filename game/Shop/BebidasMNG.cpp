@@ -1,4 +1,4 @@
-#include "game/MiniGames/BebidasMNG.h"
+#include "game/Shop/BebidasMNG.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/MiniGames/DrinksManager.h"
+#include "game/Shop/DrinksManager.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/MiniGames/LujoMNG.h"
+#include "game/Shop/LujoMNG.h"
 
 #include <algorithm>
 
