@@ -36,6 +36,16 @@ enum class MSG_NewsTypes {
     QUORE_GIRLFRIEND_BREAK
 };
 
+enum class NewspaperLayout { Girlfriend, Coins, Luxury, Award, Relationship, Club, Tuto, Player, Others };
+// What his photo shows.
+enum class NewspaperPose { AsPlayed, KneeSlide, Star, BigResult, Cup, Gala, Signed, Proud, Waiting, Shrugs, Despairs };
+// What the page of a kind of story looks like.
+struct NewspaperLook {
+    NewspaperLayout layout;
+    const char* section;  // the key of the line above the headline
+    NewspaperPose pose = NewspaperPose::AsPlayed;
+};
+
 // The story of a newspaper page.
 struct MessageNewspaper {
     std::string Title, Text;

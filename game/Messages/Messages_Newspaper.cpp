@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 #include <utility>
 #include <vector>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
@@ -383,45 +385,70 @@ bool CheckQuore_Gambling(MessageNewspaper& story) {
     return true;
 }
 
+// --- all kinds
+
+struct Kind {
+    MSG_NewsTypes type;
+    bool (*check)(MessageNewspaper& story);  // writes the story and tells so, if it is one; none: nobody writes it yet
+    NewspaperLook look;
+    const char* key = "";  // of those that don't come twice in a row
+};
+
+std::span<const Kind> KindsByImportance() {
+    using enum MSG_NewsTypes;
+    using enum NewspaperLayout;
+    using enum NewspaperPose;
+    constexpr const char *Football = "K_Newspaper_Football", *Transfers = "K_Newspaper_Transfers",
+                         *People = "K_Newspaper_People", *Scandal = "K_Newspaper_Scandal",
+                         *Inside = "K_Newspaper_Inside";
+    static constexpr Kind Kinds[] = {
+        {NEWS_TUTORIALFIRSTNEWS, CheckNews_Tutorial, {Tuto, Football, KneeSlide}},
+        {NEWS_TUTORIALWELCOME, CheckNews_TutorialWelcome, {Club, Transfers, Signed}},
+        {NEWS_DEBUT, CheckNews_Debut, {Club, Football, Signed}},
+        {NEWS_DEBUTEFFECTIVITY, CheckNews_DebutEffectivity, {Player, Football}, "K_CNEWS_DebutAverage"},
+        {NEWS_COMPETITION_WON, CheckCompetitionWon, {Award, Football, Cup}},
+        {NEWS_PLAYER_AWARDS, CheckPlayerAwards, {Award, Football, Gala}},
+        {NEWS_TRANSFERRED, CheckNews_Transfered, {Club, Transfers, Signed}},
+        {NEWS_TRANSFER_RUMOUR, CheckPossibleTransfer, {Others, Transfers, Waiting}},
+        {NEWS_STARMAN, CheckNews_Starman, {Player, Football, Star}},
+        {NEWS_DEBUTNATIONAL, CheckNews_DebutNationalTeam, {Player, Football}, "K_CNEWS_NATIONALTEAM_DEBUT"},
+        {NEWS_MANIPULATION, CheckNews_Manipulation, {Coins, Scandal, Despairs}},
+        {NEWS_EFFECTIVITY, CheckNews_Average, {Player, Football}, AverageBad.key},
+        {NEWS_SHOCKINGRESULT, CheckNews_ShockingResult, {Player, Football, BigResult}, Shock.key},
+        {QUORE_GADGETS, CheckQuore_Gadgets, {Luxury, People, Proud}, StyleGadget},
+        {QUORE_HOUSES, CheckQuore_Houses, {Luxury, People, Proud}, StyleProperty},
+        {QUORE_VEHICLES, CheckQuore_Vehicles, {Luxury, People, Proud}, StyleVehicle},
+        {QUORE_STYLELOW, CheckQuore_StyleLow, {Others, People, Waiting}, StyleLow.key},
+        {NEWS_BADRELATIONSHIP, CheckNews_BadRelationships, {Relationship, Inside, Shrugs}},
+        {QUORE_GAMBLING, CheckQuore_Gambling, {Coins, Scandal, Despairs}, CasinoAddict},
+        {NEWS_MATCHEFFECTIVITY, CheckNews_MatchEffectivity, {Player, Football}, "K_CNEWS_AverageMatch"},
+        {NEWS_RESULT, CheckRandomNews, {Club, Football}, RandomClub.key},
+        {QUORE_GIRLSCANDAL, nullptr, {Girlfriend, People}},
+        {QUORE_GIRLJELOUS, nullptr, {Girlfriend, People}},
+        {QUORE_GIRLFRIEND, nullptr, {Girlfriend, People}},
+        {QUORE_GIRLBADRELATIONSHIP, nullptr, {Girlfriend, People}},
+        {QUORE_GIRLFRIEND_BREAK, nullptr, {Girlfriend, People}},
+    };
+    static_assert(std::size(Kinds) + 1 == engine::EnumNames<MSG_NewsTypes>.size(), "all but NEWS_EMPTY have a row");
+    return Kinds;
+}
+
 }  // namespace
+
+const NewspaperLook* Messages_Newspaper::LookOf(MSG_NewsTypes type) {
+    const auto kinds = KindsByImportance();
+    const auto kind = std::ranges::find(kinds, type, &Kind::type);
+    return kind != kinds.end() ? &kind->look : nullptr;
+}
 
 bool Messages_Newspaper::CheckRepeatedNews(const std::string& key) {
     return Settings::GetText(PlayerPrefKeys::LAST_NEWSPAPER(), "NULL") == key;
 }
 
 MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() const {
-    using enum MSG_NewsTypes;
-    struct Kind {
-        MSG_NewsTypes type;
-        bool (*check)(MessageNewspaper& story);  // writes the story and tells so, if it is one
-        const char* key = "";                    // of those that don't come twice in a row
-    };
-    constexpr Kind ByImportance[] = {
-        {NEWS_TUTORIALFIRSTNEWS, CheckNews_Tutorial},
-        {NEWS_TUTORIALWELCOME, CheckNews_TutorialWelcome},
-        {NEWS_DEBUT, CheckNews_Debut},
-        {NEWS_DEBUTEFFECTIVITY, CheckNews_DebutEffectivity, "K_CNEWS_DebutAverage"},
-        {NEWS_COMPETITION_WON, CheckCompetitionWon},
-        {NEWS_PLAYER_AWARDS, CheckPlayerAwards},
-        {NEWS_TRANSFERRED, CheckNews_Transfered},
-        {NEWS_TRANSFER_RUMOUR, CheckPossibleTransfer},
-        {NEWS_STARMAN, CheckNews_Starman},
-        {NEWS_DEBUTNATIONAL, CheckNews_DebutNationalTeam, "K_CNEWS_NATIONALTEAM_DEBUT"},
-        {NEWS_MANIPULATION, CheckNews_Manipulation},
-        {NEWS_EFFECTIVITY, CheckNews_Average, AverageBad.key},
-        {NEWS_SHOCKINGRESULT, CheckNews_ShockingResult, Shock.key},
-        {QUORE_GADGETS, CheckQuore_Gadgets, StyleGadget},
-        {QUORE_HOUSES, CheckQuore_Houses, StyleProperty},
-        {QUORE_VEHICLES, CheckQuore_Vehicles, StyleVehicle},
-        {QUORE_STYLELOW, CheckQuore_StyleLow, StyleLow.key},
-        {NEWS_BADRELATIONSHIP, CheckNews_BadRelationships},
-        {QUORE_GAMBLING, CheckQuore_Gambling, CasinoAddict},
-        {NEWS_MATCHEFFECTIVITY, CheckNews_MatchEffectivity, "K_CNEWS_AverageMatch"},
-        {NEWS_RESULT, CheckRandomNews, RandomClub.key},
-    };
     MessageNewspaper story;
-    for (const auto& [type, check, key] : ByImportance) {
-        if (CheckRepeatedNews(key) || !check(story)) continue;
+    for (const auto& [type, check, look, key] : KindsByImportance()) {
+        if (!check || CheckRepeatedNews(key) || !check(story)) continue;
         if (*key) Remember(key);
         RememberStory(story);
         story.Type = type;

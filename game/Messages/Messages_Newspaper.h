@@ -13,6 +13,8 @@ public:
     // NEWS_EMPTY when there is nothing to tell. Settles what the stories tell of: they use up the flags of a transfer,
     // a purchase or a call-up, and a match that was lost for money may come out.
     MessageNewspaper CheckNewspaperMessages() const;
+    // None for an empty page.
+    static const NewspaperLook* LookOf(MSG_NewsTypes type);
     // The last story went by this key.
     static bool CheckRepeatedNews(const std::string& key);
     // An award that he hasn't won, to try the page with. Nothing asks for it.

@@ -24,6 +24,7 @@
 #include "game/Messages/GetAMatch.h"
 #include "game/Messages/HighlightsMNG.h"
 #include "game/Messages/MessagesMNG.h"
+#include "game/Messages/Messages_Newspaper.h"
 #include "game/Messages/Screens/NewspaperPhoto.h"
 #include "game/Persistence/BuildSettings.h"
 #include "game/Platform/Screens/ShareButtons.h"
@@ -133,11 +134,10 @@ void NewsPaperGUI::SetHeader() const {
 }
 
 void NewsPaperGUI::UpdateRanMatch() {
-    using enum MSG_NewsTypes;
     const auto& competition = PartidoMNG::Required().getCurrentCompetition();
-    const bool isAfterMatch = competition && !ProgressionMNG::Required().IsEndSeason() && m_story.Type != NEWS_DEBUT &&
-                              m_story.Type != NEWS_TRANSFERRED && m_story.Type != NEWS_TUTORIALFIRSTNEWS &&
-                              m_story.Type != NEWS_TUTORIALWELCOME;
+    const bool isAfterMatch = competition && !ProgressionMNG::Required().IsEndSeason() &&
+                              Messages_Newspaper::LookOf(m_story.Type)->pose != NewspaperPose::Signed &&
+                              m_story.Type != MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS;
     m_ranMatch = isAfterMatch ? GetAMatch(*competition) : nullptr;
 }
 
@@ -207,10 +207,7 @@ void NewsPaperGUI::CloseNewspaper() {
 }
 
 std::string NewsPaperGUI::GetImg() {
-    using enum MSG_NewsTypes;
-    const MSG_NewsTypes story = MessagesMNG::LastMessage().Type;
-    const bool isGossip =  // the first types, and two that came later
-        story <= QUORE_GAMBLING || story == QUORE_GIRLBADRELATIONSHIP || story == QUORE_GIRLFRIEND_BREAK;
+    const bool isGossip = engine::EnumName(MessagesMNG::LastMessage().Type).starts_with("QUORE");
     return BuildSettings::PostPictures() + (isGossip ? "/gossip.png" : "/news.png");
 }
 

@@ -13,7 +13,7 @@
 #include "game/Career/CurrentSeason.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/TeamShirt.h"
-#include "game/Messages/MessageNewspaper.h"
+#include "game/Messages/Messages_Newspaper.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/World/FootballWorld.h"
@@ -35,28 +35,6 @@ bool IsEdgeOfName(std::string_view text, std::size_t place) {
     return (isLatin(place - 1) && isChinese(place)) || (place >= 3 && isChinese(place - 3) && isLatin(place));
 }
 
-// The line above the headline.
-const char* SectionKey(MSG_NewsTypes story) {
-    switch (story) {
-        case NEWS_TRANSFERRED:
-        case NEWS_TRANSFER_RUMOUR:
-        case NEWS_TUTORIALWELCOME:
-            return "K_Newspaper_Transfers";
-        case QUORE_GADGETS:
-        case QUORE_HOUSES:
-        case QUORE_VEHICLES:
-        case QUORE_STYLELOW:
-            return "K_Newspaper_People";
-        case QUORE_GAMBLING:
-        case NEWS_MANIPULATION:
-            return "K_Newspaper_Scandal";
-        case NEWS_BADRELATIONSHIP:
-            return "K_Newspaper_Inside";
-        default:
-            return "K_Newspaper_Football";
-    }
-}
-
 }  // namespace
 
 NewspaperContainerCNEWS::NewspaperContainerCNEWS(const SceneObject& newspaper, ContainerCNEWSType type)
@@ -64,48 +42,9 @@ NewspaperContainerCNEWS::NewspaperContainerCNEWS(const SceneObject& newspaper, C
     SetActive(false);
 }
 
-std::optional<NewspaperContainerCNEWS::ContainerCNEWSType> NewspaperContainerCNEWS::TypeFor(MSG_NewsTypes story) {
-    using enum ContainerCNEWSType;
-    switch (story) {
-        case QUORE_GIRLSCANDAL:
-        case QUORE_GIRLJELOUS:
-        case QUORE_GIRLFRIEND:
-        case QUORE_GIRLBADRELATIONSHIP:
-        case QUORE_GIRLFRIEND_BREAK:
-            return Girlfriend;
-        case QUORE_GAMBLING:
-        case NEWS_MANIPULATION:
-            return Coins;
-        case QUORE_GADGETS:
-        case QUORE_HOUSES:
-        case QUORE_VEHICLES:
-            return Luxury;
-        case NEWS_COMPETITION_WON:
-        case NEWS_PLAYER_AWARDS:
-            return Award;
-        case NEWS_BADRELATIONSHIP:
-            return Relationship;
-        case NEWS_DEBUT:
-        case NEWS_TRANSFERRED:
-        case NEWS_RESULT:
-        case NEWS_TUTORIALWELCOME:
-            return Club;
-        case NEWS_TUTORIALFIRSTNEWS:
-            return Tuto;
-        case NEWS_DEBUTNATIONAL:
-        case NEWS_EFFECTIVITY:
-        case NEWS_SHOCKINGRESULT:
-        case NEWS_STARMAN:
-        case NEWS_DEBUTEFFECTIVITY:
-        case NEWS_MATCHEFFECTIVITY:
-            return Player;
-        case QUORE_STYLELOW:
-        case NEWS_TRANSFER_RUMOUR:
-            return Others;
-        case NEWS_EMPTY:
-            break;
-    }
-    return std::nullopt;
+bool NewspaperContainerCNEWS::IsContainerMessageType(MSG_NewsTypes story) const {
+    const NewspaperLook* look = Messages_Newspaper::LookOf(story);
+    return look && look->layout == m_type;
 }
 
 std::string NewspaperContainerCNEWS::InTwoLines(const std::string& headline, int fitsInOne) {
@@ -143,7 +82,8 @@ bool NewspaperContainerCNEWS::IsCurrentStatusPlayer(NewspaperStatusPlayer status
 void NewspaperContainerCNEWS::SetContainerWithMessage(const MessageNewspaper& story) {
     constexpr int FitsInHeadline = 15;
     SetActive(true);
-    m_container->Find<Label>("Label_Section")->SetText(engine::Localized(SectionKey(story.Type)));
+    m_container->Find<Label>("Label_Section")
+        ->SetText(engine::Localized(Messages_Newspaper::LookOf(story.Type)->section));
     m_container->Find<Label>("Label_News_Title")->SetText(InTwoLines(story.Title, FitsInHeadline));
     m_container->Find<Label>("Label_News")->SetText(story.Text);
     switch (m_type) {

@@ -1,31 +1,26 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "engine/core/Ref.h"
 #include "engine/scene/SceneObject.h"
+#include "game/Messages/MessageNewspaper.h"
 
 namespace kickvane {
-
-struct MessageNewspaper;
-enum class MSG_NewsTypes;
 
 // One layout of the front page. It knows which stories it is for and puts their words and pictures in their places.
 class NewspaperContainerCNEWS {
 public:
-    enum class ContainerCNEWSType { Girlfriend, Coins, Luxury, Award, Relationship, Club, Tuto, Player, Others };
+    using ContainerCNEWSType = NewspaperLayout;
     enum class NewspaperStatusPlayer { Bad, Normal, Good };
 
     // Hides it until its story comes.
     NewspaperContainerCNEWS(const engine::SceneObject& newspaper, ContainerCNEWSType type);
     void SetActive(bool active) { m_container->SetActive(active); }
-    bool IsContainerMessageType(MSG_NewsTypes story) const { return TypeFor(story) == m_type; }
+    bool IsContainerMessageType(MSG_NewsTypes story) const;
     void SetContainerWithMessage(const MessageNewspaper& story);
     engine::SceneObject& Container() const { return *m_container; }
 
-    // None for an empty page.
-    static std::optional<ContainerCNEWSType> TypeFor(MSG_NewsTypes story);
     // How he played the last match.
     static bool IsCurrentStatusPlayer(NewspaperStatusPlayer status);
     // A longer text is broken where both lines become about equally long, best behind a punctuation mark.

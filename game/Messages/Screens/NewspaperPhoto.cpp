@@ -11,7 +11,7 @@
 #include "game/Avatar/MaterialsMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Match/PartidoMNG.h"
-#include "game/Messages/MessageNewspaper.h"
+#include "game/Messages/Messages_Newspaper.h"
 #include "game/World/FootballWorld.h"
 
 namespace kickvane {
@@ -20,7 +20,6 @@ ENGINE_COMPONENT(NewspaperPhoto);
 
 using engine::SceneObject;
 using engine::TextureView;
-using enum MSG_NewsTypes;
 
 // How he stands at which moment of a clip, and which part of him is in the picture.
 struct NewspaperPhoto::Shot {
@@ -31,59 +30,55 @@ struct NewspaperPhoto::Shot {
     float turn = 0;  // degrees
 };
 
-NewspaperPhoto::Shot NewspaperPhoto::ShotFor(const MessageNewspaper& story) {
+NewspaperPhoto::Shot NewspaperPhoto::ShotFor(NewspaperPose pose) {
     const Shot slides{"AnimCorrerRodillas", 0.5F, -0.4F, 7.6F}, cheers{"AnimAnimar", 0.4F, 3.4F, 7.6F},
         jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F}, ready{"IdleFutbol", 0.1F, 3.4F, 5.8F},
         shrugs{"AnimManos", 0.15F, 3.2F, 6}, despairs{"AnimDobleManos", 0.21F, 3.6F, 5.8F};
     const float rating = PartidoMNG::Required().getCalificacion();
     const bool hasLost = PartidoMNG::Required().HasLost();  // then nobody celebrates
-    switch (story.Type) {
-        case NEWS_TUTORIALFIRSTNEWS:
+    switch (pose) {
+        using enum NewspaperPose;
+        case KneeSlide:
             return slides;
-        case NEWS_STARMAN:
+        case Star:
             return hasLost ? ready : slides;
-        case NEWS_COMPETITION_WON:
-            return {"Copa", 0.4F, 4.8F, 8.6F};
-        case NEWS_PLAYER_AWARDS:
-            return {"AnimAnimar", 0.3F, 3.4F, 6.4F, false};
-        case NEWS_DEBUT:
-        case NEWS_TRANSFERRED:
-        case NEWS_TUTORIALWELCOME:
-            return {"Idle", 0.1F, 3.4F, 5.8F, true, -12};
-        case QUORE_GADGETS:
-        case QUORE_HOUSES:
-        case QUORE_VEHICLES:
-            return {"AnimAnimar", 0.4F, 3.4F, 7.6F, false};
-        case QUORE_STYLELOW:
-        case NEWS_TRANSFER_RUMOUR:
-            return {"Standing idle", 0.1F, 3.4F, 5.8F, false, 20};
-        case QUORE_GAMBLING:
-        case NEWS_MANIPULATION:
-            return {"AnimDobleManos", 0.21F, 3.6F, 5.8F, false};
-        case NEWS_BADRELATIONSHIP:
-            return shrugs;
-        case NEWS_SHOCKINGRESULT:
+        case BigResult:
             return PartidoMNG::Required().GetGoalsDifference() > 0 ? jumps : despairs;
-        default:
-            return rating >= 7 && !hasLost ? cheers : rating >= 5 ? ready : rating >= 3 ? shrugs : despairs;
+        case Cup:
+            return {"Copa", 0.4F, 4.8F, 8.6F};
+        case Gala:
+            return {"AnimAnimar", 0.3F, 3.4F, 6.4F, false};
+        case Signed:
+            return {"Idle", 0.1F, 3.4F, 5.8F, true, -12};
+        case Proud:
+            return {"AnimAnimar", 0.4F, 3.4F, 7.6F, false};
+        case Waiting:
+            return {"Standing idle", 0.1F, 3.4F, 5.8F, false, 20};
+        case Shrugs:
+            return shrugs;
+        case Despairs:
+            return {"AnimDobleManos", 0.21F, 3.6F, 5.8F, false};
+        case AsPlayed:
+            break;
     }
-}
-
-// Then his new club counts, not the match before.
-static bool HasSigned(const MessageNewspaper& story) {
-    return story.Type == NEWS_DEBUT || story.Type == NEWS_TRANSFERRED || story.Type == NEWS_TUTORIALWELCOME;
+    return rating >= 7 && !hasLost ? cheers : rating >= 5 ? ready : rating >= 3 ? shrugs : despairs;
 }
 
 void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
-    const Shot shot = ShotFor(story);
-    if (story.Type != NEWS_RESULT) Pose(shot, story, layout.ChildOptional("Container_Result") != nullptr);
+    const NewspaperPose pose = Messages_Newspaper::LookOf(story.Type)->pose;
+    const bool hasSigned = pose == NewspaperPose::Signed;  // then his new club counts, not the match before
+    const auto& match = PartidoMNG::Required();
+    const bool isForNation = story.Type == MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS || (match.IsForNation() && !hasSigned);
+    const Shot shot = ShotFor(pose);
+    if (story.Team < 0) Pose(shot, isForNation, layout.ChildOptional("Container_Result") != nullptr);
+    if (pose == NewspaperPose::Cup) ShowCup(story.Img);
     constexpr float HalfAngle = 15 * 3.14159265F / 180;
     auto& camera = Object().RequireInChildren<engine::Camera>(true);
     camera.SetFieldOfView(2 * HalfAngle * 180 / 3.14159265F);
     camera.Object().SetLocalPosition(
         {-shot.height * 0.44F, shot.bottom + shot.height / 2, shot.height / 2 / std::tan(HalfAngle)});
-    const auto& match = PartidoMNG::Required().getCurrentEncuentro();
-    const int ground = match && !HasSigned(story) ? match->EquipoLocalID() : PlayerMNG::Required().EquipoID();
+    const auto& fixture = match.getCurrentEncuentro();
+    const int ground = fixture && !hasSigned ? fixture->EquipoLocalID() : PlayerMNG::Required().EquipoID();
     Run(Release(layout.Find<TextureView>("Photo"), layout.Find<TextureView>("Background"), ground));
 }
 
@@ -98,12 +93,10 @@ void NewspaperPhoto::DressStadium(int ground) const {
     Object().RequireInChildren<HomeGround>(true).Furnish(*host);
 }
 
-void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story, bool showsResult) {
+void NewspaperPhoto::Pose(const Shot& shot, bool isForNation, bool showsResult) {
     Avatar3DMNG& wardrobe = Avatar3DMNG::Required();
     SceneObject* footballer = wardrobe.PlaceAvatar(*Child("Footballer"), shot.inKit);
     if (!footballer) return;
-    const bool isForNation =
-        story.Type == NEWS_TUTORIALFIRSTNEWS || (PartidoMNG::Required().IsForNation() && !HasSigned(story));
     // By name: his profile doesn't know a club yet that he has just signed with.
     const PlayerMNG& player = PlayerMNG::Required();
     const EquipoBase* team = FootballWorld::Current().FindEquipo(isForNation ? player.NacionID() : player.EquipoID());
@@ -116,10 +109,12 @@ void NewspaperPhoto::Pose(const Shot& shot, const MessageNewspaper& story, bool 
     animator.SetPlan("Assets/ArtRes/Animators/Menu_Photo");
     animator.SetSpeed(0);
     animator.Play(shot.pose, shot.moment);
-    if (story.Type != NEWS_COMPETITION_WON) return;
+}
+
+void NewspaperPhoto::ShowCup(const std::string& name) const {
     SceneObject& cups = *Child("Footballer/Copas");
     cups.SetActive(true);
-    for (SceneObject* cup : cups.Children()) cup->SetActive(cup->Name() == story.Img);
+    for (SceneObject* cup : cups.Children()) cup->SetActive(cup->Name() == name);
 }
 
 // Once he has taken his pose. The stadium behind him is out of focus: a smaller picture, drawn larger. Each has a frame

@@ -9,6 +9,7 @@
 namespace kickvane {
 
 struct MessageNewspaper;
+enum class NewspaperPose;
 
 // The photographer of the newspaper, with his camera, a footballer and a stadium around him. He takes his picture and
 // is gone.
@@ -19,9 +20,10 @@ public:
 
 private:
     struct Shot;
-    static Shot ShotFor(const MessageNewspaper& story);
+    static Shot ShotFor(NewspaperPose pose);
     void DressStadium(int ground) const;
-    void Pose(const Shot& shot, const MessageNewspaper& story, bool showsResult);
+    void Pose(const Shot& shot, bool isForNation, bool showsResult);
+    void ShowCup(const std::string& name) const;
     engine::Task<> Release(engine::Ref<engine::TextureView> photo, engine::Ref<engine::TextureView> background,
                            int ground);
     std::shared_ptr<engine::Texture> Expose(float pixelsPerUnit, const engine::TextureView& place);
