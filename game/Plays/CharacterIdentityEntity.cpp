@@ -18,6 +18,15 @@ void CharacterIdentityEntity::Initialize(int number, bool isPlayer) {
     Find<Text3D>("Mate/Number")->SetText(std::to_string(number));
 }
 
+bool CharacterIdentityEntity::IsMateUnder(Vector2 pixel) const {
+    const Camera* camera = Camera::Main();
+    const SceneObject& badge = *Child("Mate/Badge");
+    if (!camera || !badge.IsActive()) return false;
+    constexpr float HalfHeight = 1.8F;
+    const Vector2 middle = camera->ToScreen(badge.Position()).XY();
+    return Distance(middle, pixel) <= Distance(middle, camera->ToScreen(badge.ToWorld(Up * HalfHeight)).XY());
+}
+
 // A far teammate is small; his mark is as large on the screen as a near one's.
 void CharacterIdentityEntity::OnLateFrame() {
     const Camera* camera = Camera::Main();

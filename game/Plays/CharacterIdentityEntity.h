@@ -8,6 +8,8 @@ namespace kickvane {
 class CharacterIdentityEntity : public engine::Component {
 public:
     void Initialize(int number, bool isPlayer);
+    // Whether a teammate's number is shown there.
+    bool IsMateUnder(engine::Vector2 pixel) const;
 
     void OnLateFrame() override;
 };

@@ -12,6 +12,8 @@
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/BocadillosManager.h"
+#include "game/Plays/CharacterIdentityEntity.h"
+#include "game/Plays/IAComunicator.h"
 #include "game/Plays/JugadaParams.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/NPCBaseController.h"
@@ -37,6 +39,18 @@ constexpr float RayLength = 5000;
 std::optional<CastHit> HitUnder(Vector2 pixel, PlayLayer layer) {
     const Ray ray = Camera::Main()->RayThrough(pixel);
     return Physics::RayCast(ray.origin, ray.direction, RayLength, Mask(layer), Triggers::Include);
+}
+
+// The number over his head is as much his as his body.
+const NPCBaseController* TeammateUnder(Vector2 pixel) {
+    const auto hit = HitUnder(pixel, PlayLayer::Footballers);
+    const auto* footballer = hit ? hit->collider->Object().GetInParents<NPCBaseController>() : nullptr;
+    if (footballer && footballer->Info().team == NpcTeam::Atacante) return footballer;
+    for (const auto& mate : IAComunicator::Instance().GetTeamInfo(NpcTeam::Atacante).allNpcs) {
+        const auto* marker = mate ? mate->Object().GetInChildren<CharacterIdentityEntity>() : nullptr;
+        if (marker && marker->IsMateUnder(pixel)) return mate.Get();
+    }
+    return nullptr;
 }
 
 }  // namespace
@@ -128,10 +142,8 @@ void TouchSwipeLauncher::AimAtTeammate() {
     const auto* play = plays.CurrentJugada()->Get<JugadaParams>();
     const bool isPass = play && play->tipoJugada == JugadaParams::TipoJugada::Pase;
     if (m_points.empty() || !isPass || plays.LastJugada().contains("corner")) return;
-    const auto hit = HitUnder(m_lastPosition, PlayLayer::Footballers);
-    const auto* footballer = hit ? hit->collider->Object().GetInParents<NPCBaseController>() : nullptr;
-    if (footballer && footballer->Info().team == NpcTeam::Atacante)
-        m_points.back() = footballer->Object().Position().Flat();
+    if (const NPCBaseController* mate = TeammateUnder(m_lastPosition))
+        m_points.back() = mate->Object().Position().Flat();
 }
 
 void TouchSwipeLauncher::AddPoint(Vector2 pixel) {

@@ -719,14 +719,20 @@ TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
     EXPECT_TRUE(drag(0, 130));
 }
 
-TEST_F(PlaysTest, APassThatEndsOnATeammatesChestIsForHim) {
+TEST_F(PlaysTest, APassThatEndsOnATeammatesChestOrNumberIsForHim) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
-    for (const auto& [play, isPass] : {std::pair{"jugadapase_1/1", true}, {"jugadaarea_3/14", false}}) {
+    struct Case {
+        const char* play;
+        bool onNumber, isPass;
+    };
+    for (const auto& [play, onNumber, isPass] :
+         {Case{"jugadapase_1/1", false, true}, {"jugadapase_1/1", true, true}, {"jugadaarea_3/14", false, false}}) {
         const BallShooter& ball = Begin(play);
-        const Vector3 mate = Footballer(isPass ? "Atacante 1" : "Atacante 2").Object().Position();
-        const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY(),
-                      to = Camera::Main()->ToScreen(mate + Up * 6).XY();
+        const SceneObject& footballer = Footballer(isPass ? "Atacante 1" : "Atacante 2").Object();
+        const Vector3 mate = footballer.Position(),
+                      aim = onNumber ? footballer.Descendant("Number")->Position() : mate + Up * 6;
+        const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY(), to = Camera::Main()->ToScreen(aim).XY();
         Input::FeedPress(0, from);
         for (int i = 1; i <= 15; ++i) {
             Input::FeedMove(0, Lerp(from, to, static_cast<float>(i) / 15));
