@@ -242,7 +242,7 @@ TEST_F(ChallengeTest, AnEventMayBringNothingButTheShirtOfTheSideThatHeChose) {
     State().InscribeInChallenger("Shirt", Colombia, true);
     EXPECT_TRUE(State().CurrentChallenge()->IsKitAlone());
     while (!ChallengeData::IsFinishedCurrentEvent()) PlayMatch(true);
-    EXPECT_EQ(The<ChallengeMNG>().GetRewardCode(), "Appearance,EquipacionColombia;Coins,1800");
+    EXPECT_EQ(The<ChallengeMNG>().GetRewardCode(), "Appearance,EquipacionColombia;Coins,1200");
 }
 
 TEST_F(ChallengeTest, ARunEndsWithItsEdition) {

@@ -361,7 +361,12 @@ def check_crates(shop, tables):
                 yield file, f"{crate} {name}", f"is {wanted or 'unknown'}, but the game takes it for {taken_for}"
             elif wanted in ("Coins", "Gems") and not 0 < rules.amounts(name)[0] <= rules.amounts(name)[1]:
                 yield file, f"{crate} {name}", "needs its lower amount first"
+    bundle = next(iter(shop["Coins"].values()))
     for crate, price in rules.CRATE_PRICES.items():
+        most = price * bundle["Amount"] * COINS_PER_UNIT / bundle["Price"]
+        for name in (node["ResultItem"] for node in tables[crate]["Nodes"]):
+            if name.endswith("Coins") and rules.amounts(name)[1] > most:
+                yield file, f"{crate} {name}", f"is more than the {most:.0f} coins that the shop sells for its price"
         back = gems_back(tables[crate]["Nodes"], shop)
         if back > MOST_GEMS_BACK * price:
             yield file, crate, f"gives back {back:.0f} of its {price} gems to somebody who owns everything"
