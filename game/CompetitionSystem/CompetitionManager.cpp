@@ -17,7 +17,6 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
-#include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/World/Contains.h"
 #include "game/World/DataManager.h"
@@ -299,10 +298,6 @@ void CompetitionManager::UpdatePlayerStats(const CompeticionBase& competicion, c
          {&data.CurrentSeasonStats(), &career, &data.TeamStats(m_temporadaActual->AñoActual(), equipo.Nombre())})
         statistics->UpdateStatistics(match);
     data.SavePlayerCareerStats();
-    if (match.goals > 0) {
-        RewardsMNG::Required().AddGoals(match.goals);
-        PiggyBankMNG::Required().AddGoals(match.goals);
-    }
     ProfileDataUpdater::Required().UpdateData();
 }
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <climits>
 #include <cstdlib>
 
 #include "engine/core/Random.h"
@@ -47,7 +48,7 @@ using namespace engine;
 namespace {
 
 // Runs of matches, which later ones depend on.
-void CountRun(const std::string& key, bool goesOn, int longest) {
+void CountRun(const std::string& key, bool goesOn, int longest = INT_MAX) {
     Settings::SetInt(key, goesOn ? std::min(Settings::GetInt(key) + 1, longest) : 0);
 }
 
@@ -148,12 +149,9 @@ void PartidoMNG::CountResults() {
     const auto* group =
         m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
     if (group) (*group)->Statistics().UpdateStatistics(Played());
-    if (GetGoalsDifference() > 0 && !TutorialManager::Required().PlayingTutorial()) {
-        Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), Settings::GetInt(PlayerPrefKeys::WIN_STREAK()) + 1);
-        Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), ShortestText(m_rating));
-    } else {
-        Settings::SetInt(PlayerPrefKeys::WIN_STREAK(), 0);
-    }
+    const bool won = GetGoalsDifference() > 0 && !TutorialManager::Required().PlayingTutorial();
+    if (won) Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), ShortestText(m_rating));
+    CountRun(PlayerPrefKeys::WIN_STREAK(), won);
     SaveTotalMatchs();
     SaveConsecutiveLosses();
     SaveConsecutiveVictories();
@@ -182,6 +180,10 @@ void PartidoMNG::CountMatch() {
     const Files::Together together;
     if (m_currentEncuentro) MatchStats();
     ReadBonuses();
+    if (Figures.goals > 0) {
+        RewardsMNG::Required().AddGoals(Figures.goals);
+        PiggyBankMNG::Required().AddGoals(Figures.goals);
+    }
     if (!IsEventMatch() && m_currentEncuentro) {
         CompetitionManager& competitions = CompetitionManager::Required();
         competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), Played());
@@ -192,10 +194,6 @@ void PartidoMNG::CountMatch() {
         for (const auto& [key, more] : {std::pair{PlayerPrefKeys::CHALLENGE_GOALS(), Figures.goals},
                                         std::pair{PlayerPrefKeys::CHALLENGE_MATCHES(), 1}})
             Settings::SetInt(key, Settings::GetInt(key) + more);
-        if (Figures.goals > 0) {
-            RewardsMNG::Required().AddGoals(Figures.goals);
-            PiggyBankMNG::Required().AddGoals(Figures.goals);
-        }
     }
     ProfileManager::Required().OnMatchesUpdated();
     RewardsMNG::Required().SaveData();

@@ -13,6 +13,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Plays/ContadorJugadas.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Rewards/RewardsMNG.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -61,7 +62,9 @@ protected:
 
 TEST_F(MatchTest, LeadsFromKickOffToTheNextMatchday) {
     const int energy = Player().EnergyPieces();
+    The<RewardsMNG>().SlowReward = true;
     ASSERT_TRUE(QuickMatch::Play());
+    EXPECT_EQ(The<RewardsMNG>().lastMatchGoals, Match().getPlayerGoles()) << "each counts once for the scorer's box";
     EXPECT_EQ(Match().iMatchMinute, 90);
     EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
     const auto fixture = Match().getCurrentEncuentro();
@@ -279,13 +282,13 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
     ASSERT_TRUE(QuickMatch::Play());
     QuickMatch::Leave();
     KickOff();
-    score("JugadaTL_0/1");
+    score("jugadatl_1/1");
     EXPECT_EQ(told, "") << "nothing was trained";
     for (const SkillTypes skill : {SkillTypes::TirosLibres, SkillTypes::Vision})
         The<HabilidadesMNG>().EntrenarHabilidad(skill, 2, Season().SemanasTotales());
     score("jugadaarea_0/1");
     EXPECT_EQ(told, "") << "neither helps a shot";
-    for (int goal = 0; goal < 2; ++goal) score("JugadaTL_0/1");
+    for (int goal = 0; goal < 2; ++goal) score("jugadatl_1/1");
     EXPECT_EQ(told, "K_PARTIDO_TRAINED_FreeKicks ");
 }
 
