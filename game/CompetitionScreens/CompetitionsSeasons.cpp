@@ -197,7 +197,7 @@ void CompetitionsGUI::FillCurrentSeasonCompetitions(SceneObject& list, Temporada
     SceneObject& card = AddSeasonCard(m_season, list, season.AñoActual());
     card.Find<Label>("Label_Club_User")->SetText(CompetitionRows::TeamName(PlayerMNG::Required().EquipoID()));
     card.Find<Label>("Container_Calendar/Label_Calendar_Current")
-        ->SetText(Localized("K_WeekNumber", std::to_string(season.SemanaActualJugador())));
+        ->SetText(Localized("K_WeekNumber", std::to_string(season.SemanaVisible())));
     card.Find<Button>("Container_Calendar/Button_Calendar")->Tapped.Add(this, &CompetitionsGUI::OnButtonCalendar);
     std::vector<Entry> entries;
     bool hasLeague = false;  // one button stands for all leagues

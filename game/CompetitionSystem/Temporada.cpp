@@ -1,5 +1,7 @@
 #include "game/CompetitionSystem/Temporada.h"
 
+#include <algorithm>
+
 #include "engine/core/Text.h"
 #include "game/CompetitionSystem/CompetitionHistory.h"
 #include "game/CompetitionSystem/FaseGrupos.h"
@@ -15,6 +17,11 @@ void Temporada::Install(std::shared_ptr<EquipoMap> equipos, std::shared_ptr<Comp
     m_competiciones = std::move(competiciones);
     FootballWorld::Current().SetEquipos(m_equipos);
     FootballWorld::Current().SetCompeticiones(m_competiciones);
+}
+
+int Temporada::SemanaVisible() const {
+    const WeekCalendar& weeks = m_data.calendarioJugador;
+    return weeks.empty() ? m_data.semanaActualJugador : std::min(m_data.semanaActualJugador, weeks.rbegin()->first);
 }
 
 std::shared_ptr<CompeticionBase> Temporada::GetSiguienteCompeticionJugador() const {

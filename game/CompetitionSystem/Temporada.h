@@ -49,6 +49,8 @@ public:
     int PartidosAcumulados() const { return m_data.partidosAcumuladosCarrera; }
     int SemanaActualTemporada() const { return m_data.semanaActualTemporada; }
     int SemanaActualJugador() const { return m_data.semanaActualJugador; }
+    // As he reads it: after his last match it stays that match's week.
+    int SemanaVisible() const;
     int IndiceSiguienteCompeticionTemporada() const { return m_data.indiceSiguienteCompeticionTemporada; }
     int IndiceSiguienteCompeticionJugador() const { return m_data.indiceSiguienteCompeticionJugador; }
     bool TemporadaJugadorFinalizada() const { return m_data.temporadaJugadorFinalizada; }

@@ -128,9 +128,9 @@ void NewsPaperGUI::SetMessage() {
 void NewsPaperGUI::SetHeader() const {
     const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     m_page->Find<Label>("Container_Header/Label_Date")
-        ->SetText(engine::format(
-            "{} - {}", Localized("K_WeekNumber", std::to_string(m_week ? m_week : season.SemanaActualJugador())),
-            season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
+        ->SetText(engine::format("{} - {}",
+                                 Localized("K_WeekNumber", std::to_string(m_week ? m_week : season.SemanaVisible())),
+                                 season.AñoActual() + CompetitionRows::YearBeforeTheCareer));
 }
 
 void NewsPaperGUI::UpdateRanMatch() {

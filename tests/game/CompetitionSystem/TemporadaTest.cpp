@@ -174,6 +174,7 @@ TEST_F(Careers, TellsTheFootballerWhatHappens) {
     EXPECT_EQ(decided, 2);  // the national and a continental cup
     EXPECT_EQ(footballer.history.size(), 3U);
     EXPECT_FALSE(season.HasSiguienteCompeticionJugador());
+    EXPECT_LE(season.SemanaVisible(), Temporada::UltimaSemana) << "he reads of no week that the season hasn't";
     EXPECT_EQ(season.FindCalendarFault(), "");
 }
 
