@@ -144,7 +144,7 @@ void PacksGUI::HidePack() {
 void PacksGUI::ShowPopup() {
     OffersMNG& offers = OffersMNG::Required();
     if (offers.PopupShowed || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
-    if (IsMenuCovered() || OvFadePopUpMNG::Required().IsActivePopUp() ||  // a notice would hide the pack's title
+    if (!IsHomePageFree() || OvFadePopUpMNG::Required().IsActivePopUp() ||  // a notice would hide the pack's title
         !MatchBreak::TakeTurn(MatchBreak::Kind::Request))
         return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
     offers.PopupShowed = true;
