@@ -87,11 +87,17 @@ void ContainerPopUpTraining::ShowGain() {
     TrainingLevelsGUI::ShowNameOf(training.playMiniJuego, row);
     row.Find<engine::Label>("Label_Gain")
         ->SetText("+" + engine::LocalizedDecimal(engine::format("{}", training.PointsObtained())));
-    CompareWithNextRival(static_cast<SkillTypes>(training.playMiniJuego), *row.Find<engine::Label>("Label_Compared"));
+    CompareWithNextRival(static_cast<SkillTypes>(training.playMiniJuego), row);
 }
 
-void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::Label& label) {
-    label.Object().SetActive(ChallengeInfoState::ComingMatch() && !TutorialManager::Required().PlayingTutorial());
+void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::SceneObject& row) {
+    auto& label = *row.Find<engine::Label>("Label_Compared");
+    const bool compares = ChallengeInfoState::ComingMatch() && !TutorialManager::Required().PlayingTutorial();
+    label.Object().SetActive(compares);
+    for (const char* words : {"Label", "Label_Gain"}) {  // in the middle of the row when nothing stands below them
+        engine::SceneObject& above = *row.Child(words);
+        above.SetLocalPosition({above.LocalPosition().x, compares ? 30.0F : 0, 0});
+    }
     DifficultyMNG::Required().Calculate();
     const auto skills = TeamComparison::Of(skill);
     const int player = HabilidadesMNG::Shown(skills.player), rival = HabilidadesMNG::Shown(skills.rival);

@@ -18,7 +18,7 @@ public:
 
 private:
     void ShowGain();
-    static void CompareWithNextRival(SkillTypes skill, engine::Label& label);
+    static void CompareWithNextRival(SkillTypes skill, engine::SceneObject& row);
     void ShowReward();
     void TellWhatIsNext(bool opensNext, bool hasAllStars);
     engine::Task<> ScaleStars(int stars);
