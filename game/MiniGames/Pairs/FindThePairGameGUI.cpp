@@ -14,6 +14,7 @@
 #include "game/CompetitionSystem/CompetitionManager.h"
 #include "game/Menus/Menu_Production_LS.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
+#include "game/MiniGames/Pairs/MemoryCard.h"
 #include "game/MiniGames/Pairs/Shuffle.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/World/OvValues.h"
@@ -119,7 +120,10 @@ void FindThePairGameGUI::ShowTries() const {
 
 void FindThePairGameGUI::ShowHint() const {
     const Shuffle& board = Board();
-    m_panel->Child("Hint_Remember")->SetActive(board.banimation);
+    // Many backs look alike, but where he knows a pair's colours he can watch them slide.
+    const bool showsFaces = board.Cards().front()->selected;
+    m_panel->Child("Hint_Remember")->SetActive(board.banimation && showsFaces);
+    m_panel->Child("Hint_Follow")->SetActive(board.banimation && !showsFaces);
     m_panel->Child("Hint_Find")->SetActive(!board.banimation && !board.oLogic.bPausa);
     m_panel->Child("Timer")->SetActive(board.banimation);
 }
