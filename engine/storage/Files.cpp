@@ -64,11 +64,6 @@ std::string HomeFolder() {
     return home;
 }
 
-std::string FolderAt(const char* variable, const char* usual) {
-    const char* folder = std::getenv(variable);
-    return (folder && *folder == '/' ? folder : HomeFolder() + usual) + "/kickvane";
-}
-
 }  // namespace
 
 bool Files::StaysBelow(std::string_view name) {
@@ -77,10 +72,13 @@ bool Files::StaysBelow(std::string_view name) {
                                 [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
 }
 
-std::string Files::DefaultDataFolder() { return FolderAt("XDG_DATA_HOME", "/.local/share"); }
+std::string Files::DefaultDataFolder() {
+    const char* folder = std::getenv("XDG_DATA_HOME");
+    return (folder && *folder == '/' ? folder : HomeFolder() + "/.local/share") + "/kickvane";
+}
 
 std::string Files::OwnFolder() {
-    return DataFolder() == DefaultDataFolder() ? FolderAt("XDG_STATE_HOME", "/.local/state") : DataFolder();
+    return DataFolder() == DefaultDataFolder() ? HomeFolder() + "/.local/state/kickvane" : DataFolder();
 }
 
 const std::string& Files::DataFolder() {
@@ -94,7 +92,7 @@ void Files::SetDataFolder(std::string folder) {
     g_dataFolder = std::move(folder);
     try {
         disk::EnterDataFolder(g_dataFolder);
-        Secrets::RequireKey();
+        Secrets::LoadKey();
     } catch (const std::exception&) {  // he might mend it while a new career waits to be saved over his own
         disk::LeaveDataFolder();
         throw;

@@ -24,7 +24,8 @@ public:
     // or when a link leads to one that holds other things.
     static void SetDataFolder(std::string folder);
 
-    // For what is the player's alone, and never travels with his careers. Who sets another data folder has all in it.
+    // For what is the player's alone, and never travels with his careers. It is the same wherever the game is started
+    // from, so it follows no variable. Who sets another data folder has all in it.
     static std::string OwnFolder();
     static std::string ProgramFolder();  // where the running program lies
     // Where the player keeps his pictures. Who sets another data folder finds them there too.

@@ -3,6 +3,8 @@
 #include <openssl/evp.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cstdlib>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -16,17 +18,11 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t KeySize = 32, NonceSize = 12, TagSize = 16;
+constexpr std::size_t KeySize = 32, NonceSize = 12, TagSize = 16, DigestSize = 64;
 
 std::string StorePath() { return Files::DataFolder() + "/secrets.json"; }
 
-// A key only counts together with the machine and the user: who copies a home folder copies no login.
-std::string Bind(const std::string& key, std::string_view purpose = "") {
-    std::string machine;
-    for (const char* file : {"/etc/machine-id", "/var/lib/dbus/machine-id"})
-        if (machine.empty()) machine = Trim(Files::Read(file).value_or(""));
-    return Sha256Hex(format("{} {} {}{}", key, machine, getuid(), purpose));
-}
+std::string g_key;
 
 using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
@@ -78,32 +74,48 @@ bool WriteStore(const Json& json) {
     return !error;
 }
 
-std::string KeyPath() { return Files::OwnFolder() + "/secrets.owner"; }
+// The first versions asked for the machine and the user each time, and another system was another player.
+std::string WithOrigin(const std::string& key) {
+    std::string machine;
+    for (const char* file : {"/etc/machine-id", "/var/lib/dbus/machine-id"})
+        if (machine.empty()) machine = Trim(Files::Read(file).value_or(""));
+    return format("{} {} {}", key, machine, getuid());
+}
 
-// Made when it is first needed. Without it the sealed texts can't be opened any more, so none ever takes its place.
-std::optional<std::string> PlayerKey() {
-    const std::string path = KeyPath();
-    std::optional<std::string> key = Files::Read(path);
-    if (key && key->size() == KeySize) return key;
-    if (Files::Exists(path)) return {};
-    key = RandomBytes(KeySize);
-    const std::error_code error = Files::TryWriteAtomic(path, *key, Files::Access::Private);
-    if (!error) return key;
-    LogError("{} can't be written: {}", path, error.message());
-    return {};
+// They also followed XDG_STATE_HOME, which a terminal may know and the desktop not.
+std::string FormerPath() {
+    const char* folder = Files::OwnFolder() == Files::DataFolder() ? nullptr : std::getenv("XDG_STATE_HOME");
+    return folder ? format("{}/kickvane/secrets.owner", folder) : "";
 }
 
 }  // namespace
 
-void Secrets::RequireKey() {
-    disk::RequireRights(Files::OwnFolder());
-    if (!PlayerKey() && Files::Exists(KeyPath()))
-        throw std::runtime_error(KeyPath() +
+// Without it the sealed texts can't be opened any more, so none ever takes its place.
+void Secrets::LoadKey() {
+    const std::string folder = Files::OwnFolder(), path = folder + "/secrets.owner";
+    disk::RequireRights(folder);
+    const std::string found = Files::Exists(path) ? path : FormerPath();
+    const std::string text = Files::Read(found).value_or("");
+    g_key = text.substr(0, text.size() - std::min(text.size(), DigestSize));
+    if (text == g_key + Sha256Hex(g_key)) return;
+    const bool isNew = !Files::Exists(found);
+    if (!isNew && text.size() != KeySize)
+        throw std::runtime_error(found +
                                  "\nis the key to your account, and damaged.\nPut it back from a backup, or "
                                  "remove it to go on with a new account.");
+    g_key = WithOrigin(isNew ? RandomBytes(KeySize) : text);
+    const std::error_code error = Files::TryWriteAtomic(path, g_key + Sha256Hex(g_key), Files::Access::Private);
+    if (!error || !isNew) return;
+    const bool isClosed = error == std::errc::permission_denied;
+    throw std::runtime_error(
+        format("{}\nis to hold the key to your account, and can't be written:\n{}.{}", path, error.message(),
+               isClosed ? "\nThis makes its folder yours again:\nsudo chown -R \"$USER\" ~/.local" : ""));
 }
 
-std::string Secrets::Own(std::string_view purpose) { return Bind(PlayerKey().value_or(RandomBytes(KeySize)), purpose); }
+std::string Secrets::Own(std::string_view purpose) {
+    Files::DataFolder();
+    return Sha256Hex(g_key + std::string(purpose));
+}
 
 // A text can't be lengthened under its seal, since the key comes last.
 std::string Secrets::SealOf(std::string_view name, std::string_view text) {
@@ -111,19 +123,17 @@ std::string Secrets::SealOf(std::string_view name, std::string_view text) {
 }
 
 std::string Secrets::Get(std::string_view name) {
-    const std::optional<std::string> key = PlayerKey();
     const std::string sealed = Base64Decode(ReadStore()[name].Text()).value_or("");
     if (sealed.empty()) return {};
-    std::optional<std::string> plain = key ? Unseal(sealed, name, Bind(*key)) : std::nullopt;
-    if (!plain) LogInfo("the secret {} in {} can't be opened with this installation's key", name, StorePath());
+    const std::optional<std::string> plain = Unseal(sealed, name, Own(""));
+    if (!plain) LogInfo("the secret {} in {} can't be opened with this player's key", name, StorePath());
     return plain.value_or("");
 }
 
 bool Secrets::Has(std::string_view name) { return !Get(name).empty(); }
 
 bool Secrets::Set(std::string_view name, std::string_view text) {
-    const std::optional<std::string> key = PlayerKey();
-    return key && WriteStore(ReadStore().Set(name, Base64Encode(Seal(text, name, Bind(*key)))));
+    return WriteStore(ReadStore().Set(name, Base64Encode(Seal(text, name, Own("")))));
 }
 
 void Secrets::Delete(std::string_view name) {

@@ -9,11 +9,10 @@ namespace engine {
 // player's key, which opens them, in a folder that he never sends to anybody.
 class Secrets {
 public:
-    // Throws std::runtime_error, naming the file, when his key is there and can't be read: with another one he would
-    // have another account.
-    static void RequireKey();
-    // A number that only this player's game on this machine knows, the same on every start. Without room for his key it
-    // is another one each time.
+    // With the data folder. Throws std::runtime_error, naming the file, when his key can't be read or kept: with
+    // another one he would have another account.
+    static void LoadKey();
+    // A number that only this player's game knows, the same on every start.
     static std::string Own(std::string_view purpose);
     // Shows that this player's game wrote a text, under this name: nobody else can make it.
     static std::string SealOf(std::string_view name, std::string_view text);

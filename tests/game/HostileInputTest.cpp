@@ -41,6 +41,7 @@
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/TestFolder.h"
+#include "tests/support/Variable.h"
 
 // What other people may send. Each is refused with a line in the log, and nothing is written elsewhere.
 
@@ -357,6 +358,23 @@ TEST(HostileInput, WhatHeMayNotReadIsNeitherDamagedNorReplaced) {
     fs::permissions(data + "/0/Player.txt", fs::perms(0));  // his own he gets back at once
     const WithoutRootsRights player;
     EXPECT_EQ(Play(data), "");
+}
+
+// A program that he once ran with sudo has left the folder to root. Without his key each start would have an account of
+// its own, and what a power cut interrupts could not be finished.
+TEST(HostileInput, WithoutAPlaceForHisKeyHeIsToldWhatToDo) {
+    TestFolder folder;
+    const std::string state = folder / "home/.local/state";
+    const Variable home("HOME", (folder / "home").c_str()), data("XDG_DATA_HOME", nullptr);
+    fs::create_directories(state);
+    fs::permissions(state, fs::perms(0500));
+    {
+        const WithoutRootsRights player;
+        EXPECT_TRUE(Play(Files::DefaultDataFolder()).contains("sudo chown -R \"$USER\" ~/.local"));
+    }
+    fs::permissions(state, fs::perms(0700));
+    EXPECT_EQ(Play(Files::DefaultDataFolder()), "");
+    folder.Enter();
 }
 
 TEST(HostileInput, ANameFromContentLeadsToNothingOutside) {

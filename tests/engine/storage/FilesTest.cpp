@@ -10,6 +10,7 @@
 #include <random>
 
 #include "engine/core/Failure.h"
+#include "engine/core/Text.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Json.h"
@@ -19,6 +20,7 @@
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/FullDisk.h"
 #include "tests/support/TestFolder.h"
+#include "tests/support/Variable.h"
 
 using engine::Files;
 using engine::Settings;
@@ -373,6 +375,7 @@ TEST(Secrets, LieSealedForTheirOwnerOnly) {
     EXPECT_EQ(engine::Secrets::Get("token"), "");
     Files::WriteAtomic(store, sealed->WriteTyped());
     Files::WriteAtomic(folder / "secrets.owner", std::string(32, 'k'));
+    folder.Enter();
     EXPECT_EQ(engine::Secrets::Get("token"), "");
     engine::Secrets::Delete("token");
     EXPECT_FALSE(engine::Secrets::Has("token"));
@@ -384,7 +387,35 @@ TEST(Secrets, AKeyThatComesWithThemOpensNothing) {
     const std::string key = *Files::Read(folder / "secrets.owner");
     Files::Remove(folder / "secrets.owner");
     Files::WriteAtomic(folder / "secrets.key", key);
+    folder.Enter();
     EXPECT_EQ(engine::Secrets::Get("token"), "");
+}
+
+// Another system that shares his home, or a terminal that knows more variables than the desktop.
+TEST(Secrets, HisKeyIsTheSameWhereverTheGameStarts) {
+    TestFolder folder;
+    const std::string home = folder / "home", kept = home + "/.local/state/kickvane/secrets.owner";
+    const auto own = [&](const char* state) {
+        const Variable a("HOME", home.c_str()), b("XDG_DATA_HOME", nullptr), c("XDG_STATE_HOME", state);
+        Files::SetDataFolder(Files::DefaultDataFolder());
+        return engine::Secrets::Own("device");
+    };
+    const std::string elsewhere = folder / "state", former = elsewhere + "/kickvane/secrets.owner";
+    const std::string first = own(elsewhere.c_str());
+    EXPECT_EQ(own(nullptr), first);
+
+    // What the first versions have left, which mixed this into their seals.
+    const std::string key(32, 'k'), machine(engine::Trim(Files::Read("/etc/machine-id").value_or("")));
+    const std::string sealed = engine::Sha256Hex(engine::format("{} {} {}device", key, machine, getuid()));
+    for (const std::string& path : {kept, former}) {
+        Files::Remove(kept);
+        Files::WriteAtomic(path, key);
+        for (const char* state : {elsewhere.c_str(), static_cast<const char*>(nullptr)}) EXPECT_EQ(own(state), sealed);
+    }
+    const std::string abroad = key + " another machine 1234";
+    Files::WriteAtomic(kept, abroad + engine::Sha256Hex(abroad));
+    EXPECT_EQ(own(nullptr), engine::Sha256Hex(abroad + "device"));
+    folder.Enter();
 }
 
 TEST(Zip, PacksAFolderAndRefusesEntriesThatLeaveIt) {

@@ -164,6 +164,7 @@ TEST_F(PackageUpdateTest, AFolderFromElsewhereBringsNoContentOfItsOwn) {
     ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     m_services.SetMood("/wx/", Mood::Failing);
     Files::Remove(m_folder / "secrets.owner");  // it stays where the version was remembered
+    m_folder.Enter();
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "Can't find last package version");
     Publish("first");
     ComeWithTheGame();

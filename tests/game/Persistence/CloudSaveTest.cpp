@@ -49,9 +49,9 @@ protected:
     void Play(const std::string& install, char player = 'a') {
         engine::Runtime::Reset();
         CloudSaveService::Reset();
+        Files::WriteAtomic(m_folder / install + "/secrets.owner", std::string(32, player));
         Files::SetDataFolder(m_folder / install);
         Settings::Open("");
-        Files::WriteAtomic(m_folder / install + "/secrets.owner", std::string(32, player));
         TouristLogin login;
         ASSERT_TRUE(Await(login.Login()));
         CloudSaveBootstrap::EnsureCreated();
