@@ -97,6 +97,11 @@ static std::pair<float, float> BoundsOfEvent(int level) {
 }
 
 // A rival's number gives it its character: always the same one, however often it is met.
+bool DifficultyMNG::IsRivalClearlyStronger() const {
+    constexpr float Clearly = 15;
+    return RivalSkillsSum() * 100 >= HabilidadesMNG::Required().PlayerSkillsSum() + Clearly;
+}
+
 float DifficultyMNG::RivalSkill(SkillTypes skill) const {
     return std::array{rival_power, rival_technique, rival_fk, rival_vision}.at(static_cast<std::size_t>(skill));
 }

@@ -33,6 +33,7 @@ public:
     float rival_level = 1, rival_equip = 0, rival_training = 0;  // level and points
     // The rival's skills as shares of 1.
     float rival_power = 0.05F, rival_technique = 0.05F, rival_fk = 0.05F, rival_vision = 0.05F;
+    bool IsRivalClearlyStronger() const;
     float goal_dif = 0;  // expected
     float RivalSkill(SkillTypes skill) const;
     float RivalSkillsSum() const { return rival_power + rival_technique + rival_vision + rival_fk; }

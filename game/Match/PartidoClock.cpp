@@ -198,6 +198,7 @@ void PartidoMNG::Finish(engine::Event<>& event) {
     SoundMNG::Required().SoundPitidosFinal();
     StatsTemporales();
     Figures.golDecisivo = Figures.golDecisivo && GetGoalsDifference() == 1;
+    SumUpSkills();
     event();
     CountMatch();
 }

@@ -297,6 +297,7 @@ private:
     void FoldGoal(const char* key, const std::vector<int>& variants);
     void CreditTraining();
     void AdviseTraining();
+    void SumUpSkills();
     void FoldPass();
     void FoldFailure();
     void CheckGolDecisivo();

@@ -25,7 +25,9 @@
 #include "game/Presentation/Development/TestingDataMNG.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "game/World/Contains.h"
 
 // The chances that the user plays himself: which play, how hard, and what its end means for the match.
@@ -395,6 +397,20 @@ void PartidoMNG::AdviseTraining() {
         std::exchange(Figures.trainingAdvised, true))
         return;
     AgregarJugada(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
+}
+
+// A match ends with what the skills of both sides had to do with its result, as long as drills can change it.
+void PartidoMNG::SumUpSkills() {
+    if (iMinutePlayerOn < 0 || TutorialManager::Required().PlayingTutorial() ||
+        EntrenamientoMNG::Required().HasAllOpenStars())
+        return;
+    const DifficultyMNG& difficulty = DifficultyMNG::Required();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    const bool won = GetGoalsDifference() > 0;
+    if (difficulty.IsRivalClearlyStronger())
+        AgregarJugada(won ? "K_PARTIDO_SKILLS_Lucky" : "K_PARTIDO_SKILLS_Behind", -1);
+    else if (won && skills.PlayerSkillsSum() > difficulty.RivalSkillsSum() * 100)
+        AgregarJugada("K_PARTIDO_SKILLS_Ahead", -1);
 }
 
 // A pass is praised, and then told what his teammate made of it.

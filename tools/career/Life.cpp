@@ -22,7 +22,6 @@
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Match/DifficultyMNG.h"
 #include "game/Match/PendingRewardsMNG.h"
-#include "game/Menus/Home/TeamComparison.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
@@ -154,7 +153,7 @@ void Life::PlayNextMatch() {
     constexpr int GemsForRewind = 2;
     EquipTactics();
     The<DifficultyMNG>().Calculate();
-    const bool isWarned = TeamComparison::IsRivalClearlyStronger();
+    const bool isWarned = The<DifficultyMNG>().IsRivalClearlyStronger();
     const float own = The<HabilidadesMNG>().PlayerSkillsSum(), rival = The<DifficultyMNG>().RivalSkillsSum() * 100;
     const bool isStronger = own > rival;
     const std::string before = engine::format(

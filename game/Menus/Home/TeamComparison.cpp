@@ -54,14 +54,10 @@ TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
     return {HabilidadesMNG::Required().GetSkill(skill), DifficultyMNG::Required().RivalSkill(skill) * 100};
 }
 
-bool TeamComparison::IsRivalClearlyStronger() {
-    constexpr float Clearly = 15;
-    return DifficultyMNG::Required().RivalSkillsSum() * 100 >= HabilidadesMNG::Required().PlayerSkillsSum() + Clearly;
-}
-
 void TeamComparison::CheckStrongerRival() {
     SceneObject& warning = *m_card->Child("Container_Message");
-    warning.SetActive(IsRivalClearlyStronger() && !TutorialManager::Required().PlayingTutorial());
+    warning.SetActive(DifficultyMNG::Required().IsRivalClearlyStronger() &&
+                      !TutorialManager::Required().PlayingTutorial());
     const bool canTrain = !EntrenamientoMNG::Required().HasAllOpenStars();
     warning.Find<engine::Label>("Label")->SetKey(canTrain ? "K_Home_StrongRival_Train" : "K_Home_StrongRival");
 }

@@ -17,7 +17,6 @@ public:
         float player, rival;
     };
     static Skills Of(SkillTypes skill);
-    static bool IsRivalClearlyStronger();
 
     void FillTeamsSkills(bool playerIsLocal);
     engine::Task<> ShowUntilTouch();

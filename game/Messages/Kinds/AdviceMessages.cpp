@@ -5,7 +5,7 @@
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/RenewalRules.h"
 #include "game/Career/Screens/CareerGUI.h"
-#include "game/Menus/Home/TeamComparison.h"
+#include "game/Match/DifficultyMNG.h"
 #include "game/Messages/Kinds/Rules.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
@@ -43,7 +43,7 @@ bool IsForHim(int tip) {
             return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
                                        [](const auto& owned) { return owned.second.Amount > 0; });
         case 20:
-            return TeamComparison::IsRivalClearlyStronger();
+            return DifficultyMNG::Required().IsRivalClearlyStronger();
         default:
             return true;
     }
