@@ -102,14 +102,12 @@ engine::Task<> BaseLerper::Animate() {
 void BaseLerper::Stop() {
     m_flow.Stop();
     m_moving = false;
-    ShowEnd();
+    UpdateUIElement(m_to);
 }
 
 void BaseLerper::OnDisabled() {
     // What was hidden half way shows its end when it is seen again.
-    if (!m_moving) return;
-    Stop();
-    UpdateUIElement(m_to);
+    if (m_moving) Stop();
 }
 
 void LabelLerper::DescribeFields(engine::FieldList& fields) {
@@ -128,7 +126,6 @@ std::string LabelLerper::Number(float value) const {
 std::string LabelLerper::Text(float value) const { return m_prefix + Number(value) + m_suffix; }
 
 void LabelLerper::UpdateUIElement(float value) { Require<engine::Label>().SetText(Text(value)); }
-void LabelLerper::ShowEnd() { Require<engine::Label>().SetText(Number(To())); }
 
 void ProgressBarLerper::UpdateUIElement(float value) { Require<engine::ProgressBar>().SetValue(value / 100); }
 

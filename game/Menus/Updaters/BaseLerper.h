@@ -35,14 +35,12 @@ public:
 
     const engine::Curve& AnimCurve() const { return m_animCurve; }
     void SetAnimCurve(engine::Curve curve) { m_animCurve = std::move(curve); }
-    float To() const { return m_to; }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnDisabled() override;
 
 protected:
     virtual void UpdateUIElement(float value) = 0;
-    virtual void ShowEnd() { UpdateUIElement(m_to); }
 
 private:
     engine::Task<> Animate();
@@ -67,7 +65,6 @@ public:
 
 protected:
     void UpdateUIElement(float value) override;
-    void ShowEnd() override;
 
 private:
     std::string Number(float value) const;

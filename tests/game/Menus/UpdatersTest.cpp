@@ -74,9 +74,13 @@ TEST_F(UpdatersTest, ACounterCountsWhenSeenAndIsSetWhenHidden) {
     EXPECT_EQ(label->Text(), "16,777,217");
     auto* lerper = label->Get<LabelLerper>();
     lerper->ShowPercent();
+    lerper->SetPrefix("+");
     lerper->Play(0, 30, 1);
+    lerper->Stop();
+    EXPECT_EQ(label->Text(), "+30%");
+    lerper->Play(0, 40, 1);
     label->Object().SetActive(false);
-    EXPECT_EQ(label->Text(), "30%");
+    EXPECT_EQ(label->Text(), "+40%");
 }
 
 TEST_F(UpdatersTest, ABarMovesShowsItsNumberAndWarnsWhileItIsLow) {
