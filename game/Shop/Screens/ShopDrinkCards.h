@@ -9,6 +9,7 @@ class ShopOnOffCard : public ShopItemConfigurer {
 public:
     void EnableButton() const { ShowOn(true); }
     void DisableButton() const { ShowOn(false); }
+    const engine::SceneObject& Thing() const { return *m_thing; }
 
 protected:
     // Shows one of the card's things, and hides the others.

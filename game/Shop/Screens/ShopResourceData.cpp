@@ -16,6 +16,7 @@
 #include "game/Menus/TapLock.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Shop/Screens/ShopBaseGUI.h"
+#include "game/Shop/Screens/ShopDrinkCards.h"
 #include "game/Shop/Screens/ShopPopUpGUI.h"
 #include "game/Shop/ShopMNG.h"
 #include "game/Shop/XPBooster.h"
@@ -63,22 +64,6 @@ const char* FindWaste(ComprableEnergyTypes type) {
             return skilled && liked ? "K_SkillsMaxed" : nullptr;
     }
     return nullptr;
-}
-
-// Where the card keeps the picture that grows and fades when the thing was bought.
-const char* PictureOf(const Comprable& item) {
-    const auto* energy = dynamic_cast<const ComprableEnergy*>(&item);
-    if (!energy) return "Item_Tween";
-    switch (energy->Type()) {
-        case ComprableEnergyTypes::DrinkSkill:
-            return "Skills/Item_Tween";
-        case ComprableEnergyTypes::DrinkSocial:
-            return "Relations/Item_Tween";
-        case ComprableEnergyTypes::DrinkLightning:
-            return "SkillsRelations/Item_Tween";
-        default:
-            return "Item_Tween";
-    }
 }
 
 }  // namespace
@@ -191,8 +176,10 @@ void ShopResourceData::HideInfo() {
 
 void ShopResourceData::ShowTween() {
     const Comprable* item = FindItem(m_order.itemId);
-    SceneObject* picture = item ? ChildOptional(PictureOf(*item)) : nullptr;
-    if (!picture) return;
+    // Beside the thing, or one for each thing that the card could show.
+    SceneObject* picture = ChildOptional("Item_Tween");
+    if (const auto* card = Get<ShopOnOffCard>(); card && !picture) picture = card->Thing().ChildOptional("Item_Tween");
+    if (!picture || !item) return;
     const std::string bottle = XPBooster::FromItemIDSToNameSprite(item->Name());
     if (!dynamic_cast<const ComprableEnergy*>(item))
         picture->Require<engine::Sprite>().SetSprite(bottle.empty() ? item->SpriteName() : bottle);

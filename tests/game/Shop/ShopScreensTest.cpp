@@ -257,6 +257,14 @@ TEST_F(ShopScreensTest, ACappedThingGetsDearerUntilItIsSoldOut) {
     EXPECT_EQ(Shop().FindComprable("Day")->Price(), 30);
 }
 
+TEST_F(ShopScreensTest, ABoughtDrinkRisesFromItsOwnView) {
+    SetMoney(0, 100);
+    SceneObject* card = ShopBaseGUI::MakeCard("Container_SkillsRelations_Shop", *m_root->Child("UI Root"));
+    card->Require<ShopSkillDrinkConfigurer>().SetConfig("DrinkSocial", &Page());
+    Tap(*card, "Relations/Item_On/Button_Buy");
+    EXPECT_TRUE(card->Child("Relations/Item_Tween")->IsActive());
+}
+
 TEST_F(ShopScreensTest, ABadRowLosesOnlyItself) {
     const ExpectedLog type("unknown energy type"), name("without a name of its own"), table("Agent is no list");
     AddRows(
