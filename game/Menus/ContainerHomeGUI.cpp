@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "game/Achievements/Screens/AchievementsGUI.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
@@ -23,7 +24,6 @@
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Training/Screens/ContainerTrainingGUI.h"
-#include "game/Tutorial/Screens/AchievementsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/OvValues.h"
 

@@ -6,6 +6,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
+#include "game/Achievements/Screens/AchievementsGUI.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/Screens/ContainerSocialGUI.h"
 #include "game/Challenges/ChallengeInfoState.h"
@@ -24,7 +25,6 @@
 #include "game/Shop/Screens/ShopGUI.h"
 #include "game/Training/Screens/ContainerTrainingGUI.h"
 #include "game/Tutorial/HelpMNG.h"
-#include "game/Tutorial/Screens/AchievementsGUI.h"
 
 namespace kickvane {
 

@@ -1,5 +1,5 @@
 // Achievements, and the newspaper's highlights in all languages.
-#include "game/Tutorial/Achievement.h"
+#include "game/Achievements/Achievement.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {

@@ -56,8 +56,8 @@ def idle_messages(code):
 
 
 def idle_achievements(code):
-    kinds = re.search(r"enum class AchievementTypes \{([^}]*)", code["game/Tutorial/Achievement.h"])[1]
-    asked = re.findall(r"CheckAchievementsCompletion\(\{([^}]*)", code["game/Tutorial/LogrosMNG.cpp"])
+    kinds = re.search(r"enum class AchievementTypes \{([^}]*)", code["game/Achievements/Achievement.h"])[1]
+    asked = re.findall(r"CheckAchievementsCompletion\(\{([^}]*)", code["game/Achievements/LogrosMNG.cpp"])
     for name in sorted(set(re.findall(r"\w+", kinds)) - set(re.findall(r"\w+", " ".join(asked)))):
         yield name, "is an achievement that nobody reaches: a check in LogrosMNG.cpp must ask for it"
 

@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/tasks/Scheduler.h"
+#include "game/Achievements/LogrosMNG.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/ClubSigning.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
@@ -34,7 +35,6 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/LujoMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
-#include "game/Tutorial/LogrosMNG.h"
 #include "game/World/OvValues.h"
 #include "tools/career/QuickMatch.h"
 

@@ -9,6 +9,8 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Toggle.h"
+#include "game/Achievements/LogrosMNG.h"
+#include "game/Achievements/Screens/AchievementsGUI.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PatrocinadoresMNG.h"
@@ -35,8 +37,6 @@
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/LujoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
-#include "game/Tutorial/LogrosMNG.h"
-#include "game/Tutorial/Screens/AchievementsGUI.h"
 
 namespace kickvane {
 

@@ -13,6 +13,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
+#include "game/Achievements/Screens/AchievementsGUI.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/EventLook.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
@@ -26,7 +27,6 @@
 #include "game/Shop/BoostersMNG.h"
 #include "game/Shop/Comprable.h"
 #include "game/Shop/ShopMNG.h"
-#include "game/Tutorial/Screens/AchievementsGUI.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/Contains.h"
 

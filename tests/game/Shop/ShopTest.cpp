@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "game/Achievements/LogrosMNG.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PatrocinadoresMNG.h"
@@ -14,7 +15,6 @@
 #include "game/Shop/LujoMNG.h"
 #include "game/Shop/PackStore.h"
 #include "game/Training/HabilidadesMNG.h"
-#include "game/Tutorial/LogrosMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

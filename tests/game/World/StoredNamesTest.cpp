@@ -1,5 +1,6 @@
 #include <cstring>
 
+#include "game/Achievements/LogrosMNG.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/CareerFile.h"
 #include "game/Career/Contract.h"
@@ -20,7 +21,6 @@
 #include "game/Shop/XPBooster.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
-#include "game/Tutorial/LogrosMNG.h"
 #include "game/World/JsonSerializer.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"

@@ -1,4 +1,4 @@
-#include "game/Tutorial/Screens/AchievementsGUI.h"
+#include "game/Achievements/Screens/AchievementsGUI.h"
 
 #include <algorithm>
 
@@ -9,6 +9,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
+#include "game/Achievements/LogrosMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/MatchScreens/PostMatch/PostMatchLevelUpGUI.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
@@ -21,7 +22,6 @@
 #include "game/Presentation/FX.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Tutorial/HelpMNG.h"
-#include "game/Tutorial/LogrosMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {

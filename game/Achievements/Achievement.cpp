@@ -1,4 +1,4 @@
-#include "game/Tutorial/Achievement.h"
+#include "game/Achievements/Achievement.h"
 
 #include <algorithm>
 #include <array>

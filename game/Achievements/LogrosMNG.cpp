@@ -1,4 +1,4 @@
-#include "game/Tutorial/LogrosMNG.h"
+#include "game/Achievements/LogrosMNG.h"
 
 #include <algorithm>
 

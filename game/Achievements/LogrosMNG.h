@@ -7,7 +7,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
-#include "game/Tutorial/Achievement.h"
+#include "game/Achievements/Achievement.h"
 
 namespace kickvane {
 
