@@ -86,7 +86,10 @@ NetworkThread& Network() {
 
 }  // namespace
 
-void StartTransfer(std::shared_ptr<Transfer> transfer) { Network().Add(std::move(transfer)); }
+void StartTransfer(std::shared_ptr<Transfer> transfer) {
+    curl_easy_setopt(transfer->handle, CURLOPT_QUICK_EXIT, 1L);  // its end waits for no name server
+    Network().Add(std::move(transfer));
+}
 
 TransferGuard::~TransferGuard() {
     if (m_transfer->isDone) return;
