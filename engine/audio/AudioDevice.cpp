@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <array>
+#include <thread>
 #include <utility>
 
 #include "engine/core/Clock.h"
@@ -47,8 +48,18 @@ AudioDevice& AudioDevice::Get() {
     return device;
 }
 
+// A sound server that hangs would keep the window for half a minute.
 void AudioDevice::Open() {
-    if (!m_device && !Take(alcOpenDevice(nullptr), nullptr)) LogInfo("No sound card found: the game goes on silently");
+    if (m_device || m_opening.valid()) return;
+    std::packaged_task<void*()> open([] { return alcOpenDevice(nullptr); });
+    m_opening = open.get_future();
+    std::thread(std::move(open)).detach();
+    TakeOpened(std::chrono::seconds(1));
+}
+
+void AudioDevice::TakeOpened(std::chrono::seconds patience) {
+    if (!m_opening.valid() || m_opening.wait_for(patience) != std::future_status::ready) return;
+    if (!Take(m_opening.get(), nullptr)) LogInfo("No sound card found: the game goes on silently");
 }
 
 bool AudioDevice::OpenSilently() {
@@ -97,6 +108,7 @@ void AudioDevice::Enlist(AudioSource* source) {
 void AudioDevice::Forget(AudioSource* source) { std::erase(m_sources, source); }
 
 void AudioDevice::UpdateAll(float seconds) {
+    TakeOpened(std::chrono::seconds(0));
     for (std::size_t i = 0; i < m_sources.size();) {
         AudioSource* source = m_sources[i];
         source->Update(paused ? 0 : seconds);

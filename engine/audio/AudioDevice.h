@@ -1,5 +1,7 @@
 #pragma once
 
+#include <chrono>
+#include <future>
 #include <memory>
 #include <vector>
 
@@ -48,10 +50,12 @@ public:
     bool paused = false;
 
 private:
+    void TakeOpened(std::chrono::seconds patience);
     bool Take(void* device, const int* attributes);
     static unsigned MakeBuffer(const AudioClip& clip, const std::vector<std::int16_t>& samples);
     void Begin(AudioSource::Voice& voice);
     static void Feed(AudioSource::Voice& voice);
+    std::future<void*> m_opening;  // until it is taken
     void* m_device = nullptr;
     void* m_context = nullptr;
     std::vector<AudioSource*> m_sources;

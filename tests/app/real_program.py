@@ -2,6 +2,7 @@
 import itertools
 import json
 import signal
+import socket
 import sys
 
 from desktop import PATIENCE_SECONDS, Desktop
@@ -59,8 +60,23 @@ def was_heard(desktop):
     assert loudest > 1000, "the game is mute"
 
 
+def waits_for_no_sound_server(desktop):
+    """One that takes the game's connection, and then hangs."""
+    path = str(desktop.home / "pulse")
+    with socket.socket(socket.AF_UNIX) as server:
+        server.bind(path)
+        server.listen()
+        (desktop.home / "sound.conf").write_text("[general]\ndrivers=pulse\n")
+        desktop.environment["PULSE_SERVER"] = "unix:" + path
+        (desktop.data / "Log.txt").unlink()
+        desktop.start("--packages")
+        desktop.until("/Button_Login\n", doing=lambda: desktop.click(0, -560))
+        assert "No sound card" not in desktop.log(), "it waited until the connection had failed"
+
+
 if __name__ == "__main__":
     with Desktop(sys.argv[1]) as own_desktop:
-        for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_on_a_signal, was_heard):
+        for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_on_a_signal, was_heard,
+                     waits_for_no_sound_server):
             print(step.__name__.replace("_", " "), flush=True)
             step(own_desktop)
