@@ -322,6 +322,7 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginA
         m_isHis = true;  // also one that came from somebody else: there is no other
     } else if (NextStep() == Step::Keep) {
         engine::LogInfo("[CloudSave] the career here came from somebody else: here and there, all stays as it is");
+        g_replaced = Replaced::Neither;
     } else if (NextStep() == Step::Pull && !co_await PullAsync()) {
         co_return SyncResult::Failed;
     }

@@ -43,8 +43,8 @@ public:
     enum class SyncResult { Success, Failed, NoCloudData };
     engine::Task<SyncResult> SyncAllPullOnLoginAsync();
     // What a newer copy has replaced here. Says so once. Older is what the store had before, as whenever he has played
-    // on another device; Further is what it never had, or a higher level.
-    enum class Replaced { Nothing, Older, Further };
+    // on another device; Further is what it never had, or a higher level. Neither: the career here is another one.
+    enum class Replaced { Nothing, Older, Further, Neither };
     static Replaced TakeReplaced();
 
     // --- one file

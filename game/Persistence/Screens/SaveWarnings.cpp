@@ -47,8 +47,9 @@ private:
         if (!player || !MayInterrupt()) return;
         const auto replaced = CloudSaveService::TakeReplaced();
         if (replaced == CloudSaveService::Replaced::Further) return WarnOf("K_OnlineCopyTaken");
-        if (replaced == CloudSaveService::Replaced::Older)
-            return OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_OnlineCopyTaken"));
+        if (replaced != CloudSaveService::Replaced::Nothing)
+            return OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(
+                replaced == CloudSaveService::Replaced::Older ? "K_OnlineCopyTaken" : "K_OnlineCopyOther"));
         if (losses.empty()) return;
         losses.clear();
         if (!player->CorruptedData) WarnOf("K_DataLost");  // that one the menu tells him

@@ -335,7 +335,10 @@ TEST_F(CloudSaveTest, AStrangersCareerDoesNotReplaceHisCopyInTheStore) {
         Files::Settle();
         std::filesystem::remove(m_folder / "strangers/" + left);
         copy("strangers", "own");
-        for (int start = 0; start < 2; ++start) EXPECT_EQ(playOn("[666]"), "[666]") << left;
+        for (int start = 0; start < 2; ++start) {
+            EXPECT_EQ(playOn("[666]"), "[666]") << left;
+            EXPECT_EQ(CloudSaveService::TakeReplaced(), Replaced::Neither) << "he knows that nothing is sent";
+        }
         copy("backup", "own");
         EXPECT_EQ(playOn(nullptr), "[12]") << left;
     }
