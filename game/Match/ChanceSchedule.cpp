@@ -62,7 +62,7 @@ void ChanceSchedule::AddSureChances(const Plan& plan) {
     FindPlace([] { return Random::Int(1, HalfTime); });
     Take(Sure, 1);
     m_draws = 0;
-    FindPlace([&] { return Random::Int(46, plan.needsWinnerToday ? 88 : 90); });
+    FindPlace([&] { return Random::Int(46, plan.singleTie ? 88 : 90); });
     Take(Sure, 1);
 }
 
@@ -116,7 +116,7 @@ void ChanceSchedule::AddGoalsOfSubstitute(const Plan& plan) {
 
 void ChanceSchedule::Spread(const Plan& plan, float relation, int mostOrdinary, bool severalLegs) {
     m_cells = {};
-    const int last = plan.needsWinnerToday ? LastPlace : 90;
+    const int last = plan.singleTie ? LastPlace : 90;
     Set(Random::Int(1, HalfTime), Sure);
     Set(Random::Int(HalfTime, last), Sure);
     if (relation < 50) Set(Random::Int(0, last), Sure);

@@ -15,8 +15,8 @@ public:
     struct Plan {
         int ownGoals = 0, rivalGoals = 0;
         int ordinaryChances = 0;
-        int minuteOn = 0;               // 0 for a starter
-        bool needsWinnerToday = false;  // a cup tie of one match
+        int minuteOn = 0;        // 0 for a starter
+        bool singleTie = false;  // a cup tie of one match
     };
     void Generate(const Plan& plan);
     // Without a score in mind. The relation is the one with the team mates, 0 to 100.

@@ -29,11 +29,11 @@ void PartidoMNG::GenerateChances() {
                          .rivalGoals = rival,
                          .ordinaryChances = static_cast<int>(trust * static_cast<float>(most)) - own,
                          .minuteOn = iMinutePlayerOn,
-                         .needsWinnerToday = iTypeMatch == SingleMatch});
+                         .singleTie = iTypeMatch == SingleMatch});
 }
 
 void PartidoMNG::SetOportunidades() {
-    m_schedule.Spread({.minuteOn = iMinutePlayerOn, .needsWinnerToday = iTypeMatch == SingleMatch},
+    m_schedule.Spread({.minuteOn = iMinutePlayerOn, .singleTie = iTypeMatch == SingleMatch},
                       RelacionesMNG::Required().getEquipoValue(), m_esfuerzo + OvValues::MATCH_MIN_CHANCES,
                       iTypeMatch == SeveralLegs);
 }

@@ -212,16 +212,13 @@ bool PartidoMNG::MatchOver() {
         m_resultadoType = type;
         return true;
     };
-    if (IsEventMatch()) return !level && over(extra ? 2 : 1);
-    if (iTypeMatch == MayEndLevel) return over(1);
-    if (iTypeMatch == SingleMatch && !level) return over(extra ? 2 : 1);
-    if (iTypeMatch == SeveralLegs) {
-        const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
-        if (knockout && knockout->CheckResultadoEliminatoria(m_currentEncuentro->EquipoLocalID(),
-                                                             m_currentEncuentro->EquipoVisitanteID()))
-            return over(4);
-    }
-    return false;
+    if (iTypeMatch == SingleMatch || IsEventMatch()) return !level && over(extra ? 2 : 1);
+    if (iTypeMatch == NoTie) return over(1);
+    const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
+    if (!knockout || !knockout->CheckResultadoEliminatoria(m_currentEncuentro->EquipoLocalID(),
+                                                           m_currentEncuentro->EquipoVisitanteID()))
+        return false;
+    return over(4);
 }
 
 void PartidoMNG::onContinueClicked() {

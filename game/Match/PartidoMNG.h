@@ -91,8 +91,10 @@ public:
     bool IsEndMatch() const { return m_part >= ShootOut; }                          // already while they shoot it out
     int StatusConvocado() const { return m_statusConvocado; }  // 0 not called, 1 substitute, 2 starter
     int iMinutePlayerOn = 0;                                   // 0 from the start, below 0 when he isn't on the pitch
-    enum TieType { SingleMatch = 1, MayEndLevel = 2, SeveralLegs = 3 };
-    int iTypeMatch = MayEndLevel;
+    // Of a cup that needs a winner. Without a tie a match may end level, but for an event's: it goes on like a single
+    // one.
+    enum TieType { SingleMatch = 1, NoTie = 2, SeveralLegs = 3 };
+    int iTypeMatch = NoTie;
     int TypeMatch() const { return iTypeMatch; }
     int getResultadoType() const { return m_resultadoType; }  // 1 after 90 minutes, 2 after extra time, 4 on aggregate
     int getEsfuerzo() const { return 2; }                     // effort; the same in every match

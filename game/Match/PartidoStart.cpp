@@ -85,7 +85,7 @@ void PartidoMNG::ResetMatch() {
 }
 
 void PartidoMNG::ChooseTieType() {
-    iTypeMatch = MayEndLevel;
+    iTypeMatch = NoTie;
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
     if (!knockout || knockout->CanFinishInDraw()) return;
     iTypeMatch = knockout->FormatoPartidos() == FormatoPartidos::PartidoUnico ? SingleMatch : SeveralLegs;

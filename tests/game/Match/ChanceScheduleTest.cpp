@@ -20,7 +20,7 @@ TEST(ChanceScheduleTest, EveryPlannedGoalHasItsMinute) {
                                         .rivalGoals = match / 7 % 7,
                                         .ordinaryChances = match % 5,
                                         .minuteOn = match % 3 == 0 ? 46 + match % 10 : 0,
-                                        .needsWinnerToday = match % 2 == 0};
+                                        .singleTie = match % 2 == 0};
         ChanceSchedule schedule;
         schedule.Generate(plan);
         SCOPED_TRACE(match);
