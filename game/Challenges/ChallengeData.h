@@ -32,7 +32,7 @@ public:
     std::vector<int> Teams;  // opponents
     int TotalStages = 0;     // wins that complete it
     int EntryPrice = 0;
-    int MaxNumLose = 0;
+    int MaxNumLose = 0;  // defeats that end it: 3 in all of them, since his records and the event's page count to three
     RewardType FinalRewardType = RewardType::AGENT;
     std::string FinalReward;
     std::vector<std::string> FinalRewardAlt;

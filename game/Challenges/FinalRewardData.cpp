@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/core/EnumNames.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Challenges/ChallengeMNG.h"
@@ -29,6 +30,8 @@ constexpr std::array Kits{
 }  // namespace
 
 FinalRewardData::FinalRewardData(const engine::Json& object) {
+    for (const std::string& type : object.Names())
+        if (!engine::EnumNamed<ChallengeRewardType>(type)) engine::LogError("An event has no kind of prize '{}'", type);
     for (const std::string_view type : engine::EnumNames<ChallengeRewardType>) {
         if (!object.Has(type)) continue;
         auto& names = Data[*engine::EnumNamed<ChallengeRewardType>(type)];

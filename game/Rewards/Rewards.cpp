@@ -136,8 +136,9 @@ std::string Rewards::OpenReward(const OvReward& line, RewardTypes source) {
 void Rewards::SaveRewardCode(const std::string& code) {
     for (const std::string& entry : CrateLocalRewardFlow::SplitCode(code)) {
         const auto parts = engine::Split(entry, ',');
-        if (parts.size() < 2 || parts[0] == "Boosterxp") continue;
-        if (parts[0] == "Xpbooster") {
+        if (parts.size() < 2 || parts[0] == "Boosterxp") {
+            engine::LogError("There is no gift '{}' here", entry);
+        } else if (parts[0] == "Xpbooster") {
             CrateLocalRewardFlow::ApplyOneGift("Boosterxp", parts[1]);
         } else if (parts[0] == "Appearance") {
             CrateLocalRewardFlow::AddAppearance(parts[1]);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
@@ -42,7 +43,10 @@ void GiveOne(const std::string& kind, const std::string& value) {
 std::string PackContent::RewardEntry() const {
     const auto* kind =
         std::ranges::find(GiftTypes, std::string_view(ItemType), &std::pair<std::string_view, const char*>::first);
-    if (kind == GiftTypes.end()) return {};
+    if (kind == GiftTypes.end()) {
+        engine::LogError("A pack has no kind of content '{}' to give '{}'", ItemType, ItemValue);
+        return {};
+    }
     return engine::format("{},{}", kind->second, ItemValue == "EpicLevelBoots" ? BootsOfHisLevel() : ItemValue);
 }
 

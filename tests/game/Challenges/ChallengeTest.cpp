@@ -6,6 +6,7 @@
 #include "game/Career/Stakes.h"
 #include "game/Challenges/ChallengeEntry.h"
 #include "game/Challenges/ChallengeMNG.h"
+#include "game/Rewards/Rewards.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -212,6 +213,7 @@ TEST_F(ChallengeTest, TheShippedEventsAreSound) {
             SCOPED_TRACE(event->IdChallenge);
             EXPECT_FALSE(event->Name.empty() || event->Name.starts_with("K_"));
             EXPECT_FALSE(event->Description.empty() || event->Description.starts_with("K_"));
+            EXPECT_EQ(event->MaxNumLose, 3) << "his records and the event's page count to three";
             EXPECT_EQ(event->DifficultyForEachStage.size(), static_cast<std::size_t>(event->TotalStages));
             for (const int team : event->Teams) EXPECT_TRUE(The<DataManager>().FindEquipo(team));
             for (const int team : event->TeamToChoose) {
@@ -222,11 +224,14 @@ TEST_F(ChallengeTest, TheShippedEventsAreSound) {
             State().InscribeInChallenger(
                 id, event->TeamToChoose.empty() ? event->GetGivenTeam() : event->TeamToChoose[0], true);
             ASSERT_TRUE(State().IsPlayerInscribedInChallenge);
+            for (const FinalRewardData& prizes :
+                 State().CurrentChallenge()->FinalRewardJsonList)  // an unknown one would be in the log
+                Rewards::SaveRewardCode(prizes.GetCurrentRewardCode());
             while (!ChallengeData::IsFinishedCurrentEvent()) {
                 ASSERT_NE(State().TeamIDOpponent, 0);
                 PlayMatch(true);
             }
-            The<ChallengeMNG>().FinishChallengeAndGiveRewards({});  // an unknown prize would be in the log
+            The<ChallengeMNG>().FinishChallengeAndGiveRewards({});
             EXPECT_EQ(State().ChallengeHistorical.Records.At(id).NumWin, 1);
             UseCatalogue(m_shipped);
             break;  // the list is another one now
