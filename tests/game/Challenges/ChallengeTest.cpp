@@ -6,6 +6,9 @@
 #include "game/Career/Stakes.h"
 #include "game/Challenges/ChallengeEntry.h"
 #include "game/Challenges/ChallengeMNG.h"
+#include "game/CompetitionSystem/Encuentro.h"
+#include "game/Match/OvGameEventsMNG.h"
+#include "game/Match/PartidoMNG.h"
 #include "game/Rewards/Rewards.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
@@ -65,6 +68,25 @@ TEST_F(ChallengeTest, ARunIsWonAndPaidOnce) {
     Restart();
     EXPECT_FALSE(State().IsPlayerInscribedInChallenge);
     EXPECT_EQ(State().ChallengeHistorical.Records.At("DEV_EVENT_OWN_TEAM").NumWin, 1);
+}
+
+TEST_F(ChallengeTest, ALevelMatchGoesToExtraTime) {
+    State().InscribeInChallenger("DEV_EVENT_OWN_TEAM", true);
+    The<ChallengeMNG>().StartChallengeMatch(nullptr);
+    State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
+    auto& match = The<PartidoMNG>();
+    Player().CheckStatusConvocado();
+    match.StartMatch();
+    match.SetVelocidad(2);
+    while (!match.IsEndMatch() && match.iMatchMinute <= 90) {
+        if (match.IsDescanso()) match.onContinueClicked();
+        if (match.IsMiniJuegoTime())
+            OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(OvGameEvents::Enemigo));
+        match.getCurrentEncuentro()->SetGolesLocal(0);
+        match.getCurrentEncuentro()->SetGolesVisitante(0);
+        engine::Runtime::Step(0.02);
+    }
+    EXPECT_FALSE(match.IsEndMatch());
 }
 
 TEST_F(ChallengeTest, ARunForHisOwnClubMovesWithHim) {
