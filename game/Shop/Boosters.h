@@ -21,7 +21,7 @@ public:
         SolidDefenseIII,
         AssistChance,
         Corner,
-        GoalChance,
+        GoalChance,  // a free kick
         PenaltyChance,
         Focus,
         TimeWarp,

@@ -40,16 +40,9 @@ void DataManager::ReadTables(std::optional<std::string> (*load)(std::string_view
 
 Statistics& DataManager::TeamStats(int year, const std::string& team) {
     const auto found = std::ranges::find_if(
-        m_teamsHistoryStats, [&](const TeamYear& entry) { return entry.year == year && entry.team == team; });
-    if (found != m_teamsHistoryStats.end()) return found->statistics;
-    return m_teamsHistoryStats.emplace_back(TeamYear{year, team, {}}).statistics;
-}
-
-void DataManager::ClearCareerRecords() {
-    m_seasonsHistory.Clear();
-    m_playerAwards.Clear();
-    m_teamsHistoryStats.clear();
-    m_currentSeasonStats = m_clubCareerStats = m_nationCareerStats = {};
+        m_career.teamsHistoryStats, [&](const TeamYear& entry) { return entry.year == year && entry.team == team; });
+    if (found != m_career.teamsHistoryStats.end()) return found->statistics;
+    return m_career.teamsHistoryStats.emplace_back(TeamYear{year, team, {}}).statistics;
 }
 
 // --- questions
@@ -76,32 +69,32 @@ static bool HasWon(const std::vector<const std::vector<CompetitionHistory>*>& ye
 }
 
 bool DataManager::HasWonCompetition(int year, TipoCompeticion tipo) const {
-    const auto* history = m_seasonsHistory.Find(year);
+    const auto* history = m_career.seasonsHistory.Find(year);
     return history && HasWon({history}, tipo);
 }
 
 bool DataManager::HasWonCompetition(TipoCompeticion tipo) const {
     std::vector<const std::vector<CompetitionHistory>*> years;
-    for (const auto& [year, history] : m_seasonsHistory) years.push_back(&history);
+    for (const auto& [year, history] : m_career.seasonsHistory) years.push_back(&history);
     return HasWon(years, tipo);
 }
 
 int DataManager::GetGoalsInSeason(int year) const {
     int goals = 0;
-    if (const auto* history = m_seasonsHistory.Find(year))
+    if (const auto* history = m_career.seasonsHistory.Find(year))
         for (const CompetitionHistory& entry : *history) goals += entry.CompetitionStats.Goals;
     return goals;
 }
 
 int DataManager::GetBestGoalsInSeason() const {
-    int best = m_currentSeasonStats.Goals;
-    for (const auto& [year, history] : m_seasonsHistory) best = std::max(best, GetGoalsInSeason(year));
+    int best = m_career.currentSeasonStats.Goals;
+    for (const auto& [year, history] : m_career.seasonsHistory) best = std::max(best, GetGoalsInSeason(year));
     return best;
 }
 
 Statistics DataManager::GetStatisticsInTeam(const std::string& team) const {
     Statistics sum;
-    for (const TeamYear& entry : m_teamsHistoryStats)
+    for (const TeamYear& entry : m_career.teamsHistoryStats)
         if (entry.team == team) sum.Add(entry.statistics);
     return sum;
 }

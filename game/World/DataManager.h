@@ -28,17 +28,19 @@ public:
 
     // --- the footballer's records
     // By season year, in the order in which the competitions ended.
-    engine::OrderedMap<int, std::vector<CompetitionHistory>>& SeasonsHistory() { return m_seasonsHistory; }
-    engine::OrderedMap<int, std::vector<PlayerAward>>& PlayerAwards() { return m_playerAwards; }
-    std::vector<TeamYear>& TeamsHistoryStats() { return m_teamsHistoryStats; }
+    engine::OrderedMap<int, std::vector<CompetitionHistory>>& SeasonsHistory() { return m_career.seasonsHistory; }
+    engine::OrderedMap<int, std::vector<PlayerAward>>& PlayerAwards() { return m_career.playerAwards; }
+    std::vector<TeamYear>& TeamsHistoryStats() { return m_career.teamsHistoryStats; }
     Statistics& TeamStats(int year, const std::string& team);  // made when there is none
-    Statistics& CurrentSeasonStats() { return m_currentSeasonStats; }
-    Statistics& ClubCareerStats() { return m_clubCareerStats; }
-    Statistics& NationCareerStats() { return m_nationCareerStats; }
+    Statistics& CurrentSeasonStats() { return m_career.currentSeasonStats; }
+    Statistics& ClubCareerStats() { return m_career.clubCareerStats; }
+    Statistics& NationCareerStats() { return m_career.nationCareerStats; }
     // For clubs and nation: CareerTotal(&Statistics::Goals).
-    int CareerTotal(int Statistics::* count) const { return m_clubCareerStats.*count + m_nationCareerStats.*count; }
+    int CareerTotal(int Statistics::* count) const {
+        return m_career.clubCareerStats.*count + m_career.nationCareerStats.*count;
+    }
     // Forgets all of them, for another career.
-    void ClearCareerRecords();
+    void ClearCareerRecords() { m_career = {}; }
 
     bool HasWonCompetition(int year, TipoCompeticion tipo) const;
     bool HasWonCompetition(TipoCompeticion tipo) const;
@@ -56,7 +58,8 @@ public:
     // Whether the season's files will be readable: raises what their readers would say.
     static void CheckSeasonFiles(const Temporada& temporada, const PlayerSide& side);
 
-    // --- files of the footballer's records. False when a file and its copy are lost, which leaves the records empty.
+    // --- files of the footballer's records. False when a file and its copy are lost: then the years are empty, and the
+    // three sums of season, clubs and nation stay as they were.
     void SaveSeasonHistoryJson();
     void SavePlayerCareerStats();
     void SavePlayerAwards();
@@ -103,10 +106,12 @@ public:
 private:
     void ReadTables(std::optional<std::string> (*load)(std::string_view address));
 
-    engine::OrderedMap<int, std::vector<CompetitionHistory>> m_seasonsHistory;
-    engine::OrderedMap<int, std::vector<PlayerAward>> m_playerAwards;
-    std::vector<TeamYear> m_teamsHistoryStats;
-    Statistics m_currentSeasonStats, m_clubCareerStats, m_nationCareerStats;
+    struct Career {
+        engine::OrderedMap<int, std::vector<CompetitionHistory>> seasonsHistory;
+        engine::OrderedMap<int, std::vector<PlayerAward>> playerAwards;
+        std::vector<TeamYear> teamsHistoryStats;
+        Statistics currentSeasonStats, clubCareerStats, nationCareerStats;
+    } m_career;
     std::vector<int> m_sentNotifications;
     std::vector<TamskNotificationData> m_savedProfilesNotifications;
     // Addresses of the six tables.

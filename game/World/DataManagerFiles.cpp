@@ -169,7 +169,7 @@ static List& AddYear(OrderedMap<int, List>& years, const Json& year) {
 
 void DataManager::SaveSeasonHistoryJson() {
     Json list = Json::List();
-    for (const auto& [year, history] : m_seasonsHistory) {
+    for (const auto& [year, history] : m_career.seasonsHistory) {
         Json entries = Json::List(), node = Json::Object();
         for (const CompetitionHistory& entry : history) entries.Add(JsonSerializer::SerializeCompetitionHistory(entry));
         node.Set("Year", year).Set("History", std::move(entries));
@@ -179,32 +179,32 @@ void DataManager::SaveSeasonHistoryJson() {
 }
 
 bool DataManager::LoadSeasonHistoryJson() {
-    m_seasonsHistory.Clear();
+    m_career.seasonsHistory.Clear();
     return ReadRecords(SaveFile::SeasonHistory, [&](const Json& list) {
         OrderedMap<int, std::vector<CompetitionHistory>> read;
         for (const Json& node : list.Items())
             for (auto& history = AddYear(read, node["Year"]); const Json& entry : node["History"].Items())
                 history.push_back(JsonSerializer::DeserializeCompetitionHistory(entry));
-        m_seasonsHistory = std::move(read);
+        m_career.seasonsHistory = std::move(read);
     });
 }
 
 void DataManager::SavePlayerCareerStats() {
     Json teams = Json::List(), node = Json::Object();
-    for (const TeamYear& entry : m_teamsHistoryStats)
+    for (const TeamYear& entry : m_career.teamsHistoryStats)
         teams.Add(Json::Object()
                       .Set("Year", entry.year)
                       .Set("Team", entry.team)
                       .Set("Statistics", JsonSerializer::SerializeStatistics(entry.statistics)));
-    node.Set("CurrentSeason", JsonSerializer::SerializeStatistics(m_currentSeasonStats))
-        .Set("ClubCareer", JsonSerializer::SerializeStatistics(m_clubCareerStats))
-        .Set("NationCareer", JsonSerializer::SerializeStatistics(m_nationCareerStats))
+    node.Set("CurrentSeason", JsonSerializer::SerializeStatistics(m_career.currentSeasonStats))
+        .Set("ClubCareer", JsonSerializer::SerializeStatistics(m_career.clubCareerStats))
+        .Set("NationCareer", JsonSerializer::SerializeStatistics(m_career.nationCareerStats))
         .Set("TeamsHistory", std::move(teams));
     WriteRecords(SaveFile::PlayerCareerStats, node);
 }
 
 bool DataManager::LoadPlayerCareerStats() {
-    m_teamsHistoryStats.clear();
+    m_career.teamsHistoryStats.clear();
     return ReadRecords(SaveFile::PlayerCareerStats, [&](const Json& node) {
         std::vector<TeamYear> teams;
         std::set<std::pair<int, std::string_view>> known;
@@ -214,16 +214,16 @@ bool DataManager::LoadPlayerCareerStats() {
             if (!known.emplace(year, team).second) throw Repeated(entry["Team"]);
             teams.push_back({year, team, JsonSerializer::DeserializeStatistics(entry["Statistics"])});
         }
-        m_currentSeasonStats = JsonSerializer::DeserializeStatistics(node["CurrentSeason"]);
-        m_clubCareerStats = JsonSerializer::DeserializeStatistics(node["ClubCareer"]);
-        m_nationCareerStats = JsonSerializer::DeserializeStatistics(node["NationCareer"]);
-        m_teamsHistoryStats = std::move(teams);
+        m_career.currentSeasonStats = JsonSerializer::DeserializeStatistics(node["CurrentSeason"]);
+        m_career.clubCareerStats = JsonSerializer::DeserializeStatistics(node["ClubCareer"]);
+        m_career.nationCareerStats = JsonSerializer::DeserializeStatistics(node["NationCareer"]);
+        m_career.teamsHistoryStats = std::move(teams);
     });
 }
 
 void DataManager::SavePlayerAwards() {
     Json list = Json::List();
-    for (const auto& [year, awards] : m_playerAwards) {
+    for (const auto& [year, awards] : m_career.playerAwards) {
         Json values = Json::List(), node = Json::Object();
         for (PlayerAward award : awards) values.Add(static_cast<int>(award));
         list.Add(node.Set("Year", year).Set("Awards", std::move(values)));
@@ -232,13 +232,13 @@ void DataManager::SavePlayerAwards() {
 }
 
 bool DataManager::LoadPlayerAwards() {
-    m_playerAwards.Clear();
+    m_career.playerAwards.Clear();
     return ReadRecords(SaveFile::PlayerAwards, [&](const Json& list) {
         OrderedMap<int, std::vector<PlayerAward>> read;
         for (const Json& node : list.Items())
             for (auto& awards = AddYear(read, node["Year"]); const Json& award : node["Awards"].Items())
                 if (IsPlayerAward(award.Int())) awards.push_back(static_cast<PlayerAward>(award.Int()));
-        m_playerAwards = std::move(read);
+        m_career.playerAwards = std::move(read);
     });
 }
 
