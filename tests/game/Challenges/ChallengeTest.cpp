@@ -259,7 +259,9 @@ TEST_F(ChallengeTest, TheShippedEventsAreSound) {
             break;  // the list is another one now
         }
     }
-    EXPECT_EQ(seen.size(), 11U);
+    std::size_t listed = 0;
+    for (const auto& group : State().ListChallengesData.EventHeaders) listed += group.IdsChallenge.size();
+    EXPECT_EQ(seen.size(), listed);
 }
 
 TEST_F(ChallengeTest, AnEventMayBringNothingButTheShirtOfTheSideThatHeChose) {
