@@ -136,7 +136,7 @@ SceneObject* PreMatchMapGUI::Data(bool left) const {
 }
 
 int PreMatchMapGUI::CompareValues(float player, float rival) {
-    return std::clamp(RoundToEven(player) - RoundToEven(rival * 100), -1, 1);
+    return std::clamp(HabilidadesMNG::Shown(player) - HabilidadesMNG::Shown(rival * 100), -1, 1);
 }
 
 void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {

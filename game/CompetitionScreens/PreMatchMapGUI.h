@@ -41,7 +41,7 @@ public:
 
     void OnCreated() override;
 
-    // The player's skill and the rival's share of 1: 1, 0 or -1, as he is better, equal or worse.
+    // The player's skill and the rival's share of 1: 1, 0 or -1, as his shown number is higher, equal or lower.
     static int CompareValues(float player, float rival);
 
 private:

@@ -58,7 +58,8 @@ void TeamComparison::CheckStrongerRival() {
     SceneObject& warning = *m_card->Child("Container_Message");
     warning.SetActive(DifficultyMNG::Required().IsRivalClearlyStronger() &&
                       !TutorialManager::Required().PlayingTutorial());
-    const bool canTrain = !EntrenamientoMNG::Required().HasAllOpenStars();
+    const bool canTrain =
+        HabilidadesMNG::Required().getEntrenamientosMax() > 0 && !EntrenamientoMNG::Required().HasAllOpenStars();
     warning.Find<engine::Label>("Label")->SetKey(canTrain ? "K_Home_StrongRival_Train" : "K_Home_StrongRival");
 }
 

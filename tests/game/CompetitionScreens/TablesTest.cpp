@@ -210,7 +210,8 @@ TEST(PreMatchMap, PlacesTheWorldAndComparesSkills) {
     const engine::Vector2 middle = CoordinatesToPixels::MapProject(0, 0);
     EXPECT_NEAR(middle.x, 2042, 0.5F);
     EXPECT_NEAR(middle.y, 1543, 0.5F);
-    EXPECT_EQ(PreMatchMapGUI::CompareValues(37.5F, 0.375F), 0) << "both are 38: halves to even";
+    EXPECT_EQ(PreMatchMapGUI::CompareValues(37.5F, 0.375F), 0);
+    EXPECT_EQ(PreMatchMapGUI::CompareValues(9, 0.085F), 1) << "18 against 17";
     EXPECT_EQ(PreMatchMapGUI::CompareValues(60, 0.2F), 1);
     EXPECT_EQ(PreMatchMapGUI::CompareValues(10, 0.2F), -1);
 }
