@@ -91,7 +91,9 @@ void ContainerHomeGUI::OnStart() {
     bind(Form, &ContainerHomeGUI::OnClickState);
     bind("Panel_MainNav/Container_HUD/Container_Coin", &ContainerHomeGUI::OnCoinsButtonClicked);
     bind("Panel_MainNav/Container_HUD/Container_Gem", &ContainerHomeGUI::OnGemsButtonClicked);
-    bind(std::string(HomePage) + "Home_Table/Container_NextMatch/Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
+    const std::string match = std::string(HomePage) + "Home_Table/Container_NextMatch/";
+    bind(match + "Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
+    bind(match + "Container_Message", &ContainerHomeGUI::OnStrongerRivalClicked);
 
     Find<engine::Button>(std::string(HomePage) + "Container_State/Button_Career")
         ->Tapped.Add(&CareerGUI::Required(), &CareerGUI::ShowPanelCareer);
@@ -139,6 +141,11 @@ void ContainerHomeGUI::UpdateOwnedItems() {
 
 void ContainerHomeGUI::OnButtonTeamInfo() {
     if (Guard::TakesTap()) Routine(m_comparison->ShowUntilTouch());
+}
+
+void ContainerHomeGUI::OnStrongerRivalClicked() {
+    if (!TeamComparison::CanTrain()) return OnButtonTeamInfo();
+    if (Guard::TakesTap()) Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::TRAINING);
 }
 
 void ContainerHomeGUI::ShowBuySuggestions() {

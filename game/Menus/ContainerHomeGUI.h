@@ -35,6 +35,7 @@ public:
     void OnGemsButtonClicked() { GoToCoins(false); }
     void OnClickState();
     void OnButtonTeamInfo();
+    void OnStrongerRivalClicked();
 
     void OnCreated() override;
     void OnStart() override;

@@ -54,13 +54,15 @@ TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
     return {HabilidadesMNG::Required().GetSkill(skill), DifficultyMNG::Required().RivalSkill(skill) * 100};
 }
 
+bool TeamComparison::CanTrain() {
+    return HabilidadesMNG::Required().getEntrenamientosMax() > 0 && !EntrenamientoMNG::Required().HasAllOpenStars();
+}
+
 void TeamComparison::CheckStrongerRival() {
     SceneObject& warning = *m_card->Child("Container_Message");
     warning.SetActive(DifficultyMNG::Required().IsRivalClearlyStronger() &&
                       !TutorialManager::Required().PlayingTutorial());
-    const bool canTrain =
-        HabilidadesMNG::Required().getEntrenamientosMax() > 0 && !EntrenamientoMNG::Required().HasAllOpenStars();
-    warning.Find<engine::Label>("Label")->SetKey(canTrain ? "K_Home_StrongRival_Train" : "K_Home_StrongRival");
+    warning.Find<engine::Label>("Label")->SetKey(CanTrain() ? "K_Home_StrongRival_Train" : "K_Home_StrongRival");
 }
 
 void TeamComparison::FillTeamSkill(const std::string& row, float left, float right, std::string (*shown)(float)) {

@@ -17,6 +17,7 @@ public:
         float player, rival;
     };
     static Skills Of(SkillTypes skill);
+    static bool CanTrain();  // before it
 
     void FillTeamsSkills(bool playerIsLocal);
     engine::Task<> ShowUntilTouch();

@@ -320,6 +320,20 @@ TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
     EXPECT_EQ(Navigation().GetShopGUI()->GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
 }
 
+TEST_F(MainMenuTest, TheWarningOfAStrongRivalLeadsToWhatHelps) {
+    The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
+    SceneObject& warning = Home("Home_Table/Container_NextMatch/Container_Message");
+    const auto text = [&] { return Text(*warning.Child("Label")); };
+    ASSERT_TRUE(warning.IsActive());
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival_Train"));
+    Tap(warning);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::TRAINING);
+
+    while (The<HabilidadesMNG>().getEntrenamientosMax() > 0)
+        The<HabilidadesMNG>().EntrenarHabilidad(SkillTypes::Vision, 0, 1);
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival")) << "no drill is left";
+}
+
 TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     auto* rival = DifficultyMNG::Instance();
     rival->Calculate();
