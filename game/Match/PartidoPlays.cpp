@@ -390,11 +390,11 @@ void PartidoMNG::CreditTraining() {
     AgregarJugada(engine::format("K_PARTIDO_TRAINED_{}", drilled->second), EquipoOfensivo);
 }
 
-// Once a match a failure says which skill would have taken the ball where he swiped.
+// Once a match a failure says which skill would have taken the ball where he swiped, if drills can lift it now.
 void PartidoMNG::AdviseTraining() {
     const auto lacked = std::ranges::find(FourSkills, m_playLacked, [](const auto& entry) { return entry.first; });
     if (lacked == FourSkills.end() || m_playPassed || !IsFail(m_playResult) ||
-        HabilidadesMNG::Required().GetSkillWithoutItem(lacked->first) >= HabilidadesMNG::MAX_SKILL ||
+        EntrenamientoMNG::Required().HasAllOpenStars(static_cast<int>(lacked->first)) ||
         std::exchange(Figures.trainingAdvised, true))
         return;
     AgregarJugada(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);

@@ -22,6 +22,8 @@
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/Wordings.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Training/EntrenamientoMNG.h"
+#include "game/Training/HabilidadesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/Fingers.h"
@@ -268,8 +270,13 @@ TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
     for (const Case& one : {Case{"jugadapase_0/6", 0, "Power"},
                             {"jugadapase_0/6", 0, ""},
                             {"jugadaarea_0/6", 0, ""},
-                            {"jugadaarea_0/6", 10, "Technique"}}) {
+                            {"jugadaarea_0/6", 10, "Technique"},
+                            {"jugadaarea_0/6", 10, ""}}) {
         if (one.bow > 0) Match().Figures.trainingAdvised = false;  // as in another match
+        The<EntrenamientoMNG>().iEstrellas = 3;
+        if (one.bow > 0 && !*one.skill)  // no drill can lift it now
+            for (int level = 1; level <= The<HabilidadesMNG>().GetMaxSkillsAtCurrentLevel(); ++level)
+                The<EntrenamientoMNG>().SetEstrellasExterno(1, level);
         told.clear();
         Match().SetPlayerAsAttackTeam();
         Match().PredefinedChanceForPlayer(one.play);
