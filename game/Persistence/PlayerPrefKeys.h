@@ -143,7 +143,7 @@
     KEY(CHALLENGE_MATCHES) \
     KEY(RANKING_WEEK)
 
-// Keys with another text, which is followed by the career's number.
+// Keys with another text, which is followed by the career's number. NUM_TOTAL_MATCHS stops at 20, the runs at 4.
 #define KICKVANE_CAREER_KEYS_NAMED(KEY) \
     KEY(NOTIFICATION_BEGINS_ONLINE_OFFER, "BEGINS_ONLINE_OFFER_") \
     KEY(NOTIFICATION_LESS_THAN_24H_ONLINE_OFFER, "LESS_THAN_24H_ONLINE_OFFER_") \
