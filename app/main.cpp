@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cstdio>
 #include <exception>
 #include <string>
 #include <vector>
@@ -12,6 +11,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/host/Host.h"
+#include "engine/host/Terminal.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "game/Framework/GameRoot.h"
@@ -83,8 +83,8 @@ int Run(const std::vector<std::string>& words) {
     }
     const bool isGame = words.empty() || first == "--packages";
     if (const std::size_t understood = isGame ? 1 : IsScene(first) ? 2 : 0; words.size() > understood) {
-        fmt::print(stderr, "Kickvane doesn't know \"{}\".\n\n", words[understood]);
-        fmt::print(stderr, Usage, folder);
+        engine::Terminal::Print(fmt::format("Kickvane doesn't know \"{}\".\n\n", words[understood]));
+        engine::Terminal::Print(fmt::format(Usage, folder));
         return 1;
     }
     const LogFile log(folder);
@@ -99,11 +99,12 @@ int Run(const std::vector<std::string>& words) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    engine::Terminal::Outlive();
     try {
         return Run({arguments + 1, arguments + count});
     } catch (const std::exception& error) {
         const std::string told = fmt::format("Kickvane can't start: {}", error.what());
-        fmt::print(stderr, "{}\n", told);
+        engine::Terminal::Print(told + '\n');
         engine::Host::ShowFailure(told);
         return 1;
     }

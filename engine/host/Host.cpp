@@ -1,6 +1,7 @@
 #include "engine/host/Host.h"
 
 #include <SDL.h>
+#include <SDL_syswm.h>
 #include <malloc.h>
 
 #include <algorithm>
@@ -34,25 +35,39 @@ constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT";
 
 std::atomic<bool> g_quit = false, g_hasLostWindow = false;
 
-// As at logout, or when the terminal closes: the game saves and ends. A second signal ends it at once.
+// As at logout, or when the terminal closes: the game saves and ends. A second signal ends it at once. One that it was
+// started to ignore, as by nohup, stays ignored.
 void QuitOnSignals() {
     struct sigaction action{};
     action.sa_handler = [](int) { g_quit = true; };
     action.sa_flags = static_cast<int>(SA_RESETHAND) | SA_RESTART;
-    for (const int signal : {SIGTERM, SIGINT, SIGHUP}) sigaction(signal, &action, nullptr);
+    for (const int signal : {SIGTERM, SIGINT, SIGHUP}) {
+        struct sigaction before{};
+        sigaction(signal, nullptr, &before);
+        if (before.sa_handler != SIG_IGN) sigaction(signal, &action, nullptr);
+    }
 }
 
-// Xlib ends a program at once when another one has removed its window. The game saves and ends then, too.
-void QuitWithTheWindow() {
-    using Handler = int (*)(void* display, void* error);
-    const char* driver = SDL_GetCurrentVideoDriver();
-    void* library = driver && std::string_view(driver) == "x11" ? SDL_LoadObject("libX11.so.6") : nullptr;
+// Xlib ends a program at once on any error, even when another one vanished while it dragged a file over the window. The
+// game goes on; only when its own window was removed it saves and ends.
+void QuitWithTheWindow(SDL_Window* window) {
+    using Handler = decltype(&XSetErrorHandler);
+    static XID own = 0;
+    SDL_SysWMinfo info{};
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
+    own = info.info.x11.window;
+    void* library = SDL_LoadObject("libX11.so.6");
     void* install = library ? SDL_LoadFunction(library, "XSetErrorHandler") : nullptr;
-    if (install)
-        reinterpret_cast<Handler (*)(Handler)>(install)([](void*, void*) {
+    if (!install) return;
+    reinterpret_cast<Handler>(install)([](Display*, XErrorEvent* error) {
+        if (error->resourceid == own && (error->error_code == BadWindow || error->error_code == BadDrawable))
             g_quit = g_hasLostWindow = true;
-            return 0;
-        });
+        else
+            LogWarning("the display refused request {}.{} with error {}", error->request_code, error->minor_code,
+                       error->error_code);
+        return 0;
+    });
 }
 
 // Left to itself, the heap keeps room for twice the largest picture that was ever read, and that for each thread.
@@ -112,7 +127,7 @@ struct Chip {
         if (window) context = SDL_GL_CreateContext(window);
         if (!context) throw std::runtime_error(format("there is no OpenGL 3.3 to draw with: {}", SDL_GetError()));
         if (!options.window) return;
-        QuitWithTheWindow();
+        QuitWithTheWindow(window);
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         SDL_GL_SetSwapInterval(1);
     }

@@ -1,5 +1,6 @@
 """A desktop of its own for the game: a virtual display, a home folder, and a sound card that writes into a file."""
 import array
+import ctypes
 import os
 import pathlib
 import subprocess
@@ -45,8 +46,8 @@ class Desktop:
         return subprocess.run([self.program, *arguments], env=self.environment | changes, capture_output=True, text=True,
                               timeout=PATIENCE_SECONDS)
 
-    def start(self, *arguments):
-        with open(self.home / "terminal.txt", "w") as terminal:
+    def start(self, *arguments, terminal=None):
+        with terminal or open(self.home / "terminal.txt", "w") as terminal:
             self.game = subprocess.Popen([self.program, *arguments], env=self.environment, stdout=terminal, stderr=terminal)
         self.until("a window", lambda: self.windows())
         self.window = self.windows()[-1]
@@ -91,6 +92,16 @@ class Desktop:
 
     def tap(self, button, x, y):
         self.until(f"/{button}\n", doing=lambda: self.click(x, y))
+
+    def drag_from_nowhere(self):
+        """What the window hears when a file is dragged over it from a program that has just ended."""
+        x11 = ctypes.CDLL("libX11.so.6")
+        x11.XOpenDisplay.restype = ctypes.c_void_p
+        display = ctypes.c_void_p(x11.XOpenDisplay(self.environment["DISPLAY"].encode()))
+        client_message, window, gone = 33, int(self.window), 2  # 0 and 1 would be the pointer's and the focused one
+        message = (ctypes.c_long * 24)(client_message, 0, 0, 0, window, x11.XInternAtom(display, b"XdndPosition", 0), 32, gone)
+        x11.XSendEvent(display, ctypes.c_ulong(window), 0, ctypes.c_long(0), message)
+        x11.XCloseDisplay(display)
 
     def swipe(self, start, end, seconds, steps=20):
         words = [*self.move(*start), "mousedown", 1]

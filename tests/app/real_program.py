@@ -1,6 +1,7 @@
 """real_program.py PROGRAM: the game as players get it, in a real window, with real mouse and keyboard."""
 import itertools
 import json
+import os
 import signal
 import socket
 import sys
@@ -60,6 +61,24 @@ def was_heard(desktop):
     assert loudest > 1000, "the game is mute"
 
 
+def outlives_other_programs(desktop):
+    """One that stops reading its terminal, and then ends; one whose file is dragged over the window. Only without a window it ends."""
+    def warns():
+        warning = "the display refused"
+        before = desktop.log().count(warning)
+        desktop.until("a warning", lambda: desktop.log().count(warning) > before, doing=desktop.drag_from_nowhere)
+    reader, writer = os.pipe()
+    os.set_blocking(writer, False)
+    os.write(writer, bytes(1 << 20))
+    os.set_blocking(writer, True)
+    desktop.start("--packages", terminal=open(writer, "wb"))
+    warns()
+    os.close(reader)
+    warns()
+    desktop.xdotool("windowclose", desktop.window)
+    assert desktop.game.wait(PATIENCE_SECONDS) == 0, f"it ended with status {desktop.game.returncode}"
+
+
 def waits_for_no_sound_server(desktop):
     """One that takes the game's connection, and then hangs."""
     path = str(desktop.home / "pulse")
@@ -77,6 +96,6 @@ def waits_for_no_sound_server(desktop):
 if __name__ == "__main__":
     with Desktop(sys.argv[1]) as own_desktop:
         for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_on_a_signal, was_heard,
-                     waits_for_no_sound_server):
+                     outlives_other_programs, waits_for_no_sound_server):
             print(step.__name__.replace("_", " "), flush=True)
             step(own_desktop)
