@@ -412,7 +412,7 @@ void Host::Run() {
     }
     m_state->KeepSize();
     Runtime::Quit();
-    Settings::Save();
+    if (!g_hasLostWindow) SDL_HideWindow(TheChip().window);  // a slow disk may keep the game for seconds
 }
 
 void Host::Resize(int width, int height) {

@@ -145,7 +145,9 @@ void Runtime::Focus(bool focused) {
     TellAll([focused](Component& component) { component.OnFocus(focused); });
 }
 void Runtime::Quit() {
+    const Files::Gathering saves;
     TellAll([](Component& component) { component.OnQuit(); });
+    Settings::Save();
 }
 
 void Runtime::Reset() {

@@ -121,13 +121,12 @@ void Journal::Work() noexcept {
         if (error) {
             m_error = error;
             m_unwritten.merge(m_unflushed);  // which keeps what is newer
+        } else {
+            disk::Replace(FinishedPath(), std::to_string(m_number++), disk::Flush::No);
+            RemoveFile(Path());
+            m_unflushed.clear();
         }
-        if (commits != m_commits) continue;
-        if (error) break;
-        disk::Replace(FinishedPath(), std::to_string(m_number++), disk::Flush::No);
-        RemoveFile(Path());
-        m_unflushed.clear();
-        break;
+        if (commits == m_commits) break;
     }
     m_isWorking = false;
 }

@@ -11,6 +11,9 @@
 
 #include "engine/core/Failure.h"
 #include "engine/core/Text.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Runtime.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Json.h"
@@ -47,6 +50,12 @@ bool IsWhole(const std::string& text) {
         if (number == 1 && write(pipe, "!", 1) != 1) _exit(1);
     }
 }
+
+struct SavesAtTheEnd : engine::Component {
+    std::function<void()> save;
+    void OnQuit() override { save(); }
+};
+ENGINE_COMPONENT(SavesAtTheEnd);
 
 }  // namespace
 
@@ -188,6 +197,21 @@ TEST(Files, WhatAFrameSavesIsOneChange) {
     folder.Enter();
     EXPECT_EQ(Files::Read(folder / "coins"), "50");
     EXPECT_TRUE(isOnDisk("goods"));
+}
+
+// Else he waits for a slow disk once for each of them, before a window that stands still.
+TEST(Files, WhatTheEndSavesIsOneChange) {
+    TestFolder folder;
+    const auto isOnDisk = [&](const char* name) { return access((folder / name).c_str(), F_OK) == 0; };
+    for (const char* name : {"coins", "goods"})
+        engine::SceneObject::Make("Manager")->Add<SavesAtTheEnd>()->save = [&, name] {
+            engine::BackedFile(folder / name).Write("60");
+            EXPECT_FALSE(isOnDisk("coins") || isOnDisk("goods"));
+        };
+    engine::Runtime::Quit();
+    engine::Runtime::Reset();
+    folder.Enter();
+    EXPECT_TRUE(isOnDisk("coins") && isOnDisk("goods"));
 }
 
 TEST(Files, FramesGoOnWhileATextIsMadeAndItsChangeStaysWhole) {
