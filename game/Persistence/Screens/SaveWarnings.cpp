@@ -1,3 +1,4 @@
+#include "engine/core/Clock.h"
 #include "engine/scene/Component.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
@@ -27,8 +28,8 @@ void WarnOf(const char* key) {
 
 }  // namespace
 
-// Tells the player, once, that his progress can't be saved or that a part of it was lost. It waits until he is neither
-// on the pitch nor behind another popup.
+// Tells the player, every few minutes, that his progress can't be saved, and once that a part of it was lost. It waits
+// until he is neither on the pitch nor behind another popup.
 class SaveWarnings : public engine::Component {
 public:
     void OnStart() override { Every(0, 0.25F, &SaveWarnings::Check); }
@@ -36,9 +37,10 @@ public:
 private:
     void Check() {
         const std::error_code error = engine::Files::SaveError();
-        if (!error) m_hasToldOfDisk = false;
-        if (error && !m_hasToldOfDisk && MayInterrupt()) {
-            m_hasToldOfDisk = true;
+        if (!error) m_tellsOfDiskAt = 0;
+        if (error && engine::Clock::RealTime() >= m_tellsOfDiskAt && MayInterrupt()) {
+            constexpr double SecondsUntilNext = 5 * 60;  // a disk that came loose never takes a file again
+            m_tellsOfDiskAt = engine::Clock::RealTime() + SecondsUntilNext;
             const bool isFull = error == std::errc::no_space_on_device || error.value() == EDQUOT;
             return WarnOf(isFull ? "K_CantSave_DiskFull" : "K_CantSave_Folder");
         }
@@ -55,7 +57,7 @@ private:
         if (!player->CorruptedData) WarnOf("K_DataLost");  // that one the menu tells him
     }
 
-    bool m_hasToldOfDisk = false;  // since it last took a file
+    double m_tellsOfDiskAt = 0;  // in real time
 };
 ENGINE_LASTING(SaveWarnings);
 
