@@ -68,6 +68,13 @@ void QuitWithTheWindow(SDL_Window* window) {
                        error->error_code);
         return 0;
     });
+    // The same when the whole display ends, as at logout. Both handlers end the program unless replaced.
+    void* installLoss = SDL_LoadFunction(library, "XSetIOErrorHandler");
+    void* installExit = SDL_LoadFunction(library, "XSetIOErrorExitHandler");
+    if (!installLoss || !installExit) return;
+    reinterpret_cast<decltype(&XSetIOErrorHandler)>(installLoss)([](Display*) { return 0; });
+    reinterpret_cast<decltype(&XSetIOErrorExitHandler)>(installExit)(
+        info.info.x11.display, [](Display*, void*) { g_quit = g_hasLostWindow = true; }, nullptr);
 }
 
 // Left to itself, the heap keeps room for twice the largest picture that was ever read, and that for each thread.
