@@ -96,7 +96,6 @@ static std::pair<float, float> BoundsOfEvent(int level) {
     return {difficulty * Least[place] / 100, difficulty * Most[place] / 100};
 }
 
-// A rival's number gives it its character: always the same one, however often it is met.
 bool DifficultyMNG::IsRivalClearlyStronger() const {
     constexpr float Clearly = 15;
     return RivalSkillsSum() * 100 >= HabilidadesMNG::Required().PlayerSkillsSum() + Clearly;
@@ -106,6 +105,7 @@ float DifficultyMNG::RivalSkill(SkillTypes skill) const {
     return std::array{rival_power, rival_technique, rival_fk, rival_vision}.at(static_cast<std::size_t>(skill));
 }
 
+// A rival's number gives it its character: always the same one, however often it is met.
 void DifficultyMNG::CalculateRivalSkills(int id) {
     const float lean = id % 3 == 0 ? 0 : id % 2 == 0 ? 0.05F : -0.05F;
     const float level = curveDifficultyByLevel.At(static_cast<float>(player_level));

@@ -33,10 +33,10 @@ public:
     float rival_level = 1, rival_equip = 0, rival_training = 0;  // level and points
     // The rival's skills as shares of 1.
     float rival_power = 0.05F, rival_technique = 0.05F, rival_fk = 0.05F, rival_vision = 0.05F;
-    bool IsRivalClearlyStronger() const;
     float goal_dif = 0;  // expected
     float RivalSkill(SkillTypes skill) const;
     float RivalSkillsSum() const { return rival_power + rival_technique + rival_vision + rival_fk; }
+    bool IsRivalClearlyStronger() const;
     float GetGoalDif() const { return goal_dif; }
     float PlayerWinProbability = 50;  // percent, may lie outside 0 to 100
 
