@@ -380,7 +380,9 @@ void BallShooter::HandleOut() {
     if (std::exchange(m_parried, false)) {
         BocadillosManager::Required().MostrarBocadillo(BocadilloType::Portero, Position());
     } else {
-        BocadillosManager::Required().MostrarBocadillo(BocadilloType::Fuera, Position());
+        // Seen from behind him, a ball above the goal looks like one in its net.
+        const bool above = Position().y > BarHeight && std::abs(Position().x) < PostDistance;
+        BocadillosManager::Required().MostrarBocadillo(above ? BocadilloType::Encima : BocadilloType::Fuera, Position());
         Play(&SoundMNG::SoundGolContra);
     }
 }
