@@ -382,7 +382,8 @@ void BallShooter::HandleOut() {
     } else {
         // Seen from behind him, a ball above the goal looks like one in its net.
         const bool above = Position().y > BarHeight && std::abs(Position().x) < PostDistance;
-        BocadillosManager::Required().MostrarBocadillo(above ? BocadilloType::Encima : BocadilloType::Fuera, Position());
+        BocadillosManager::Required().MostrarBocadillo(above ? BocadilloType::Encima : BocadilloType::Fuera,
+                                                       Position());
         Play(&SoundMNG::SoundGolContra);
     }
 }

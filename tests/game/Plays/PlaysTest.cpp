@@ -155,7 +155,8 @@ TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
 TEST_F(PlaysTest, ABallAboveTheGoalIsNotTakenForOneInTheNet) {
     std::string told;
     everyFrame = [&] { told = Exclamation().empty() ? told : Exclamation(); };
-    for (const auto& [target, isAbove] : {std::pair{Vector3{4, 13, -84}, true}, {{-8, 24, -84}, true}, {{-24, 5, -84}, false}}) {
+    for (const auto& [target, isAbove] :
+         {std::pair{Vector3{4, 13, -84}, true}, {{-8, 24, -84}, true}, {{-24, 5, -84}, false}}) {
         EXPECT_EQ(Play("jugadaarea_0/1", target).result, ResultTypes::Fuera) << target.y;
         EXPECT_EQ(told == "Over the bar!" || told == "Too high!", isAbove) << target.y << ": " << told;
     }

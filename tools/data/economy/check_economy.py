@@ -3,7 +3,7 @@
 
     python3 check_economy.py
 
-It reads nothing but the tables. Each check_... function yields its faults as (file, row, text).
+Its rules read nothing but the tables. Each check_... function yields its faults as (file, row, text).
 """
 import csv
 import json
@@ -13,6 +13,7 @@ from collections import Counter, defaultdict
 
 import economy_tables as rules
 from economy_tables import COINS_PER_UNIT, MAX_LEVEL, place
+from make_economy import make_tables
 
 # Columns and their types, exactly as the game reads them.
 TEXT, WHOLE, NUMBER, SWITCH, LIST = (str,), (int,), (int, float), (bool,), (list,)
@@ -521,6 +522,12 @@ def check_texts(shop, packs, achievements):
             yield "texts.csv", key, "is never used" if text else "is empty"
 
 
+def check_plan():
+    for file, text in make_tables():
+        if not place(file).exists() or place(file).read_text(encoding="utf-8") != text:
+            yield file, "-", "differs from plan/: run make_economy.py"
+
+
 def find_faults():
     faults = list(check_format())
     if faults:                  # everything else needs readable rows
@@ -533,7 +540,7 @@ def find_faults():
         faults += check(shop)
     return [*faults, *check_crates(shop, crates), *check_boxes(shop), *check_packs(shop, packs),
             *check_achievements(achievements), *check_start(shop, player, achievements),
-            *check_texts(shop, packs, achievements)]
+            *check_texts(shop, packs, achievements), *check_plan()]
 
 
 def main():

@@ -288,40 +288,42 @@ def make_texts():
 
 # Writing.
 
-def write(name, text):
-    place(name).write_text(text, encoding="utf-8", newline="\n")
-    print(f"{name:24}{text.count(chr(10)) + 1:5} lines")
-
-
-def write_rows(name, rows):
+def lines(rows):
     """A JSON array with one row a line, so that changes can be read."""
-    write(name, "[\n" + ",\n".join(json.dumps(row, ensure_ascii=False) for row in rows) + "\n]\n")
+    return "[\n" + ",\n".join(json.dumps(row, ensure_ascii=False) for row in rows) + "\n]\n"
 
 
-def write_crates(tables):
+def crate_lines(tables):
     """One entry a line."""
     parts = []
     for name, table in tables["Tables"].items():
         nodes = ",\n".join(f"      {json.dumps(node)}" for node in table["Nodes"])
         parts.append(f'    "{name}": {{"Nodes": [\n{nodes}\n    ]}}')
-    write("CrateDropTables.json", '{\n  "Tables": {\n' + ",\n".join(parts) + "\n  }\n}\n")
+    return '{\n  "Tables": {\n' + ",\n".join(parts) + "\n  }\n}\n"
 
 
-def main():
+def make_tables():
+    """The name and text of every table."""
     for kind, make in (("Boots", make_boots), ("Agent", make_agents), ("Trainer", make_trainers),
                        ("Luxury", make_luxury), ("Energy", make_energy), ("Drinks", make_drinks),
                        ("Coins", make_coins), ("Appearance", make_appearance)):
-        write_rows(f"Data_Shop_{kind}.txt", make())
-    write_rows("Data_Packs.txt", make_packs())
-    write("StorePrices.json", json.dumps(make_store_prices(), indent=2) + "\n")
-    write_rows("Data_Achievements.txt", make_achievements())
-    write_crates(make_crates())
+        yield f"Data_Shop_{kind}.txt", lines(make())
+    yield "Data_Packs.txt", lines(make_packs())
+    yield "StorePrices.json", json.dumps(make_store_prices(), indent=2) + "\n"
+    yield "Data_Achievements.txt", lines(make_achievements())
+    yield "CrateDropTables.json", crate_lines(make_crates())
     for table in ("RewardsA", "RewardsB"):
-        write(table, make_boxes(table))             # no line end: an empty last line would be a reward
+        yield table, make_boxes(table)             # no line end: an empty last line would be a reward
     start = plan("player")[0]
-    write("Data_PlayerStats.txt", ",".join(str(start[key]) for key in ("energy", "level", "experience"))
-          + f",0,{start['coins']},{start['gems']}")
-    write("texts.csv", make_texts())
+    yield "Data_PlayerStats.txt", (",".join(str(start[key]) for key in ("energy", "level", "experience"))
+                                   + f",0,{start['coins']},{start['gems']}")
+    yield "texts.csv", make_texts()
+
+
+def main():
+    for name, text in make_tables():
+        place(name).write_text(text, encoding="utf-8", newline="\n")
+        print(f"{name:24}{text.count(chr(10)) + 1:5} lines")
 
 
 if __name__ == "__main__":
