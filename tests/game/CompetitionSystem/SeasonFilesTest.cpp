@@ -263,8 +263,9 @@ TEST_F(SeasonFiles, OutliveWrongTables) {
         return Manager().TemporadaActual()->AñoActual();
     };
     const WorldTables sound = WorldTables::FromFolder("content/Assets/ArtRes/GameRes/data/world");
-    WorldTables lostNation = sound, manyCups = sound, manyRivals = sound;
-    lostNation.clubs = engine::ReplaceAll(sound.clubs, ",175,", ",99999,");
+    WorldTables lostNations = sound, manyCups = sound, manyRivals = sound;
+    for (const char* nation : {"71", "75", "95", "175"})  // which fill the cups
+        lostNations.clubs = engine::ReplaceAll(lostNations.clubs, engine::format(",{},", nation), ",99999,");
     for (int id = 60'000; id < 61'000; ++id) {
         manyCups.competitions += engine::format("\n{},CUP,2,,0,1,1,44,0,4,46,32,1,1,1,0,0,1,2,105", id);
         manyRivals.clubsChallenges +=
@@ -278,7 +279,7 @@ TEST_F(SeasonFiles, OutliveWrongTables) {
     }
     int year = 1;
     EXPECT_EQ(yearAfterRestart(), year);
-    for (const WorldTables& tables : {lostNation, manyCups}) {
+    for (const WorldTables& tables : {lostNations, manyCups}) {
         {
             const ExpectedLog refused("no sound season");
             play(tables);
