@@ -143,10 +143,7 @@ void EndCompetitionGUI::OnButtonContinue() {
     const bool won = ended && std::ranges::any_of(*ended, [this](const CompetitionHistory& record) {
                          return record.CompetitionID == m_id && record.CompetitionWon;
                      });
-    if (!won) return;
-    const auto* group = season.CompetitionGroups().Find(DataManager::Required().GetCompeticion(m_id).NameID());
-    RewardsGUI::OpenCompetitionRewardBoxInstant(group ? static_cast<int>((*group)->CompetitionGroupType()) : 0, false,
-                                                false);
+    if (won) RewardsGUI::OpenCompetitionRewardBoxInstant(false, false);
 }
 
 }  // namespace kickvane

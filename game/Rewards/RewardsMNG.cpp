@@ -176,7 +176,7 @@ void RewardsMNG::FinishOpening() {
 }
 
 void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(OwedBox::Level, RewardTypes::LevelUp); }
-void RewardsMNG::GetCompetitionRewards(int) { OpenAtOnce(OwedBox::Competition, RewardTypes::Competition); }
+void RewardsMNG::GetCompetitionRewards() { OpenAtOnce(OwedBox::Competition, RewardTypes::Competition); }
 
 void RewardsMNG::OpenAtOnce(OwedBox kind, RewardTypes source) {
     const engine::Files::Together together;

@@ -49,7 +49,7 @@ public:
     engine::Task<> GetQuickForSideBarGrant();
     engine::Task<> GetSlow();
     void GetLevelUpRewards();
-    void GetCompetitionRewards(int competitionType);
+    void GetCompetitionRewards();
     static void OweCompetitionBox();  // the winner's box is his from the final whistle
     // The next box that the menu opens: it was his before the menu first came, but its page never opened it.
     enum class OwedBox { None, Level, Competition };

@@ -114,8 +114,8 @@ void RewardsPanel::StartGoldBox(bool backToMenu, bool enableMainNavigation) {
     OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Goals);
 }
 
-void RewardsPanel::StartCompetitionRewardBox(int competitionType, bool backToMenu, bool enableMainNavigation) {
-    RewardsMNG::Required().GetCompetitionRewards(competitionType);
+void RewardsPanel::StartCompetitionRewardBox(bool backToMenu, bool enableMainNavigation) {
+    RewardsMNG::Required().GetCompetitionRewards();
     OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Competition);
 }
 

@@ -31,7 +31,7 @@ public:
     void StartRedBox();
     void StartSideBarRedBox();
     void StartGoldBox(bool backToMenu, bool enableMainNavigation);
-    void StartCompetitionRewardBox(int competitionType, bool backToMenu, bool enableMainNavigation);
+    void StartCompetitionRewardBox(bool backToMenu, bool enableMainNavigation);
     void StartLevelUpBox(bool backToMenu, bool enableMainNavigation);
 
     // --- entries of a reward code, "Coins,500", that have been given

@@ -66,7 +66,7 @@ void RewardsGUI::OpenOwedBox() {
     using enum RewardsMNG::OwedBox;
     const auto owed = RewardsMNG::Required().NextOwedBox();
     if (owed == Level) OpenLevelUpBoxInstant(true, true);
-    if (owed == Competition) OpenCompetitionRewardBoxInstant(0, true, true);
+    if (owed == Competition) OpenCompetitionRewardBoxInstant(true, true);
 }
 
 // --- how the boxes stand
@@ -161,10 +161,10 @@ void RewardsGUI::OpenLevelUpBoxInstant(bool backToMenu, bool enableMainNavigatio
     RewardsMNG::Required().GetLevelUpRewards();
 }
 
-void RewardsGUI::OpenCompetitionRewardBoxInstant(int competitionType, bool backToMenu, bool enableMainNavigation) {
+void RewardsGUI::OpenCompetitionRewardBoxInstant(bool backToMenu, bool enableMainNavigation) {
     if (RewardsPanel* panel = RewardsPanel::Create())
-        return panel->StartCompetitionRewardBox(competitionType, backToMenu, enableMainNavigation);
-    RewardsMNG::Required().GetCompetitionRewards(competitionType);
+        return panel->StartCompetitionRewardBox(backToMenu, enableMainNavigation);
+    RewardsMNG::Required().GetCompetitionRewards();
 }
 
 void RewardsGUI::OpenSideBarRedBoxInstant() {

@@ -20,7 +20,7 @@ public:
 
     // --- at once, without a tap. Without a menu the box is paid all the same.
     static void OpenLevelUpBoxInstant(bool backToMenu, bool enableMainNavigation);
-    static void OpenCompetitionRewardBoxInstant(int competitionType, bool backToMenu, bool enableMainNavigation);
+    static void OpenCompetitionRewardBoxInstant(bool backToMenu, bool enableMainNavigation);
     static void OpenSideBarRedBoxInstant();
     static void OpenFreeRedBoxInstant(bool force);
 

@@ -141,7 +141,7 @@ TEST_F(RewardsTest, BoxesThatNoPageOpenedWaitForTheNextStart) {
     EXPECT_EQ(Boxes().NextOwedBox(), Level);
     Boxes().GetLevelUpRewards();
     EXPECT_EQ(Boxes().NextOwedBox(), Competition);
-    Boxes().GetCompetitionRewards(0);
+    Boxes().GetCompetitionRewards();
     EXPECT_EQ(Boxes().NextOwedBox(), None);
     RewardsMNG::OweCompetitionBox();
     EXPECT_EQ(Boxes().NextOwedBox(), None) << "its own page opens this one";
