@@ -407,10 +407,13 @@ void PartidoMNG::SumUpSkills() {
         return;
     const DifficultyMNG& difficulty = DifficultyMNG::Required();
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
-    const bool won = GetGoalsDifference() > 0;
+    const int ahead = GetGoalsDifference();
     if (difficulty.IsRivalClearlyStronger())
-        AgregarJugada(won ? "K_PARTIDO_SKILLS_Lucky" : "K_PARTIDO_SKILLS_Behind", -1);
-    else if (won && skills.PlayerSkillsSum() > difficulty.RivalSkillsSum() * 100)
+        AgregarJugada(ahead > 0    ? "K_PARTIDO_SKILLS_Lucky"
+                      : ahead == 0 ? "K_PARTIDO_SKILLS_Held"
+                                   : "K_PARTIDO_SKILLS_Behind",
+                      -1);
+    else if (ahead > 0 && skills.PlayerSkillsSum() > difficulty.RivalSkillsSum() * 100)
         AgregarJugada("K_PARTIDO_SKILLS_Ahead", -1);
 }
 

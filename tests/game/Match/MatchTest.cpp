@@ -303,8 +303,12 @@ TEST_F(MatchTest, ItsLastLineSaysWhatTheSkillsHadToDoWithIt) {
         int own, rival;
         const char* told;
     };
-    for (const Case& match :
-         {Case{0, 0, 9, "Behind"}, {0, 9, 0, "Lucky"}, {30, 9, 0, "Ahead"}, {0, 0, 9, ""}, {0, 5, 5, ""}}) {
+    for (const Case& match : {Case{0, 0, 9, "Behind"},
+                              {0, 9, 9, "Held"},
+                              {0, 9, 0, "Lucky"},
+                              {30, 9, 0, "Ahead"},
+                              {0, 0, 9, ""},
+                              {0, 5, 5, ""}}) {
         for (const auto& [skill, name] : FourSkills)
             The<HabilidadesMNG>().EntrenarHabilidad(skill, match.training, Season().SemanasTotales());
         told.clear();
