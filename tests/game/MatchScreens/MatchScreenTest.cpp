@@ -91,6 +91,15 @@ TEST_F(MatchScreenTest, TellsEveryLineOnce) {
     EXPECT_GT(height, 150) << "room for the ribbon";
 }
 
+TEST_F(MatchScreenTest, BeginsAtTheSpeedOfHisLastMatch) {
+    Begin();
+    fingers::Tap(At("Container_Comments/Button_Time_Control/Button_Fast_03_Off"));
+    Restart();
+    Begin();
+    EXPECT_EQ(Match().getVelocidad(), 2);
+    EXPECT_TRUE(At("Container_Comments/Button_Time_Control/Button_Fast_03_On").IsActiveSelf());
+}
+
 TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
     auto& tactics = The<BoostersMNG>();
     const Boosters::Type defence = Boosters::Type::SolidDefenseI;

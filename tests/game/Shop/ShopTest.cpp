@@ -93,7 +93,7 @@ TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
     const ComprableItemWearable& boots = *items.GetCurrentEquipedBoots();
     EXPECT_EQ(boots.DurRest(), 6);
     EXPECT_EQ(Player().Coins(), coins - boots.Price());
-    EXPECT_EQ(The<HabilidadesMNG>().GetPower(), boots.Power());
+    EXPECT_EQ(The<HabilidadesMNG>().GetVision(), boots.Vision());
     // A full pair is not sold again.
     IAPHelper::Instance().BuyItem("TutoBoots1", ItemTab::RESOURCES, nullptr);
     EXPECT_EQ(boots.DurRest(), 6);
@@ -101,7 +101,7 @@ TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
     EXPECT_FALSE(items.GetCurrentEquipedBoots());
     EXPECT_TRUE(items.BootsExpired());
     EXPECT_FALSE(items.BootsExpired());
-    EXPECT_EQ(The<HabilidadesMNG>().GetPower(), 0);
+    EXPECT_EQ(The<HabilidadesMNG>().GetVision(), 0);
 }
 
 TEST_F(ShopTest, TheFirstWornOutBootsAreNotKeptByClosingTheGame) {
