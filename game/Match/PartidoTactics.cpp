@@ -39,7 +39,7 @@ engine::Task<> PartidoMNG::IncreaseStats() {
     BoostersMNG& tactics = BoostersMNG::Required();
     const auto [home, away] = AverageSkills();
     const auto used = tactics.LastBoosterUsed;
-    const int strength = used && used->BoosterType <= Boosters::Type::UpliftIII ? used->Strength() : 0;
+    const int strength = used ? used->Strength() : 0;
     if (strength > 0) {
         constexpr int EffectMinutes = 30;
         if (MatchGUI* screen = MatchGUI::Instance())
@@ -100,8 +100,11 @@ engine::Task<> PartidoMNG::InsertPlay() {
 // While he sits on the bench, cards that need him on the pitch are of no use.
 void PartidoMNG::LockPlayCards(bool locked) {
     BoostersMNG& tactics = BoostersMNG::Required();
-    for (const auto& [socket, tactic] : tactics.Slots)
-        if (tactic > Boosters::Type::SolidDefenseIII) tactics.SlotsLockedMatch[socket] = locked;
+    for (const auto& [socket, tactic] : tactics.Slots) {
+        const auto effect = Boosters::EffectOf(tactic);
+        if (effect == Boosters::Effect::ExtraPlay || effect == Boosters::Effect::Aim)
+            tactics.SlotsLockedMatch[socket] = locked;
+    }
     tactics.OnSlotsUpdatedCallback();
 }
 

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/core/DateTime.h"
-#include "engine/core/EnumNames.h"
 #include "engine/core/Ref.h"
 
 namespace kickvane {
@@ -27,8 +26,13 @@ public:
         TimeWarp,
         Empty
     };
-    static constexpr std::size_t TypeCount = engine::EnumNames<Type>.size();
     enum class Rarity { Common, Rare, Epic };
+    enum class Effect {
+        Uplift,     // his side is stronger for a while
+        Defence,    // the rival scores no goal for a while
+        ExtraPlay,  // needs him on the pitch, as the next one does
+        Aim         // helps in a play: dragged while it runs
+    };
 
     Boosters() = default;
     Boosters(Type type, int amount = 0) : BoosterType(type), Amount(amount) {}
@@ -42,6 +46,7 @@ public:
     int Strength() const { return 1 + static_cast<int>(RarityType()); }  // 1 to 3 of those that come as I, II and III
     static std::string GetBoosterSpriteName(Type type);
     static Rarity GetBoosterRarity(Type type);
+    static Effect EffectOf(Type type);
     static std::string NameOf(Type type);
     static std::optional<Type> FromName(const std::string& name);
 };

@@ -80,32 +80,22 @@ void BoostersMNG::UseBooster(const Boosters& booster) {
     LastBoosterUsed = booster;
     SlotsLocked = true;
     PartidoMNG& match = PartidoMNG::Required();
-    using enum Boosters::Type;
     BoostersUsedInMatch.push_back({booster});
-    switch (booster.BoosterType) {
-        case UpliftI:
-        case UpliftII:
-        case UpliftIII:
+    switch (Boosters::EffectOf(booster.BoosterType)) {
+        case Boosters::Effect::Uplift:
             Routine(match.IncreaseStats());
             break;
-        case SolidDefenseI:
-        case SolidDefenseII:
-        case SolidDefenseIII:
+        case Boosters::Effect::Defence:
             Routine(match.SolidDefense());
             break;
-        case Focus:
-        case TimeWarp:
-            (booster.BoosterType == Focus ? FocusActive : TimewarpActive) = true;
+        case Boosters::Effect::ExtraPlay:
+            Routine(match.InsertPlay());
+            break;
+        case Boosters::Effect::Aim:
+            (booster.BoosterType == Boosters::Type::Focus ? FocusActive : TimewarpActive) = true;
             match.DisableBoosterDragged();
             BoosterDragged = false;
             OnMatchBoosterUsedCallback();
-            break;
-        case AssistChance:
-        case Corner:
-        case GoalChance:
-        case PenaltyChance:
-        case Empty:  // on no card
-            Routine(match.InsertPlay());
     }
     for (const auto& [socket, type] : Slots)
         if (type == booster.BoosterType) SlotsLockedMatch[socket] = true;
@@ -121,9 +111,9 @@ void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
         }
 }
 
-bool BoostersMNG::IsRunning(Boosters::Type first, Boosters::Type last) const {
+bool BoostersMNG::IsRunning(Boosters::Effect effect) const {
     return std::ranges::any_of(BoostersUsedInMatch, [&](const Use& use) {
-        return use.booster.BoosterType >= first && use.booster.BoosterType <= last &&
+        return Boosters::EffectOf(use.booster.BoosterType) == effect &&
                use.endMinute > PartidoMNG::Required().iMatchMinute;
     });
 }

@@ -51,10 +51,8 @@ public:
     void ConsumeBooster(Boosters::Type type, int amount);
     // The match minute at which the latest use of this booster ends.
     void SetScheduledEnd(const Boosters& booster, int minute);
-    bool SolidDefenseEnabled() const {
-        return IsRunning(Boosters::Type::SolidDefenseI, Boosters::Type::SolidDefenseIII);
-    }
-    bool UpliftActive() const { return IsRunning(Boosters::Type::UpliftI, Boosters::Type::UpliftIII); }
+    bool SolidDefenseEnabled() const { return IsRunning(Boosters::Effect::Defence); }
+    bool UpliftActive() const { return IsRunning(Boosters::Effect::Uplift); }
 
     void LockSlotsActions() { SlotsLocked = true; }
     void UnlockSlotActions();
@@ -72,7 +70,7 @@ public:
     void OnStart() override;
 
 private:
-    bool IsRunning(Boosters::Type first, Boosters::Type last) const;
+    bool IsRunning(Boosters::Effect effect) const;
     void ResetToNewCareer();
 };
 

@@ -35,7 +35,7 @@ bool AreTacticsShown() {
 void PrepareBooster() {
     BoostersMNG& boosters = BoostersMNG::Required();
     const bool hasOne = std::ranges::any_of(boosters.Slots, [&](const auto& slot) {
-        return slot.second < Boosters::Type::Focus && boosters.GetBoosterAmount(slot.second) > 0;
+        return Boosters::EffectOf(slot.second) != Boosters::Effect::Aim && boosters.GetBoosterAmount(slot.second) > 0;
     });
     if (hasOne) return;
     if (boosters.GetBoosterAmount(Boosters::Type::GoalChance) < 1) boosters.AddBooster(Boosters::Type::GoalChance, 1);

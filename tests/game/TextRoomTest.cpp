@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <regex>
 
+#include "engine/core/EnumNames.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Localization.h"
 #include "game/Messages/Screens/NewspaperContainerCNEWS.h"
 #include "game/Presentation/Wordings.h"
+#include "game/Shop/Boosters.h"
 
 namespace kickvane {
 namespace {
@@ -43,6 +45,10 @@ protected:
         return *engine::Template::FromText("<template><Page/>" + element + "/></template>")
                     ->Instantiate()
                     ->GetInChildren<Label>(true);
+    }
+    static Label& MakeFrom(const std::string& file, const std::string& label) {
+        const std::string text = engine::Content::Read(Prefabs + file + ".xml").value();
+        return Make(Matches(text, "(<label name=\"" + label + "\"[^>]*[^/>])/?>").at(0));
     }
     // Not cut, and not much smaller than it is meant to be.
     static void ExpectRoom(const Label& label, const std::string& what) {
@@ -104,11 +110,8 @@ TEST_F(TextRoomTest, StoriesAndQuestionsHaveRoomWithLongNames) {
                                Place{"Menus/Home", "Label_Stage", "K_1(?:0[4-9]|11),"},
                                Place{"Menus/AchievementRow", "Label_Title", "K_Achievement_"},
                                Place{"Challenges/EventName", "Label_Event_Name", "K_Event_(?!.*_Info)"},
-                               Place{"Challenges/PopupInfoEvent", "Label_Descripton", "K_Event_.*_Info"},
-                               Place{"Tactics/TacticBoostersGUI", "Label_Info",
-                                     "K_(?:Uplift|SolidDefense|.*Chance_|Focus|TimeWarp).*_Info"}}) {
-        const std::string file = engine::Content::Read(Prefabs + place.file + ".xml").value();
-        Label& label = Make(Matches(file, "(<label name=\"" + std::string(place.label) + "\"[^>]*[^/>])/?>").at(0));
+                               Place{"Challenges/PopupInfoEvent", "Label_Descripton", "K_Event_.*_Info"}}) {
+        Label& label = MakeFrom(place.file, place.label);
         const std::vector<std::string> keys = Matches(table, "^(?=" + std::string(place.keys) + ")([^,]*),");
         EXPECT_GT(keys.size(), 5U) << place.file;
         for (const std::string& key : keys)
@@ -118,6 +121,21 @@ TEST_F(TextRoomTest, StoriesAndQuestionsHaveRoomWithLongNames) {
                 label.SetText(place.lineLength ? NewspaperContainerCNEWS::InTwoLines(text, place.lineLength) : text);
                 ExpectRoom(label, key);
             }
+    }
+}
+
+TEST_F(TextRoomTest, EachTacticHasItsNameAndDescription) {
+    for (const auto& [place, ending] : {std::pair("Label_K_Header", ""), std::pair("Label_Info", "_Info")}) {
+        Label& label = MakeFrom("Tactics/TacticBoostersGUI", place);
+        for (const std::string_view tactic : engine::EnumNames<Boosters::Type>) {
+            if (tactic == Boosters::NameOf(Boosters::Type::Empty)) continue;
+            const std::string key = "K_" + std::string(tactic) + ending;
+            for (const std::string& language : Localization::Languages()) {
+                Localization::SetLanguage(language);
+                label.SetText(engine::Localized(key));
+                ExpectRoom(label, key);
+            }
+        }
     }
 }
 

@@ -12,7 +12,8 @@ namespace kickvane {
 ENGINE_COMPONENT(TacticCommentConfigurer);
 
 void TacticCommentConfigurer::SetConfig(Boosters::Type tactic, const std::string& minute, bool ends) {
-    const bool lasts = tactic <= Boosters::Type::SolidDefenseIII;
+    const auto effect = Boosters::EffectOf(tactic);
+    const bool lasts = effect == Boosters::Effect::Uplift || effect == Boosters::Effect::Defence;
     const std::string& text = engine::Localized(ends ? KEY_BOOSTER_END : lasts ? KEY_BOOSTER_START : KEY_BOOSTER_USED);
     const std::string& name = engine::Localized("K_" + Boosters::NameOf(tactic));
     Require<CommentaryPhrase>().Init(minute, engine::ReplaceAll(text, "$matchtactic", name),

@@ -21,7 +21,7 @@ public:
     Boosters::Type Tactic() const { return m_tactic; }
     bool IsDraggable() const { return m_isDraggable; }
     // Dragged while a play runs; all others between the plays.
-    bool HelpsPlay() const { return m_tactic == Boosters::Type::Focus || m_tactic == Boosters::Type::TimeWarp; }
+    bool HelpsPlay() const { return Boosters::EffectOf(m_tactic) == Boosters::Effect::Aim; }
 
     void Select(bool selected);
     void MarkAsEquiped(bool equipped);

@@ -80,7 +80,7 @@ MOST_ENERGY_MINUTES, MOST_BONUS = rules.ENERGY_INTERVAL // 2, 100 - rules.MAX_RE
 # What the game takes an item of a crate for: the first word that the name holds, in this order.
 CRATE_WORDS = (("Gems", "Gems"), ("Coins", "Coins"), ("Boots", "Boots"), ("Energy24", "Energy24"),
                ("Energy", "Energy"), ("BoosterXP", "Booster")) \
-    + tuple((tactic, "Tactic") for tactic in (*rules.TACTICS, "Empty")) \
+    + tuple((tactic, "Tactic") for tactic in (*rules.TACTICS, rules.NO_TACTIC)) \
     + (("Agent", "Agent"), ("Train", "Trainer")) \
     + tuple((drink, "Drink") for drink in ("Lightning", "EngHabRel", "EngRel", "EngHab", "EngMax"))
 MOST_DRILLS = 8                                     # the training page has a mark for each
@@ -372,6 +372,9 @@ def check_crates(shop, tables):
         if back > MOST_GEMS_BACK * price:
             yield file, crate, f"gives back {back:.0f} of its {price} gems to somebody who owns everything"
     dropped = {node["ResultItem"] for table in tables.values() for node in table["Nodes"]}
+    for name in rules.TACTICS:
+        if name not in dropped:
+            yield file, name, "is in no crate, so nobody can get it"
     for name, row in shop["Appearance"].items():
         if ("Crates" in row["LockReason"]) != (name in dropped):
             place = "in a crate" if name in dropped else "in no crate"

@@ -5,6 +5,7 @@ examples of its formulas, which tests/game/Career/EconomyTest.cpp asks the game 
 Rounding is the game's: halves to even, single precision where it counts.
 """
 import json
+import re
 import struct
 from pathlib import Path
 
@@ -35,8 +36,9 @@ DRILL_EXPERIENCE = (1, 2, 4, 6, 10, 15, 20, 25, 30, 50)
 CRATE_PRICES = {"BigCrate": 50, "ChampionCrate": 75, "EliteCrate": 100}     # gems
 CRATE_GIFTS = 3
 
-TACTICS = ("UpliftI", "UpliftII", "UpliftIII", "SolidDefenseI", "SolidDefenseII", "SolidDefenseIII",
-           "AssistChance", "Corner", "GoalChance", "PenaltyChance", "Focus", "TimeWarp")
+# The game's own names; the last one stands for an empty slot.
+*TACTICS, NO_TACTIC = re.findall(r"^ +(\w+)", (HERE.parents[2] / "game/Shop/Boosters.h").read_text(encoding="utf-8")
+                                 .split("enum class Type {")[1].split("}")[0], re.MULTILINE)
 
 
 def place(name):
