@@ -227,7 +227,7 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
     showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", AgentePersonalMNG::Required().GetCurrentEquipedAgent());
     showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", trainers.GetCurrentEquipedTrainer());
     // The same holds for his pieces.
-    ShowTrainer(hasTrainer ? trainers.getEnergyRecoveryPieces() : Pending().Amount(MatchReward::Energy));
+    ShowTrainer(hasTrainer ? trainers.getEnergyRecoveryPieces() : match.getEnergyTrainer());
 }
 
 // Whoever is hired now counts from the next match on.
@@ -235,7 +235,7 @@ void PostMatchEarningsPage::UpdateAgentEarnings() {
     for (const Row& row : Rows)
         if (row.isAgents) ShowAtOnce(*this, row);
 }
-void PostMatchEarningsPage::UpdateTrainerEarnings() { ShowTrainer(Pending().Amount(MatchReward::Energy)); }
+void PostMatchEarningsPage::UpdateTrainerEarnings() { ShowTrainer(PartidoMNG::Required().getEnergyTrainer()); }
 
 void PostMatchEarningsPage::ShowTrainer(int pieces) {
     auto& trainers = EntrenadorPersonalMNG::Required();
