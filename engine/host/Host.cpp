@@ -19,6 +19,7 @@
 #include "engine/core/Text.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/TextInput.h"
@@ -389,7 +390,7 @@ bool Host::OpenLink(const std::string& address) {
            Open(address);
 }
 
-bool Host::OpenFolder(const std::string& path) { return path.starts_with('/') && Open("file://" + path); }
+bool Host::OpenFolder(const std::string& path) { return path.starts_with('/') && Open(FileAddress(path)); }
 
 void Host::Quit() { g_quit = true; }
 

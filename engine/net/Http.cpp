@@ -136,14 +136,16 @@ Task<HttpReply> HttpPostForm(std::string url, const std::vector<std::pair<std::s
                  .timeLimit = timeLimit});
 }
 
-std::string UrlEscape(std::string_view text) {
+std::string UrlEscape(std::string_view text, std::string_view plainSigns) {
     std::string escaped;
     for (const char c : text) {
-        const bool plain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' ||
-                           c == '_' || c == '.' || c == '~';
+        const bool plain =
+            (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || plainSigns.contains(c);
         escaped += plain ? std::string(1, c) : format("%{:02X}", static_cast<unsigned char>(c));
     }
     return escaped;
 }
+
+std::string FileAddress(std::string_view path) { return "file://" + UrlEscape(path, "-_.~/"); }
 
 }  // namespace engine

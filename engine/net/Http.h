@@ -40,6 +40,8 @@ inline const std::string InsideAddress = "inside:";
 void AnswerInside(std::function<Task<HttpReply>(HttpRequest)> answer);
 
 // "a b&c" -> "a%20b%26c"
-std::string UrlEscape(std::string_view text);
+std::string UrlEscape(std::string_view text, std::string_view plainSigns = "-_.~");
+// "/home/a b" -> "file:///home/a%20b", as browsers and file managers want it.
+std::string FileAddress(std::string_view path);
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "game/Persistence/BuildSettings.h"
 
+#include "engine/net/Http.h"
+
 namespace kickvane {
 namespace {
 
@@ -8,7 +10,7 @@ std::string g_local, g_pages;
 // What the build fixes, if it does.
 std::string Or(const std::string& local, const std::string& fixed) { return fixed.empty() ? local : fixed; }
 
-std::string LocalPage(const char* name) { return "file://" + g_pages + "/" + name + ".html"; }
+std::string LocalPage(const char* name) { return engine::FileAddress(g_pages + "/" + name + ".html"); }
 
 }  // namespace
 

@@ -144,6 +144,11 @@ TEST_F(PlatformTest, ATokenInTheOpenSettingsLogsNobodyIn) {
     }
 }
 
+TEST_F(PlatformTest, ThePagesOpenWhereverTheGameLies) {
+    BuildSettings::UseLocalServices(engine::InsideAddress, "/Games #1/100%25/Fútbol?");
+    EXPECT_EQ(BuildSettings::TermsOfService(), "file:///Games%20%231/100%2525/F%C3%BAtbol%3F/terms.html");
+}
+
 TEST(AccountReplyTest, ReadsWhatTheServiceMaySay) {
     using Result = RemoteAccountDeleteComponent::Result;
     const auto read = [](std::string_view reply) { return RemoteAccountDeleteComponent::ParseResponse(reply); };
