@@ -36,13 +36,13 @@ constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT";
 
 std::atomic<bool> g_quit = false, g_hasLostWindow = false;
 
-// As at logout, or when the terminal closes: the game saves and ends. A second signal ends it at once. One that it was
-// started to ignore, as by nohup, stays ignored.
+// As at logout, or when the terminal closes: the game saves and ends, however often it is asked, since a shell and its
+// terminal both do. Only Ctrl+C ends it at once the second time. What it was started to ignore, as by nohup, stays so.
 void QuitOnSignals() {
     struct sigaction action{};
     action.sa_handler = [](int) { g_quit = true; };
-    action.sa_flags = static_cast<int>(SA_RESETHAND) | SA_RESTART;
     for (const int signal : {SIGTERM, SIGINT, SIGHUP}) {
+        action.sa_flags = SA_RESTART | (signal == SIGINT ? static_cast<int>(SA_RESETHAND) : 0);
         struct sigaction before{};
         sigaction(signal, nullptr, &before);
         if (before.sa_handler != SIG_IGN) sigaction(signal, &action, nullptr);

@@ -5,6 +5,7 @@ import os
 import signal
 import socket
 import sys
+import time
 
 from desktop import PATIENCE_SECONDS, Desktop
 
@@ -46,11 +47,13 @@ def keeps_its_folder_to_itself(desktop):
     assert not any(desktop.data.rglob("*.bundle")), "it fetched what came with the game"
 
 
-def saves_and_ends_on_a_signal(desktop):
+def saves_and_ends_when_asked_twice(desktop):
     def saves():
         return {file: file.stat().st_mtime_ns for file in desktop.data.rglob("*") if file.is_file() and "Log" not in file.name}
     before = saves()
-    desktop.game.send_signal(signal.SIGTERM)
+    for number in (signal.SIGHUP, signal.SIGTERM) * 2:
+        desktop.game.send_signal(number)
+        time.sleep(0.01)  # or two of a kind would be one
     assert desktop.game.wait(PATIENCE_SECONDS) == 0, f"it ended with status {desktop.game.returncode}"
     assert saves() != before, "nothing was saved"
     assert desktop.terminal() == "", "it wrote on the terminal"
@@ -95,7 +98,7 @@ def waits_for_no_sound_server(desktop):
 
 if __name__ == "__main__":
     with Desktop(sys.argv[1]) as own_desktop:
-        for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_on_a_signal, was_heard,
+        for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_when_asked_twice, was_heard,
                      outlives_other_programs, waits_for_no_sound_server):
             print(step.__name__.replace("_", " "), flush=True)
             step(own_desktop)
