@@ -246,6 +246,8 @@ TEST_F(TransferTest, EachPageOfASeasonsEndComesOnceHoweverOftenTheGameStarts) {
     competitions.WinMatch = true;
     while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
         competitions.SimularSiguienteJornadaWithoutSave();
+    The<DataManager>().CurrentSeasonStats() = {.Matches = 20, .CumulativeScore = 164};
+    The<DataManager>().SavePlayerCareerStats();
     competitions.SaveDataDirect();
     engine::Settings::SetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED(), 1);  // he has opened those of other titles
     engine::Settings::Save();
@@ -265,6 +267,7 @@ TEST_F(TransferTest, EachPageOfASeasonsEndComesOnceHoweverOftenTheGameStarts) {
         EXPECT_EQ(isBoxOpen(), Screen(page) == Screen("Container_EndCompetition")) << "with the title";
     }
     const std::size_t won = awards();
+    EXPECT_GT(won, 0U);
     comeBack();
     ASSERT_TRUE(Screen() && Screen()->IsActive());
     EXPECT_EQ(awards(), won);

@@ -346,19 +346,21 @@ TEST_F(MatchTest, NamesEveryPlayBeforeOneComesAgain) {
     EXPECT_EQ(Match().CheckJugadaRepetida(1, "jugadapenalti"), 1);
 }
 
-TEST_F(MatchTest, CountsAMissedMatchByItsRealResult) {
-    Player().SetEnergyPiecesWithoutSave(0);
-    ASSERT_EQ(Player().CheckStatusConvocado(), 0);
-    Match().StartMatchNoConvocated();
-    const auto fixture = Match().getCurrentEncuentro();
-    The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
-    ASSERT_TRUE(fixture->EncuentroJugado());
+TEST_F(MatchTest, CountsMissedMatchesByTheirRealResults) {
+    std::array<int, 3> results{};  // lost, drawn, won
+    for (int match = 0; match < 12; ++match) {
+        Player().SetEnergyPiecesWithoutSave(0);
+        ASSERT_EQ(Player().CheckStatusConvocado(), 0);
+        Match().StartMatchNoConvocated();
+        const auto fixture = Match().getCurrentEncuentro();
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+        ASSERT_TRUE(fixture->EncuentroJugado());
+        const int lead = Match().GetGoalsDifference();
+        ++results[lead > 0 ? 2 : lead == 0 ? 1 : 0];
+    }
     const Statistics& stats = The<DataManager>().CurrentSeasonStats();
-    const int lead = Match().GetGoalsDifference();
-    EXPECT_EQ(stats.MatchesWon, lead > 0);
-    EXPECT_EQ(stats.MatchesDraw, lead == 0);
-    EXPECT_EQ(stats.MatchesLost, lead < 0);
-    EXPECT_EQ(stats.Matches, 0) << "it isn't one of his";
+    EXPECT_EQ((std::array{stats.MatchesLost, stats.MatchesDraw, stats.MatchesWon}), results);
+    EXPECT_EQ(stats.Matches, 0) << "none is one of his";
 }
 
 TEST_F(MatchTest, ACardsPlayLeavesAPendingChanceToItsSide) {

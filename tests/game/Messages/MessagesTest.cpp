@@ -186,7 +186,7 @@ TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
     struct Case {
         const char* kind;
         bool yes;
-        int coins, energy;
+        int energy;
         float relations;  // of all together
     };
     const auto together = [] {
@@ -195,15 +195,15 @@ TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
         return sum;
     };
     for (const Case& expected : {
-             Case{"Message_ADVICE", true, 0, 0, 0},
-             Case{"Message_QUESTION", true, 0, -1, 5},
-             Case{"Message_QUESTION", false, 0, 0, -15},
-             Case{"Message_QUESTION_SHOPPING", false, 0, 0, -10},
-             Case{"Message_DILEMMA", true, 0, 0, -5},
-             Case{"Message_DILEMMA", false, 0, 0, -5},
-             Case{"Message_FREE_ENERGY", true, 0, 4, 0},
-             Case{"Message_DECREASE_RELATIONSHIP", true, 0, 0, -10},
-             Case{"Message_INCREASE_RELATIONSHIP", true, 0, 0, 10},
+             Case{"Message_ADVICE", true, 0, 0},
+             Case{"Message_QUESTION", true, -1, 5},
+             Case{"Message_QUESTION", false, 0, -15},
+             Case{"Message_QUESTION_SHOPPING", false, 0, -10},
+             Case{"Message_DILEMMA", true, 0, -5},
+             Case{"Message_DILEMMA", false, 0, -5},
+             Case{"Message_FREE_ENERGY", true, 4, 0},
+             Case{"Message_DECREASE_RELATIONSHIP", true, 0, -10},
+             Case{"Message_INCREASE_RELATIONSHIP", true, 0, 10},
          }) {
         for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 40);
         SetCoins(1000);
@@ -211,7 +211,7 @@ TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
         const Message message = Generate(expected.kind);
         Show(*message);
         expected.yes ? message->OnAccept() : message->OnCancel();
-        EXPECT_EQ(Player().Coins() - 1000, expected.coins) << expected.kind;
+        EXPECT_EQ(Player().Coins(), 1000) << expected.kind;
         EXPECT_EQ(Player().EnergyPieces() - 10, expected.energy) << expected.kind;
         EXPECT_EQ(together() - 120, expected.relations) << expected.kind;
         EXPECT_TRUE(message->Finished()) << expected.kind;
