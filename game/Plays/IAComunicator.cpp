@@ -1,10 +1,12 @@
 #include "game/Plays/IAComunicator.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/Match/OvGameEventsMNG.h"
@@ -137,6 +139,7 @@ void IAComunicator::AddNpc(NPCBaseController& npc) {
 
 void IAComunicator::FireInTheHole() {
     CheckOffside();
+    if (m_ball && m_ball->IsUsersShot()) NoteWhoIsInPicture();
     m_choosing = true;
     m_nextChoice = PlayClock::Now();
 }
@@ -150,12 +153,24 @@ void IAComunicator::OnPhysicsStep() {
     for (const Contact& contact : std::exchange(m_contacts, {})) HandleNpcCollision(contact);
 }
 
+void IAComunicator::NoteWhoIsInPicture() {
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    const float widthAhead = std::tan(camera->FieldOfView() * DegreesToRadians / 2) * camera->Aspect();
+    for (const Ref<NPCBaseController>& npc : m_defenders.allNpcs) {
+        if (!npc) continue;
+        const Vector3 seen = camera->Object().ToLocal(npc->Object().Position());
+        npc->IsInPicture = std::abs(seen.x) < seen.z * widthAhead;
+    }
+}
+
 NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {
     team.npcPassive.clear();
     NPCBaseController* best = nullptr;
     float bestDistance = std::numeric_limits<float>::max();
     for (const Ref<NPCBaseController>& npc : team.allNpcs) {
-        if (!npc) continue;
+        // Nobody takes a shot at goal from him whom he couldn't see while he aimed.
+        if (!npc || (!npc->IsInPicture && m_ball && m_ball->IsUsersShot())) continue;
         const float distance = npc->GetFinalDistance();
         if (distance < bestDistance) {
             if (best) team.npcPassive.emplace_back(best);

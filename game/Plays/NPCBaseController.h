@@ -17,6 +17,7 @@ public:
     float FactorFalloAttacks = 1;  // spreads the targets of his headers
     float velocityForced = 0;      // from the last choice of who goes for the ball
     bool InCollision = false, InOffside = false;
+    bool IsInPicture = true;  // while he aimed
     engine::Ref<engine::SceneObject> LastNpcCollided;
 
     void SetNpcSpeed(float speed) { DefaultSpeed = CurrentSpeed = speed; }

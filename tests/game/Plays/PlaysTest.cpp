@@ -137,7 +137,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_0/1", {-12, 0, -94}).result, ResultTypes::Gol);
     EXPECT_EQ(Play("jugadaarea_0/1", {-30, 0, -100}).result, ResultTypes::Fuera);
     EXPECT_EQ(Play("jugadaarea_0/1", {0, 0, -92}).result, ResultTypes::Portero);  // at the keeper
-    EXPECT_EQ(Play("jugadaarea_0/6", {2, 0, -18}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
+    EXPECT_EQ(Play("jugadaarea_1/2", {2, 0, -30}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
     EXPECT_EQ(Play("jugadacorner_1/3", {34, 0, -46}).result, ResultTypes::Asistencia);  // over his head: a header
@@ -150,6 +150,21 @@ TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
         EXPECT_NE(Play("jugadatl_1/7", {across, 3, -84}).result, ResultTypes::Asistencia) << across;
         EXPECT_FALSE(isTaken) << across;
     }
+}
+
+TEST_F(PlaysTest, NobodyOutOfThePictureGoesForHisShot) {
+    Begin("jugadatl_1/7");
+    const NPCBaseController& unseen = Footballer("Defensor 1");
+    const Vector3 place = unseen.Object().Position();
+    ASSERT_FALSE(IsSeen(place + Up * 5));
+    float way = 0;
+    everyFrame = [&] {
+        if (const BallShooter* ball = JugadasMNG::Required().Ball(); ball && ball->IsUsersShot())
+            way = Distance(unseen.Object().Position(), place);
+    };
+    Kick(*JugadasMNG::Required().Ball(), {12, 8, -84});
+    Wait(2);
+    EXPECT_LT(way, 1);
 }
 
 TEST_F(PlaysTest, ABallAboveTheGoalIsNotTakenForOneInTheNet) {
@@ -563,7 +578,7 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
     };
     Play("jugadapase_2/6", {16, 0, 42});
     Play("jugadapase_2/8", {6, 0, 30});
-    Play("jugadapase_2/12", {54, 0, 34});
+    Play("jugadapase_2/12", {14, 0, 40});
     Play("jugadapase_3/10", {22, 0, 36});
     Play("jugadaarea_3/8", {-8, 2, -86});
     Play("jugadacorner_2/8", {22, 0, -58});
