@@ -168,7 +168,8 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
     };
     showAverage(own, ownSum, ownColor);
     showAverage(rivals, rivalSum, rivalColor);
-    SetDataMatchSpriteArrow("Base_Skill_Total", (ownSum > rivalSum) - (ownSum < rivalSum), playerIsLocal);
+    const bool looksLevel = HabilidadesMNG::ShownAverage(ownSum / 4) == HabilidadesMNG::ShownAverage(rivalSum / 4);
+    SetDataMatchSpriteArrow("Base_Skill_Total", looksLevel ? 0 : ownSum > rivalSum ? 1 : -1, playerIsLocal);
     SetPlayerBoots();
 }
 

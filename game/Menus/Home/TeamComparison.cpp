@@ -74,7 +74,7 @@ void TeamComparison::FillTeamSkill(const std::string& row, float left, float rig
     SceneObject &leftSide = *Side(true), &rightSide = *Side(false);
     write(leftSide, left, m_playerIsLocal);
     write(rightSide, right, !m_playerIsLocal);
-    if (left == right) {
+    if (shown(left) == shown(right)) {
         ShowArrow(leftSide, row, -Inwards, Colors::ColorLabel03);
         ShowArrow(rightSide, row, Inwards, Colors::ColorLabel03);
         return;

@@ -363,6 +363,11 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     };
     EXPECT_TRUE(pointsUp("Base_Skill_FreeKicks"));
     EXPECT_FALSE(pointsUp("Base_Skill_Vision"));
+    const float rivalsVision = rival->RivalSkill(SkillTypes::Vision) * 100;
+    The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, rivalsVision + 0.01F);
+    EXPECT_FALSE(pointsUp("Base_Skill_Vision")) << "nobody sees who is ahead";
+    The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, rivalsVision + 1);
+    EXPECT_TRUE(pointsUp("Base_Skill_Vision"));
 
     Tap(Home("Home_Table/Container_NextMatch/Button_Info"));
     fingers::Tap(*panel.Child("Base"));
