@@ -107,10 +107,10 @@ void LookCameraBocadillo::OnLateFrame() {
     const float scale = 2 * std::min(std::min(halfWidth, halfHeight * 0.55F) / LettersInWidth, halfWidth / m_width);
     const float room = std::max(halfWidth - m_width * scale / 2, 0.0F);
     const float lift = 2.5F * scale + halfHeight * 0.14F;  // clear of what it speaks of
-    float height = std::clamp(seen.y / seen.z * Ahead + lift, halfHeight * AboveFoot, halfHeight * BelowScore);
+    float height = std::clamp((seen.y / seen.z * Ahead + lift) / halfHeight, AboveFoot, BelowScore);
     if (m_rises)
         m_height = height = std::max(height, m_height);  // the camera may pass the speaker on its way to the goal
-    face.SetPosition(eye.ToWorld({std::clamp(seen.x / seen.z * Ahead, -room, room), height, Ahead}));
+    face.SetPosition(eye.ToWorld({std::clamp(seen.x / seen.z * Ahead, -room, room), height * halfHeight, Ahead}));
     face.SetRotation(eye.Rotation());
     face.SetLocalScale(scale);
 }

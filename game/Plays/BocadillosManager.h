@@ -35,7 +35,7 @@ private:
 
     float m_width = 1;
     bool m_rises = true;
-    float m_height = 0;  // in the picture, below which a rising one never comes
+    float m_height = 0;  // from -1 to 1 in the picture, below which a rising one never comes
 };
 
 }  // namespace kickvane
