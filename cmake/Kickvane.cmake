@@ -5,7 +5,7 @@ if(CCACHE)
   # The cache takes precompiled headers only when it is told to. By the compiler's list of headers it knows a file without
   # reading them a second time.
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_DEPEND=1 CCACHE_INODECACHE=1
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 
 option(KICKVANE_ONE_UNIT "Compile each folder of the game as one unit: quick from nothing, slow after one change" OFF)
