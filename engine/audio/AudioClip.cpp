@@ -58,7 +58,7 @@ std::shared_ptr<const AudioClip> AudioClip::FromSamples(std::string name, std::v
 }
 
 AudioClip::~AudioClip() {
-    if (m_buffer) AudioDevice::Get().ReleaseBuffer(m_buffer);
+    if (m_buffer) AudioDevice::Get().ReleaseBuffer(*this);
 }
 
 }  // namespace engine

@@ -24,6 +24,31 @@ constexpr int LeastPieces = 4, MostPieces = 48;
 // Of the whole output. Music is mastered to the full and its source is turned down, which leaves it room for this.
 // Effects have theirs in their files: no peak above -11 dB (content/art/sound).
 constexpr float MasterGain = 2.24F;  // 7 dB
+constexpr float SecondsBetweenTries = 5;
+
+// A sound server that hangs keeps whoever asks it for half a minute.
+template <typename Ask>
+auto BesideTheGame(Ask ask) {
+    std::packaged_task<decltype(ask())()> task(std::move(ask));
+    auto answer = task.get_future();
+    std::thread(std::move(task)).detach();
+    return answer;
+}
+
+void* Connect(ALCdevice* device, const int* attributes = nullptr) {
+    ALCcontext* context = device ? alcCreateContext(device, attributes) : nullptr;
+    if (device && !context) alcCloseDevice(device);
+    return context;
+}
+
+ALCdevice* DeviceOf(void* context) { return alcGetContextsDevice(static_cast<ALCcontext*>(context)); }
+
+// Not once the server has ended, or the card was pulled out.
+bool IsConnected(void* context) {
+    int answer = 1;
+    alcGetIntegerv(DeviceOf(context), ALC_CONNECTED, 1, &answer);
+    return answer != 0;
+}
 
 int Ask(unsigned channel, int what) {
     int answer = 0;
@@ -48,42 +73,47 @@ AudioDevice& AudioDevice::Get() {
     return device;
 }
 
-// A sound server that hangs would keep the window for half a minute.
-void AudioDevice::Open() {
-    if (m_device || m_opening.valid()) return;
-    std::packaged_task<void*()> open([] { return alcOpenDevice(nullptr); });
-    m_opening = open.get_future();
-    std::thread(std::move(open)).detach();
-    TakeOpened(std::chrono::seconds(1));
+void AudioDevice::Open(std::chrono::seconds patience) {
+    if (!m_opening.valid()) m_opening = BesideTheGame([] { return Connect(alcOpenDevice(nullptr)); });
+    if (m_opening.wait_for(patience) != std::future_status::ready || Take(m_opening.get())) return;
+    if (m_secondsToTry)
+        m_secondsToTry = SecondsBetweenTries;
+    else
+        LogInfo("No sound card found: the game goes on silently");
 }
 
-void AudioDevice::TakeOpened(std::chrono::seconds patience) {
-    if (!m_opening.valid() || m_opening.wait_for(patience) != std::future_status::ready) return;
-    if (!Take(m_opening.get(), nullptr)) LogInfo("No sound card found: the game goes on silently");
+void AudioDevice::Rest() {
+    if (!m_context) return;
+    Close();
+    m_secondsToTry = 0;
+}
+
+void AudioDevice::FollowCard(float seconds) {
+    if (m_context && !IsConnected(m_context)) {
+        LogInfo("The sound card is gone: the game goes on silently until there is one");
+        Rest();
+    }
+    const bool isDue = m_secondsToTry && (*m_secondsToTry -= seconds) <= 0;
+    if (isDue || m_opening.valid()) Open(std::chrono::seconds(0));
 }
 
 bool AudioDevice::OpenSilently() {
     constexpr std::array format{
         ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, RenderRate, 0};
-    return m_device || Take(alcLoopbackOpenDeviceSOFT(nullptr), format.data());
+    return m_context || Take(Connect(alcLoopbackOpenDeviceSOFT(nullptr), format.data()));
 }
 
 std::vector<float> AudioDevice::Render(int frames) {
     std::vector<float> samples(static_cast<std::size_t>(frames) * 2);
-    if (m_device) alcRenderSamplesSOFT(static_cast<ALCdevice*>(m_device), samples.data(), frames);
+    if (m_context) alcRenderSamplesSOFT(DeviceOf(m_context), samples.data(), frames);
     return samples;
 }
 
-bool AudioDevice::Take(void* opened, const int* attributes) {
-    auto* device = static_cast<ALCdevice*>(opened);
-    ALCcontext* context = device ? alcCreateContext(device, attributes) : nullptr;
-    if (!context || !alcMakeContextCurrent(context)) {
-        if (context) alcDestroyContext(context);
-        if (device) alcCloseDevice(device);
-        return false;
-    }
-    m_device = device;
+bool AudioDevice::Take(void* context) {
+    if (!context) return false;
+    alcMakeContextCurrent(static_cast<ALCcontext*>(context));
     m_context = context;
+    m_secondsToTry.reset();
     alListenerf(AL_GAIN, MasterGain);
     m_free.resize(ChannelCount);
     alGenSources(ChannelCount, m_free.data());
@@ -91,15 +121,23 @@ bool AudioDevice::Take(void* opened, const int* attributes) {
 }
 
 void AudioDevice::Close() {
-    if (!m_device) return;
+    m_secondsToTry.reset();
+    if (!m_context) return;
     for (AudioSource* source : m_sources)
         for (const auto& voice : source->m_voices) Release(*voice);
     alDeleteSources(static_cast<int>(m_free.size()), m_free.data());
     m_free.clear();
+    for (const AudioClip* clip : std::exchange(m_buffered, {})) {
+        alDeleteBuffers(1, &clip->m_buffer);
+        clip->m_buffer = 0;
+    }
     alcMakeContextCurrent(nullptr);
-    alcDestroyContext(static_cast<ALCcontext*>(m_context));
-    alcCloseDevice(static_cast<ALCdevice*>(m_device));
-    m_device = m_context = nullptr;
+    const auto closing = BesideTheGame([context = std::exchange(m_context, nullptr)] {
+        ALCdevice* device = DeviceOf(context);
+        alcDestroyContext(static_cast<ALCcontext*>(context));
+        alcCloseDevice(device);
+    });
+    closing.wait_for(std::chrono::seconds(1));
 }
 
 void AudioDevice::Enlist(AudioSource* source) {
@@ -108,10 +146,10 @@ void AudioDevice::Enlist(AudioSource* source) {
 void AudioDevice::Forget(AudioSource* source) { std::erase(m_sources, source); }
 
 void AudioDevice::UpdateAll(float seconds) {
-    TakeOpened(std::chrono::seconds(0));
+    FollowCard(seconds);
     for (std::size_t i = 0; i < m_sources.size();) {
         AudioSource* source = m_sources[i];
-        source->Update(paused ? 0 : seconds);
+        source->Update(seconds);
         if (source->m_voices.empty())
             m_sources.erase(m_sources.begin() + static_cast<std::ptrdiff_t>(i));
         else
@@ -137,9 +175,11 @@ void AudioDevice::Begin(AudioSource::Voice& voice) {
         alSourcei(voice.channel, AL_LOOPING, false);
         return;
     }
-    if (!clip.m_buffer)
+    if (!clip.m_buffer) {
         clip.m_buffer =
             MakeBuffer(clip, clip.m_file.empty() ? clip.m_samples : OggReader(clip.m_file).Read(clip.m_seconds + 1));
+        m_buffered.push_back(&clip);
+    }
     alSourcei(voice.channel, AL_BUFFER, static_cast<int>(clip.m_buffer));
     alSourcei(voice.channel, AL_LOOPING, voice.loop);
     alSourcef(voice.channel, AL_SEC_OFFSET, static_cast<float>(voice.from));
@@ -167,7 +207,8 @@ void AudioDevice::Feed(AudioSource::Voice& voice) {
 }
 
 void AudioDevice::Apply(AudioSource::Voice& voice, float pitch, bool standing) {
-    if (!m_device || voice.delay > 0) return;
+    if (!m_context) voice.from = voice.position;  // a device that comes later joins in there
+    if (!m_context || voice.delay > 0) return;
     if (!voice.channel) {
         if (standing || m_free.empty()) return;
         Begin(voice);
@@ -185,11 +226,6 @@ bool AudioDevice::HasFinished(const AudioSource::Voice& voice) const {
     return !voice.stream && Ask(voice.channel, AL_SOURCE_STATE) == AL_STOPPED;
 }
 
-void AudioDevice::Pause(bool pause) {
-    paused = pause;
-    if (m_device) (pause ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(static_cast<ALCdevice*>(m_device));
-}
-
 void AudioDevice::Release(AudioSource::Voice& voice) {
     if (!voice.channel) return;
     // A source that never started counts none of its pieces as played.
@@ -205,8 +241,9 @@ void AudioDevice::Release(AudioSource::Voice& voice) {
     m_free.push_back(std::exchange(voice.channel, 0));
 }
 
-void AudioDevice::ReleaseBuffer(unsigned buffer) {
-    if (m_device) alDeleteBuffers(1, &buffer);
+void AudioDevice::ReleaseBuffer(const AudioClip& clip) {
+    std::erase(m_buffered, &clip);
+    alDeleteBuffers(1, &clip.m_buffer);
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <future>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/audio/AudioSource.h"
@@ -30,36 +31,35 @@ struct AudioSource::Voice {
 class AudioDevice {
 public:
     static AudioDevice& Get();
-    void Open();
+    void Open(std::chrono::seconds patience = std::chrono::seconds(1));
     // Without a sound card: what would be heard is asked for, in step with the game's clock.
     bool OpenSilently();
     std::vector<float> Render(int frames);  // left and right in turn
     static constexpr int RenderRate = 44100;
 
     void Close();
+    void Rest();  // gives the card back until the next frame
     void UpdateAll(float seconds);
     void Enlist(AudioSource* source);
     void Forget(AudioSource* source);
     // Makes the device's source sound as the voice says.
     void Apply(AudioSource::Voice& voice, float pitch, bool paused);
     bool HasFinished(const AudioSource::Voice& voice) const;
-    void Pause(bool pause);
     void Release(AudioSource::Voice& voice);
-    void ReleaseBuffer(unsigned buffer);
-
-    bool paused = false;
+    void ReleaseBuffer(const AudioClip& clip);
 
 private:
-    void TakeOpened(std::chrono::seconds patience);
-    bool Take(void* device, const int* attributes);
+    void FollowCard(float seconds);  // one that comes and goes
+    bool Take(void* context);
     static unsigned MakeBuffer(const AudioClip& clip, const std::vector<std::int16_t>& samples);
     void Begin(AudioSource::Voice& voice);
     static void Feed(AudioSource::Voice& voice);
     std::future<void*> m_opening;  // until it is taken
-    void* m_device = nullptr;
     void* m_context = nullptr;
+    std::optional<float> m_secondsToTry;  // while a card that was there is missed
     std::vector<AudioSource*> m_sources;
     std::vector<unsigned> m_free;
+    std::vector<const AudioClip*> m_buffered;
 };
 
 }  // namespace engine

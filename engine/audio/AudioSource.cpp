@@ -79,7 +79,7 @@ void AudioSource::Update(float seconds) {
         }
     }
     for (const auto& voice : m_voices) {
-        const bool standing = AudioDevice::Get().paused || (m_paused && voice == m_own);
+        const bool standing = m_paused && voice == m_own;
         if (!voice->stopped) {
             voice->gain = m_volume * voice->volume;
         } else if (voice->gain == 0) {

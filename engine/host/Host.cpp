@@ -261,7 +261,7 @@ struct Host::State {
         const bool minimised = (SDL_GetWindowFlags(TheChip().window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
         if (std::exchange(isMinimised, minimised) == minimised) return;
         LogInfo("{}", minimised ? "the window is minimised: the game stands still" : "the game goes on");
-        AudioDevice::Get().Pause(minimised);
+        if (minimised) AudioDevice::Get().Rest();
         Runtime::Pause(minimised);
         if (minimised) Settings::Save();
         last = std::chrono::steady_clock::now();

@@ -54,6 +54,9 @@ class Desktop:
         self.xdotool("windowfocus", self.window)
         self.measure()
 
+    def await_end(self):
+        assert self.game.wait(PATIENCE_SECONDS) == 0, f"it ended with status {self.game.returncode}"
+
     def windows(self):
         return self.xdotool("search", "--onlyvisible", "--name", "^Kickvane$").split()
 

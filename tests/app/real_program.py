@@ -1,4 +1,5 @@
 """real_program.py PROGRAM: the game as players get it, in a real window, with real mouse and keyboard."""
+import array
 import itertools
 import json
 import os
@@ -7,7 +8,7 @@ import socket
 import sys
 import time
 
-from desktop import PATIENCE_SECONDS, Desktop
+from desktop import Desktop
 
 
 def answers_on_the_terminal(desktop):
@@ -54,7 +55,7 @@ def saves_and_ends_when_asked_twice(desktop):
     for number in (signal.SIGHUP, signal.SIGTERM) * 2:
         desktop.game.send_signal(number)
         time.sleep(0.01)  # or two of a kind would be one
-    assert desktop.game.wait(PATIENCE_SECONDS) == 0, f"it ended with status {desktop.game.returncode}"
+    desktop.await_end()
     assert saves() != before, "nothing was saved"
     assert desktop.terminal() == "", "it wrote on the terminal"
 
@@ -79,7 +80,7 @@ def outlives_other_programs(desktop):
     os.close(reader)
     warns()
     desktop.xdotool("windowclose", desktop.window)
-    assert desktop.game.wait(PATIENCE_SECONDS) == 0, f"it ended with status {desktop.game.returncode}"
+    desktop.await_end()
 
 
 def waits_for_no_sound_server(desktop):
@@ -94,11 +95,45 @@ def waits_for_no_sound_server(desktop):
         desktop.start("--packages")
         desktop.until("/Button_Login\n", doing=lambda: desktop.click(0, -560))
         assert "No sound card" not in desktop.log(), "it waited until the connection had failed"
+        desktop.game.terminate()
+        desktop.await_end()
+
+
+def finds_its_sound_card_again(desktop):
+    """One that is pulled out and plugged in, and one that hangs while the window is minimised."""
+    path = desktop.home / "card"
+    os.mkfifo(path)
+    (desktop.home / "sound.conf").write_text(f"[general]\ndrivers=wave\nsample-type=int16\n[wave]\nfile={path}\n")
+
+    def sounds():
+        try:
+            sound = os.read(card, 1 << 16)
+        except BlockingIOError:
+            return False
+        return max(map(abs, array.array("h", sound[128:len(sound) // 2 * 2])), default=0) > 1000  # behind its header
+
+    desktop.start("--packages")
+    card = os.open(path, os.O_RDONLY | os.O_NONBLOCK)
+    desktop.until("a sound", sounds)
+    os.close(card)
+    desktop.until("The sound card is gone")
+    card = os.open(path, os.O_RDONLY | os.O_NONBLOCK)
+    desktop.until("a sound", sounds)
+    time.sleep(1)  # now it takes no more
+    desktop.xdotool("windowunmap", desktop.window)
+    desktop.until("the window is minimised")
+    desktop.xdotool("windowmap", desktop.window)
+    desktop.until("the game goes on\n")
+    desktop.until("a sound", sounds)
+    os.close(card)
+    desktop.game.terminate()
+    desktop.await_end()
 
 
 if __name__ == "__main__":
     with Desktop(sys.argv[1]) as own_desktop:
         for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_when_asked_twice, was_heard,
-                     outlives_other_programs, waits_for_no_sound_server):
+                     outlives_other_programs, waits_for_no_sound_server,
+                     finds_its_sound_card_again):
             print(step.__name__.replace("_", " "), flush=True)
             step(own_desktop)

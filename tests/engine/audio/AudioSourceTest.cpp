@@ -77,6 +77,26 @@ TEST(AudioSourceTest, OneOfManySoundsCanBeEnded) {
     AudioDevice::Get().Close();
 }
 
+TEST(AudioSourceTest, ALaterDeviceJoinsIn) {
+    Runtime::Reset();
+    auto* source = SceneObject::Make("Radio")->Add<AudioSource>();
+    const auto heard = [] {
+        EXPECT_TRUE(AudioDevice::Get().OpenSilently());
+        Runtime::Step(0.1);
+        const float last = AudioDevice::Get().Render(AudioDevice::RenderRate / 10).back();
+        AudioDevice::Get().Close();
+        return last;
+    };
+    std::vector<std::int16_t> rising(16000, 1000);
+    std::fill(rising.begin() + 8000, rising.end(), std::int16_t(3000));
+    source->PlayOneShot(AudioClip::FromSamples("rising", rising, 8000));
+    const float early = heard();
+    EXPECT_GT(early, 0);
+    Runtime::Step(1);
+    EXPECT_NEAR(heard(), early * 3, early / 100);
+    Runtime::Reset();
+}
+
 TEST(AudioSourceTest, AStoppedSoundDiesAwayWithoutAClick) {
     Runtime::Reset();
     ASSERT_TRUE(AudioDevice::Get().OpenSilently());
