@@ -29,10 +29,14 @@ float MatchPerformance::Merit() const {
                              5.0F);
 }
 
+float MatchPerformance::Wasted() const {
+    float points = 0;
+    for (const MiniGameType play : did.failures) points += CostOf(play);
+    return points;
+}
+
 float MatchPerformance::Rate() const {
-    float rating = Merit();
-    for (const MiniGameType play : did.failures) rating -= CostOf(play);
-    rating = std::clamp(rating, 1.0F, 10.0F);
+    float rating = std::clamp(Merit() - Wasted(), 1.0F, 10.0F);
     // A perfect match has no wasted chance.
     if (rating == 10 && did.chances - did.goals - did.assists - did.passes >= 1)
         rating -= engine::Random::Real(0.1F, 0.4F);

@@ -32,6 +32,8 @@ struct MatchPerformance {
 
     // Points for what went well, without limits.
     float Merit() const;
+    // What his failures take from them.
+    float Wasted() const;
     // 1 to 10 in steps of 0.1.
     float Rate() const;
     // Of one relation: what it is now, and whether it can't grow any more.

@@ -48,6 +48,7 @@ constexpr Statistic MatchFigures[] = {
     {"Data_Performace/Grid/Base_Row_Passes/Label_Passes_Num", &PartidoMNG::getPlayerPases},
 };
 constexpr const char* RatingLabel = "Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num";
+constexpr const char* WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted";
 
 bool ShowsRelationsInTutorial() {
     return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::PostMatchRelations);
@@ -116,6 +117,7 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     const PartidoMNG& match = PartidoMNG::Required();
     for (const Statistic& row : MatchFigures) Find<Label>(row.label)->SetText("");
     Find<Label>(RatingLabel)->SetText("");
+    Find<Label>(WastedLabel)->SetText("");
     for (const Statistic& row : MatchFigures) {
         auto* label = Find<LabelLerper>(row.label);
         const auto value = static_cast<float>((match.*row.value)());
@@ -126,6 +128,7 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     auto* rating = Find<LabelLerper>(RatingLabel);
     rating->SetFormat("0.0");
     rating->Play(0, match.getCalificacion(), 0.5F);
+    ShowWhatHeWasted();
     co_await WaitForSecondsOrTap(0.7F, match.getCalificacion(), rating);
     if (match.getStarMan()) ShowStarman();
 
@@ -141,6 +144,13 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     }
     // With a new level, its popup comes first.
     if (player.Level() == level) co_await SocialUpdaters();
+}
+
+// A goal and an assist may still make a poor match.
+void PostMatchLevelPage::ShowWhatHeWasted() {
+    const float points = MatchPerformance{.did = PartidoMNG::Required().Figures}.Wasted();
+    Find<Label>(WastedLabel)
+        ->SetText(points == 0 ? "" : Localized("K_PostMatch_Wasted", LocalizedDecimal(format("-{:.1f}", points))));
 }
 
 void PostMatchLevelPage::ShowStarman() {
@@ -258,6 +268,7 @@ void PostMatchLevelPage::SetPerformanceAtOnce() {
     }
     Find<LabelLerper>(RatingLabel)->Stop();
     Find<Label>(RatingLabel)->SetText(LocalizedDecimal(ShortestText(match.getCalificacion())));
+    ShowWhatHeWasted();
     if (match.getStarMan() && !Child("Container_Starman")->IsActiveSelf()) ShowStarman();
 }
 

@@ -35,6 +35,7 @@ private:
     engine::Task<> SocialUpdaters();
     void SetPerformanceAtOnce();
     void PayRelationsAtOnce();
+    void ShowWhatHeWasted();
     void ShowStarman();
     void ShowExperienceTarget(int experience);
     void ShowXPBoosterExperiencePlus();

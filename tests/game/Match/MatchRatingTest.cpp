@@ -24,6 +24,8 @@ TEST(MatchRating, CountsWhatHeDid) {
     };
     for (const Case& one : cases) EXPECT_NEAR(one.match.Rate(), one.rating, 0.001F) << one.what;
 
+    EXPECT_FLOAT_EQ(cases[4].match.Wasted(), 3.5F);
+
     const float nearlyPerfect = MatchPerformance{.level = 5, .did = {{.goals = 4}, 5}}.Rate();
     EXPECT_GE(nearlyPerfect, 9.6F) << "a wasted chance spoils a perfect match";
     EXPECT_LE(nearlyPerfect, 9.9F);
