@@ -72,7 +72,7 @@ GiftLook EnergyPieces(const std::string& value) {
 }
 GiftLook EndlessEnergy(const std::string& minutes) {
     return {.sprite = "Item_Energy_24",
-            .name = engine::format("{} · {}", Localized("K_Energy_24"),
+            .name = engine::format("{} ({})", Localized("K_Energy_24"),
                                    engine::TimeSpan::Minutes(engine::ToInt(minutes)).ClockText()),
             .paint = "green"};
 }
