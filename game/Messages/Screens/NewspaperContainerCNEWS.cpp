@@ -141,7 +141,7 @@ void NewspaperContainerCNEWS::ShowMatch(const MessageNewspaper& story) const {
     const auto tell = [this](const char* label, const std::string& text) {
         m_container->Find<Label>(std::string("Container_Facts/") + label)->SetText(text);
     };
-    tell("Label_Rating", engine::LocalizedDecimal(engine::format("{:.1f}", match.getCalificacion())));
+    tell("Label_Rating", engine::LocalizedDecimal(engine::ShortestText(match.getCalificacion())));
     tell("Label_Goals", std::to_string(match.getPlayerGoles()));
     tell("Label_Assists", std::to_string(match.getPlayerAsist()));
     tell("Label_Passes", std::to_string(match.getPlayerPases()));
