@@ -30,7 +30,7 @@ TEAM = r"\$(?:(?:team|club|offerclub|opposingclub)name|winningteam|losingteam|na
 # Some of them can be a nation, which comes with its article in French and Italian: “l’équipe de France”.
 NATION = r"\$(?:teamname|opposingclubname|winningteam|losingteam|nation)\b"
 # In texts whose number is never 1 (or, in K_Week, always), the word after it fits.
-NEVER_ONE = re.compile(r"K_(?:Achievement_|Shop_Coins_|DrinkRefund|Luxury_Minutes|Item_Building_|Challenge_LevelTooLow|Training_OpensAt|Weeks?$)")
+NEVER_ONE = re.compile(r"K_(?:Achievement_|Shop_Coins_|Store_Question|DrinkRefund|Luxury_Minutes|Item_Building_|Challenge_LevelTooLow|Training_OpensAt|Weeks?$)")
 
 SPELLING = [
     (None, r"['\"]|\.\.\.", "typewriter signs; write ’ “ ” …"),
