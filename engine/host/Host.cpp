@@ -382,6 +382,7 @@ static bool Open(const std::string& address) {
 }
 
 void Host::ShowFailure(const std::string& text) {
+    for (const int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, SIG_DFL);  // no frame would heed them
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, HostOptions().title.c_str(), text.c_str(), nullptr);
 }
 

@@ -18,9 +18,13 @@ public:
     explicit FolderSource(std::string folder) : m_folder(std::move(folder)) {}
     std::vector<std::string> List() const override {
         std::vector<std::string> paths;
-        std::error_code error;
-        for (const auto& entry : fs::recursive_directory_iterator(m_folder, error))
-            if (entry.is_regular_file()) paths.push_back(entry.path().lexically_relative(m_folder).generic_string());
+        std::error_code error, unknown;
+        constexpr auto Options = fs::directory_options::skip_permission_denied;
+        for (fs::recursive_directory_iterator entry(m_folder, Options, error), end; !error && entry != end;
+             entry.increment(error))
+            if (entry->is_regular_file(unknown))
+                paths.push_back(entry->path().lexically_relative(m_folder).generic_string());
+        if (error) LogWarning("The folder {} can't be read whole: {}", m_folder, error.message());
         return paths;
     }
     std::optional<std::string> Read(const std::string& path) const override {
@@ -42,8 +46,12 @@ private:
     std::string m_folder;
 };
 
+struct Mounted {
+    std::shared_ptr<ContentSource> source;
+    std::vector<std::string> paths;
+};
 struct Index {
-    std::vector<std::shared_ptr<ContentSource>> sources;
+    std::vector<Mounted> mounted;
     std::map<std::string, std::shared_ptr<ContentSource>, std::less<>> files;    // full path -> source
     std::map<std::string, std::vector<std::string>, std::less<>> withoutEnding;  // "a/b" -> "a/b.xml", "a/b.png"
 };
@@ -54,22 +62,26 @@ std::string WithoutEnding(const std::string& path) {
     return dot == std::string::npos || (slash != std::string::npos && dot < slash) ? path : path.substr(0, dot);
 }
 
+void Add(Mounted mounted) {
+    for (const std::string& path : mounted.paths) {
+        if (!g_index.files.contains(path)) g_index.withoutEnding[WithoutEnding(path)].push_back(path);
+        g_index.files[path] = mounted.source;
+    }
+    g_index.mounted.push_back(std::move(mounted));
+}
+
 }  // namespace
 
 void Content::Mount(std::shared_ptr<ContentSource> source) {
-    g_index.sources.push_back(source);
-    for (const std::string& path : source->List()) {
-        if (!g_index.files.contains(path)) g_index.withoutEnding[WithoutEnding(path)].push_back(path);
-        g_index.files[path] = source;
-    }
+    std::vector<std::string> paths = source->List();
+    Add({std::move(source), std::move(paths)});
 }
 
 void Content::MountFolder(const std::string& folder) { Mount(std::make_shared<FolderSource>(folder)); }
 void Content::UnmountAll() { g_index = {}; }
 void Content::Unmount(const ContentSource* source) {
-    const std::vector<std::shared_ptr<ContentSource>> sources = std::exchange(g_index, {}).sources;
-    for (const auto& other : sources)
-        if (other.get() != source) Mount(other);
+    for (Mounted& other : std::exchange(g_index, {}).mounted)
+        if (other.source.get() != source) Add(std::move(other));
 }
 
 std::optional<std::string> Content::Resolve(std::string_view address, std::vector<std::string> endings) {
@@ -92,8 +104,8 @@ std::optional<std::string> Content::Read(std::string_view address, std::vector<s
 
 std::optional<std::string> Content::ReadOriginal(std::string_view address) {
     const std::optional<std::string> path = Resolve(address);
-    for (const auto& source : g_index.sources)
-        if (auto bytes = path ? source->Read(*path) : std::nullopt) return bytes;
+    for (const Mounted& mounted : g_index.mounted)
+        if (auto bytes = path ? mounted.source->Read(*path) : std::nullopt) return bytes;
     return {};
 }
 
