@@ -78,7 +78,7 @@ private:
     void FinishOpening();
 
     engine::DateTime m_dateQuick, m_dateSlow;
-    int m_quickRewardMinutes = 240, m_slowRewardMinutes = 1440;
+    int m_quickRewardMinutes = 0, m_slowRewardMinutes = 0;  // its template tells them
     int m_goalCounter = 0;
     struct Owed {
         int level, competition;

@@ -119,9 +119,11 @@ TEST_F(RewardsTest, BoxesOpenOnTimeAndOnce) {
     Boxes().CheckAvailability();
     EXPECT_FALSE(Boxes().QuickReward);
     EXPECT_EQ(Boxes().quickCounter, 1);
-    CareerGame::PassTime(engine::TimeSpan::Minutes(241));
-    Boxes().CheckAvailability();
-    EXPECT_TRUE(Boxes().QuickReward);
+    for (const bool isDue : {false, true}) {
+        CareerGame::PassTime(engine::TimeSpan::Minutes(isDue ? 2 : 239));
+        Boxes().CheckAvailability();
+        EXPECT_EQ(Boxes().QuickReward, isDue);
+    }
 
     Boxes().AddGoals(5);
     Open(Boxes().GetSlow());
