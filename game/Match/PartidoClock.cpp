@@ -21,8 +21,9 @@ using engine::Random;
 
 // What runs now: a play or a card in his hand stops everything else, a chance only the minutes.
 void PartidoMNG::OnPhysicsStep() {
-    const bool isExplained = bTutorialBanquillo || TutorialManager::Required().TutorialBoosterMatchEnable;
-    if (m_playRuns || m_boosterDragged || isExplained) return;
+    const bool isTactic =
+        TutorialManager::Required().TutorialBoosterMatchEnable && BoostersMNG::Required().HasOneForThePitch();
+    if (m_playRuns || m_boosterDragged || bTutorialBanquillo || isTactic) return;
     if (m_chance != ChanceType::standby) return UpdateChance();
     if (IsPlayed() && !m_timePaused) UpdateClock();
 }

@@ -1,7 +1,5 @@
 #include "game/MatchScreens/MatchGUI.h"
 
-#include <algorithm>
-
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
@@ -13,7 +11,6 @@
 #include "game/MatchScreens/HeaderMatchGUI.h"
 #include "game/MatchScreens/ScoreBoard.h"
 #include "game/MatchScreens/Tactics/TacticCommentConfigurer.h"
-#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
 #include "game/Shop/BoostersMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
@@ -283,12 +280,11 @@ void MatchGUI::ShowDragZone(bool shown) {
     fade.Play(shown);
 }
 
-// As long as he has one that he may play now.
+// As long as he has one that he may play now. On the bench that may come later.
 void MatchGUI::ShowDragHint() {
-    SceneObject& tactics = *m_comments->Child("Tactics_Slots_Ingame");
-    const auto isPlayable = [](const TacticSlotConfigurer* slot) { return slot->IsDraggable() && !slot->HelpsPlay(); };
-    tactics.Child("Label_Drag")
-        ->SetActive(std::ranges::any_of(tactics.GetAllInChildren<TacticSlotConfigurer>(true), isPlayable));
+    const bool canPlay = BoostersMNG::Required().HasOneForThePitch();
+    m_comments->Child("Tactics_Slots_Ingame/Label_Drag")->SetActive(canPlay);
+    if (m_lesson) m_lesson->SetActive(canPlay);
 }
 
 // The lesson about tactics takes place in a match.
@@ -302,7 +298,8 @@ void MatchGUI::TeachTactics() {
         return;
     }
     BoostersMNG::Required().SlotsLocked = BoostersMNG::Required().DragLocked = false;
-    Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic")->SetActive(true);
+    m_lesson = Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic");
+    ShowDragHint();
     tutorial.OnBoosterTutorialMatchFinished.AddOnce(this, &MatchGUI::TutorialBoosterMatchEnds);
 }
 
@@ -311,7 +308,7 @@ void MatchGUI::TutorialBoosterMatchEnds() {
     BoostersMNG::Required().UseBooster(Boosters(Boosters::Type::PenaltyChance));
     m_boosterMatchTutorialDone = true;
     m_comments->Child("Drag_Zone_Active")->SetActive(false);
-    Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic")->SetActive(false);
+    std::exchange(m_lesson, nullptr)->SetActive(false);
 }
 
 }  // namespace kickvane

@@ -74,6 +74,7 @@ private:
     engine::Ref<engine::Table> m_lines;
     engine::Ref<ScoreBoard> m_score;
     engine::Ref<engine::SceneObject> m_score2, m_labelMatchSpeed;  // where the scene has them
+    engine::Ref<engine::SceneObject> m_lesson;                     // her words about tactics, while they count
     bool m_isFirstScore = true;                                    // it drops in
     bool m_boosterMatchTutorialDone = false;
 };

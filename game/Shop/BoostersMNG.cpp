@@ -63,6 +63,14 @@ bool BoostersMNG::IsBoosterEquiped(const Boosters& booster) const {
     return std::ranges::any_of(Slots, [&](const auto& slot) { return slot.second == booster.BoosterType; });
 }
 
+bool BoostersMNG::HasOneForThePitch() const {
+    return std::ranges::any_of(Slots, [this](const auto& slot) {
+        const auto& [socket, type] = slot;
+        return GetBoosterAmount(type) > 0 && !SlotsLockedMatch.at(socket) &&
+               Boosters::EffectOf(type) != Boosters::Effect::Aim;
+    });
+}
+
 void BoostersMNG::Equip(const Boosters& booster, BoosterSlot::Sockets socket) {
     Slots[socket] = booster.BoosterType;
     OnSlotsUpdatedCallback();

@@ -46,6 +46,7 @@ public:
     void AddBooster(Boosters::Type type, int amount);
     int GetBoosterAmount(Boosters::Type type) const;
     bool IsBoosterEquiped(const Boosters& booster) const;
+    bool HasOneForThePitch() const;  // that he may drag there now
     void Equip(const Boosters& booster, BoosterSlot::Sockets socket);
     void UseBooster(const Boosters& booster);
     void ConsumeBooster(Boosters::Type type, int amount);

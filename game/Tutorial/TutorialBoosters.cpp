@@ -1,6 +1,4 @@
 // The last lesson: tactics. He gets one, plays it in a match, and opens a crate with more.
-#include <algorithm>
-
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/Framework/OvGameManager.h"
@@ -31,13 +29,9 @@ bool AreTacticsShown() {
     return tactics && tactics->IsOpen();
 }
 
-// One at least that can be dragged onto the pitch.
 void PrepareBooster() {
     BoostersMNG& boosters = BoostersMNG::Required();
-    const bool hasOne = std::ranges::any_of(boosters.Slots, [&](const auto& slot) {
-        return Boosters::EffectOf(slot.second) != Boosters::Effect::Aim && boosters.GetBoosterAmount(slot.second) > 0;
-    });
-    if (hasOne) return;
+    if (boosters.HasOneForThePitch()) return;
     if (boosters.GetBoosterAmount(Boosters::Type::GoalChance) < 1) boosters.AddBooster(Boosters::Type::GoalChance, 1);
     boosters.Equip(Boosters(Boosters::Type::GoalChance), BoosterSlot::Sockets::Socket1);
 }

@@ -82,6 +82,8 @@ engine::Task<bool> TutorialManager::PlayMatch(MatchTalk talk) {
         co_await engine::Until([] { return IsPreMatchShown() || IsMenuShown(); });
         if (talk.number > 0 && CareerMatches() >= talk.number) co_return false;
         RefillEnergy();
+        // Beside her hand nothing can be tapped, and who isn't picked has to win his coach over first.
+        co_await engine::Until([] { return PlayerMNG::Required().CheckStatusConvocado() != 0; });
         if (*talk.menu) Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.menu, 0.75F);
         co_await PointAt("TutoButtonPlay", IsPreMatchShown);
         HideTutoGirl(true);

@@ -42,7 +42,7 @@ public:
     TutorialSteps CurrentStep = TutorialSteps::ConfigPlayer;
     std::shared_ptr<Encuentro> TutorialFixture;  // of the first match of all
     std::shared_ptr<CompeticionBase> TutorialCompetition;
-    bool TutorialBoosterMatchEnable = false;  // the match waits while tactics are explained
+    bool TutorialBoosterMatchEnable = false;  // the match waits for his first tactic, once he may play one
     engine::Event<> OnBoosterTutorialMatchFinished;
     bool IsOnUpdateToLevel2WithTutorialEnabledCase = false;  // he went up a level while his relations were due
 

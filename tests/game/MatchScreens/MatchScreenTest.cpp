@@ -24,6 +24,7 @@
 #include "game/Shop/BoostersMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
+#include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/Fingers.h"
@@ -47,7 +48,8 @@ protected:
             <use template="Assets/ArtRes/Prefabs/Match/MatchGUI">
               <set path=""><MatchGUI score2="Panel_Match/ScoreBoard" labelMatchSpeed="Panel_Match/Container_Comments/Button_Time_Control/Label_Speed"/></set></use>
             <use template="Assets/ArtRes/Prefabs/Match/Banner"/>
-            <use template="Assets/ArtRes/Prefabs/Tactics/MatchBoosters"/><use template="Assets/ArtRes/Prefabs/Match/Replay"/></template>)")
+            <use template="Assets/ArtRes/Prefabs/Tactics/MatchBoosters"/><use template="Assets/ArtRes/Prefabs/Match/Replay"/>
+            <use template="Assets/ArtRes/Prefabs/Tutorial/TutorialMatchGUI"/></template>)")
                      ->Instantiate();
         Wait(0.1);
         Match().StartMatch();
@@ -142,6 +144,34 @@ TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {
     EXPECT_TRUE(hint.IsActiveSelf());
     tactics.UseBooster(Boosters(Boosters::Type::Corner));
     EXPECT_FALSE(hint.IsActiveSelf()) << "it was his last one";
+}
+
+TEST_F(MatchScreenTest, TheLessonAboutTacticsWaitsUntilASubstituteComesOn) {
+    auto& tactics = The<BoostersMNG>();
+    tactics.AddBooster(Boosters::Type::GoalChance, 1);
+    tactics.Equip(Boosters(Boosters::Type::GoalChance), BoosterSlot::Sockets::Socket1);
+    Player().SetForzarSustituto(true);
+    Player().CheckStatusConvocado();
+    auto& guide = The<TutorialManager>();
+    guide.SetTutorialProgress(TutorialManager::TutorialSteps::Boosters, 3, false);
+    guide.TutorialBoosterMatchEnable = true;
+    Begin();
+    const SceneObject& lesson = *m_root->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic");
+    const auto playOn = [this] {
+        Wait(30);
+        if (Match().IsDescanso()) The<MatchGUI>().OnButtonContinue();
+        return Match().iMatchMinute;
+    };
+    EXPECT_FALSE(lesson.IsActive()) << "his card is locked";
+    EXPECT_EQ(playOn(), 45);
+    EXPECT_EQ(playOn(), Match().iMinutePlayerOn) << "the clock waits for his card";
+    EXPECT_TRUE(lesson.IsActive());
+    const SceneObject& card = At("Container_Comments/Tactics_Slots_Ingame/Container_Tactics_01/Slot_Tactic_Booster");
+    fingers::Drag(card.Get<engine::Widget>()->PageRect().Centre(), {0, 0}, 6);
+    EXPECT_EQ(tactics.GetBoosterAmount(Boosters::Type::GoalChance), 0);
+    EXPECT_FALSE(lesson.IsActive());
+    Wait(5);
+    EXPECT_TRUE(Match().IsMiniJuegoTime()) << "it gives him a free kick";
 }
 
 TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {

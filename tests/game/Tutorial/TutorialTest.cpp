@@ -1,6 +1,7 @@
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
+#include "game/Career/RelacionesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Persistence/ProfileManager.h"
 #include "game/Tutorial/Screens/TutorialGuide.h"
@@ -77,6 +78,22 @@ TEST_F(MenuTest, TheGuideCanBeginAtAnyStep) {
         Wait(3);
         EXPECT_TRUE(girl->IsShown()) << static_cast<int>(step);
     }
+}
+
+TEST_F(MenuTest, WhoIsNotPickedMayWinHisCoachOverBeforeAGuidedMatch) {
+    auto& guide = The<TutorialManager>();
+    auto& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::COACH, -100);
+    guide.DEBUG_JumpToStep = true;
+    guide.DEBUG_Step = Steps::ThirdMatch;
+    guide.OnStart();
+    The<ProfileManager>().OnProfileLoadedCallback(0);
+    const auto& onlyPlay = *Menu().Child("UI Root/TutorialGUI/Panel_Tutorial/TutoButtonPlay");
+    Wait(3);
+    EXPECT_FALSE(onlyPlay.IsActive());
+    relations.IncrementarRelacion(RelacionesMNG::COACH, 20);
+    Wait(3);
+    EXPECT_TRUE(onlyPlay.IsActive());
 }
 
 TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
