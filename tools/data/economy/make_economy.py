@@ -143,7 +143,7 @@ def make_trainers():
 
 
 def make_luxury():
-    return [{"Name": row["id"], "Price": units(row["price"]), "DurRest": 0, "DurMax": row["days"],
+    return [{"Name": row["id"], "Price": units(row["price"]), "DurRest": 0, "DurMax": row["matches"],
              "Energy": row["energy"], "Luxury": row["luxury"], "Category": LUXURY_KINDS[row["kind"]],
              "FansBonus": row["fans"], "TeamBonus": row["team"], "CoachBonus": row["coach"], "NeedGems": False,
              "DuplicatedRewardHC": 0, "DuplicatedRewardSC": 0} for row in plan("luxury")]
