@@ -51,6 +51,7 @@ NAMES = {
 ENERGY_TYPES = ["EnergyFull", "Energy24", "DrinkSkill", "DrinkSocial", "DrinkLightning", "EnergyOne"]
 # Where the game looks up the picture and the name of all goods that don't bring their own.
 PICTURES = "NameToSpritesAndLocatizationDB.cpp"
+ITEMS = rules.CONTENT / "art/sheets/Items.txt"
 GIVEN_BOOTS = ["Boots_Common_01_L0", "BootsL1", "BootsL2", "BootsL4", "BootsL5"]
 NAMED_BOOTS = GIVEN_BOOTS + ["TutoBoots1"] + [f"Boots_Special_02_L{level}" for level in range(1, 4)] \
     + [f"Boots_Epic_02_L{level}" for level in range(2, MAX_LEVEL + 1)]
@@ -153,11 +154,16 @@ def check_names(shop):
         if list(shop[kind]) != names:
             yield shop_file(kind), "-", f"must hold exactly {', '.join(names)}, in this order"
     source = (rules.HERE.parents[2] / "game/Shop" / PICTURES).read_text(encoding="utf-8")
-    shown = set(re.findall(r'\{"(\w+)", "\w+", "K_\w+"', source))
+    shown = dict(re.findall(r'\{"(\w+)", "(\w+)", "K_\w+"', source))
+    drawn = re.findall(r"^(\w+) =", ITEMS.read_text(encoding="utf-8"), re.MULTILINE)
     for kind in ("Agent", "Trainer", "Luxury", "Coins", "Drinks"):
         for name in shop[kind]:
-            if name not in shown and not name.startswith("Booster"):
+            if name.startswith("Booster"):
+                continue
+            if name not in shown:
                 yield shop_file(kind), name, f"has no picture and name in {PICTURES}, and its card would be empty"
+            elif shown[name] not in drawn:
+                yield shop_file(kind), name, f"has the picture {shown[name]}, which {ITEMS.name} lacks"
 
 
 def check_prices(shop):
