@@ -97,7 +97,7 @@ public:
     int iTypeMatch = NoTie;
     int TypeMatch() const { return iTypeMatch; }
     int getResultadoType() const { return m_resultadoType; }  // 1 after 90 minutes, 2 after extra time, 4 on aggregate
-    int getEsfuerzo() const { return 2; }                     // effort; the same in every match
+    int getEsfuerzo() const { return 2; }                     // also where a template sets another effort
 
     // --- chances that others may order
     void ChanceFreeKick() { ChanceSetPiece(ChanceType::freeKick); }
