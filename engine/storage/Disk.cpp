@@ -129,6 +129,13 @@ bool Write(const Descriptor& file, std::string_view content) {
     return true;
 }
 
+// Which files are in it, not what they hold. Some network disks know no such call.
+std::error_code FlushNames(const Descriptor& folder) {
+    const Descriptor opened(::openat(folder.number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    const bool isDone = opened.number < 0 || ::fsync(opened.number) == 0 || errno == EINVAL || errno == ENOTSUP;
+    return isDone ? std::error_code() : LastError();
+}
+
 // Root can do anything anyway, and some file systems give all to him.
 bool IsAnotherUsers(const struct stat& about) { return about.st_uid != ::geteuid() && about.st_uid != 0; }
 
@@ -243,7 +250,7 @@ void EnterDataFolder(const std::string& path) {
         if (entry.name.ends_with(ListEnding))  // others, such as "lost+found", are none of the game's
             RequireRights(path + "/" + entry.name.substr(0, entry.name.size() - ListEnding.size()));
     const std::string list = path + OwnList;
-    if (About(list).st_mode == 0) Replace(list, "\n", Flush::No);
+    if (About(list).st_mode == 0) Replace(list, "\n", Flush::Yes);
 }
 
 void LeaveDataFolder() { g_data = {.path = g_data.path}; }
@@ -312,7 +319,7 @@ std::error_code Replace(const std::string& path, std::string_view content, Flush
     if (Write(file, content) && ::fchmod(file.number, mode) == 0 &&
         (flush == Flush::No || ::fdatasync(file.number) == 0) &&
         ::renameat(folder, place.name.c_str(), folder, name.c_str()) == 0)
-        return {};
+        return flush == Flush::No ? std::error_code() : FlushNames(place.folder);
     const std::error_code error = LastError();
     place.Unlink();
     return error;
@@ -341,6 +348,8 @@ std::error_code FlushFile(const std::string& path) {
     const Descriptor file(OpenToRead(path));
     return file.number < 0 || ::fdatasync(file.number) == 0 ? std::error_code() : LastError();
 }
+
+std::error_code FlushFolder(const std::string& path) { return FlushNames(OpenFolder(path + "/")); }
 
 std::error_code Rename(const std::string& from, const std::string& to) {
     const Place old(from), place = PlaceToWrite(to);

@@ -53,8 +53,11 @@ std::error_code Replace(const std::string& path, std::string_view content, Flush
 std::error_code Append(const std::string& path, std::string_view content);
 std::error_code MakeFolder(const std::string& path);
 
-// Waits until a file is on the disk. A missing one is no error.
+// These wait for the disk. A flushed file stays, and so does its name. But not every disk keeps the order of changes:
+// after a power cut a file may be back that was removed, or renamed after its flush, until its folder is flushed too.
+// A missing one is no error.
 std::error_code FlushFile(const std::string& path);
+std::error_code FlushFolder(const std::string& path);
 std::error_code Rename(const std::string& from, const std::string& to);
 // A file, or a folder with all files in it. A missing one is no error.
 std::error_code Remove(const std::string& path);

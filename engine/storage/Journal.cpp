@@ -1,6 +1,7 @@
 #include "engine/storage/Journal.h"
 
 #include <cstdlib>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -116,13 +117,12 @@ void Journal::Work() noexcept {
         m_unwritten.clear();
         m_unflushed = all;
         lock.unlock();
-        error = Flush(all);
+        error = Finish(all);
         lock.lock();
         if (error) {
             m_error = error;
             m_unwritten.merge(m_unflushed);  // which keeps what is newer
         } else {
-            disk::Replace(FinishedPath(), std::to_string(m_number++), disk::Flush::No);
             RemoveFile(Path());
             m_unflushed.clear();
         }
@@ -144,11 +144,17 @@ std::error_code Journal::Store(const Changes& unflushed, const Changes& newest) 
     return error;
 }
 
-std::error_code Journal::Flush(const Changes& written) {
+std::error_code Journal::Finish(const Changes& written) {
     std::error_code error;
-    for (const auto& [path, content] : written)
-        if (!error) error = disk::FlushFile(path);
-    return error;
+    std::set<std::string> foldersOfRemoved;
+    for (const auto& [path, content] : written) {
+        if (!content) foldersOfRemoved.insert(path.substr(0, path.rfind('/')));
+        if (content && !error) error = disk::FlushFile(path);
+    }
+    for (const std::string& folder : foldersOfRemoved)
+        if (!error) error = disk::FlushFolder(folder);
+    if (!error) error = disk::Replace(FinishedPath(), std::to_string(m_number++), disk::Flush::No);
+    return error ? error : disk::FlushFile(FinishedPath());
 }
 
 std::error_code Journal::Wait() {

@@ -14,7 +14,7 @@ namespace engine {
 // What makes Files::Together all or none. The file "Unfinished" in the data folder holds every change that may not be
 // on the disk yet; the next start repeats it, when this player's game wrote it. One thread writes that file first, then
 // the files themselves, flushes them, and removes it. Each has a number, and "Finished" holds that of the last one that
-// was removed: a backup may bring an old one back.
+// was done: a backup or a power cut may bring an old one back.
 //
 // Changes that can't be written stay in memory and are tried again with every later one, so the disk always holds a
 // whole state, if an older one.
@@ -53,7 +53,7 @@ private:
     void Start();  // under the lock
     void Work() noexcept;
     std::error_code Store(const Changes& unflushed, const Changes& newest) const;
-    static std::error_code Flush(const Changes& written);
+    std::error_code Finish(const Changes& written);
 
     mutable std::mutex m_mutex;
     std::condition_variable m_hasStored;
