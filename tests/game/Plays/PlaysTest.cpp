@@ -153,7 +153,7 @@ TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
 }
 
 TEST_F(PlaysTest, NobodyOutOfThePictureGoesForHisShot) {
-    Begin("jugadatl_1/7");
+    Begin("jugadaarea_1/2");
     const NPCBaseController& unseen = Footballer("Defensor 1");
     const Vector3 place = unseen.Object().Position();
     ASSERT_FALSE(IsSeen(place + Up * 5));
@@ -466,7 +466,7 @@ TEST_F(PlaysTest, TheKeeperChoosesHisDiveByWhereTheBallComes) {
 }
 
 TEST_F(PlaysTest, TheKeeperDoesNotDiveForABallThatTheWallHas) {
-    BallShooter& ball = Begin("jugadatl_1/1");
+    BallShooter& ball = Begin("jugadatl_1/4");
     const Vector3 way = (Footballer("Defensor Barrera 1").Object().Position() - ball.Position()).Flat();
     Kick(ball, ball.Position() + way * ((-86 - ball.Position().z) / way.z));
     Wait(2);
