@@ -139,7 +139,7 @@ void IAComunicator::AddNpc(NPCBaseController& npc) {
 
 void IAComunicator::FireInTheHole() {
     CheckOffside();
-    if (m_ball && m_ball->IsUsersShot()) NoteWhoIsInPicture();
+    if (m_ball && m_ball->IsUsersShot()) NoteWhoLeavesShot();
     m_choosing = true;
     m_nextChoice = PlayClock::Now();
 }
@@ -153,14 +153,18 @@ void IAComunicator::OnPhysicsStep() {
     for (const Contact& contact : std::exchange(m_contacts, {})) HandleNpcCollision(contact);
 }
 
-void IAComunicator::NoteWhoIsInPicture() {
+// Nobody takes it from him whom he couldn't see while he aimed, or who would have to run past the keeper.
+void IAComunicator::NoteWhoLeavesShot() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
+    const PorteroIANuevo* keeper = JugadasMNG::Required().Portero();
+    const float goal = m_ball->CurveEnd().x, middle = keeper ? keeper->Object().Position().x : goal;
     const float widthAhead = std::tan(camera->FieldOfView() * DegreesToRadians / 2) * camera->Aspect();
     for (const Ref<NPCBaseController>& npc : m_defenders.allNpcs) {
         if (!npc) continue;
-        const Vector3 seen = camera->Object().ToLocal(npc->Object().Position());
-        npc->IsInPicture = std::abs(seen.x) < seen.z * widthAhead;
+        const Vector3 place = npc->Object().Position(), seen = camera->Object().ToLocal(place);
+        const bool isInPicture = std::abs(seen.x) < seen.z * widthAhead;
+        npc->LeavesShot = !isInPicture || (place.x < middle && middle < goal) || (goal < middle && middle < place.x);
     }
 }
 
@@ -169,8 +173,7 @@ NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {
     NPCBaseController* best = nullptr;
     float bestDistance = std::numeric_limits<float>::max();
     for (const Ref<NPCBaseController>& npc : team.allNpcs) {
-        // Nobody takes a shot at goal from him whom he couldn't see while he aimed.
-        if (!npc || (!npc->IsInPicture && m_ball && m_ball->IsUsersShot())) continue;
+        if (!npc || (npc->LeavesShot && m_ball && m_ball->IsUsersShot())) continue;
         const float distance = npc->GetFinalDistance();
         if (distance < bestDistance) {
             if (best) team.npcPassive.emplace_back(best);

@@ -17,7 +17,7 @@ public:
     float FactorFalloAttacks = 1;  // spreads the targets of his headers
     float velocityForced = 0;      // from the last choice of who goes for the ball
     bool InCollision = false, InOffside = false;
-    bool IsInPicture = true;  // while he aimed
+    bool LeavesShot = false;  // of the user's at goal
     engine::Ref<engine::SceneObject> LastNpcCollided;
 
     void SetNpcSpeed(float speed) { DefaultSpeed = CurrentSpeed = speed; }

@@ -152,19 +152,24 @@ TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
     }
 }
 
-TEST_F(PlaysTest, NobodyOutOfThePictureGoesForHisShot) {
-    Begin("jugadaarea_1/2");
-    const NPCBaseController& unseen = Footballer("Defensor 1");
-    const Vector3 place = unseen.Object().Position();
-    ASSERT_FALSE(IsSeen(place + Up * 5));
-    float way = 0;
-    everyFrame = [&] {
-        if (const BallShooter* ball = JugadasMNG::Required().Ball(); ball && ball->IsUsersShot())
-            way = Distance(unseen.Object().Position(), place);
-    };
-    Kick(*JugadasMNG::Required().Ball(), {12, 8, -84});
-    Wait(2);
-    EXPECT_LT(way, 1);
+TEST_F(PlaysTest, NobodyOutOfThePictureOrBeyondTheKeeperGoesForHisShot) {
+    for (const auto& [name, target, isSeen, goes] : {std::tuple{"jugadaarea_1/2", 12.0F, false, false},
+                                                     {"jugadaarea_0/2", 12.0F, true, false},
+                                                     {"jugadaarea_0/2", -12.0F, true, true}}) {
+        Begin(name);
+        const NPCBaseController& defender = Footballer("Defensor 1");
+        const Vector3 place = defender.Object().Position();
+        ASSERT_EQ(IsSeen(place + Up * 5), isSeen);
+        float way = 0;
+        everyFrame = [&] {
+            if (const BallShooter* ball = JugadasMNG::Required().Ball(); ball && ball->IsUsersShot())
+                way = Distance(defender.Object().Position(), place);
+        };
+        Kick(*JugadasMNG::Required().Ball(), {target, 8, -84});
+        Wait(2);
+        EXPECT_EQ(way > 1, goes) << name << " " << target;
+        everyFrame = nullptr;
+    }
 }
 
 TEST_F(PlaysTest, ABallAboveTheGoalIsNotTakenForOneInTheNet) {
