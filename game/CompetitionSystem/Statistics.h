@@ -5,7 +5,7 @@ namespace kickvane {
 // What the footballer does in a match that counts for his records.
 struct CountedFigures {
     int goals = 0, passes = 0, assists = 0;
-    float longestGoal = 0, longestPass = 0;  // metres
+    float longestGoal = 0, longestPass = 0;  // metres; he scores from 25 at most
 };
 // The same with how it ended.
 struct PlayedMatch : CountedFigures {

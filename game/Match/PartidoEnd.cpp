@@ -132,6 +132,7 @@ void PartidoMNG::MatchStats() {
 
     const RelacionesMNG& relations = RelacionesMNG::Required();
     const bool national = IsForNation();
+    // After a match for his country, one that is full on either side rises on neither.
     const auto isFull = [&](const char* club, const char* nation) {
         return relations.IsFull(club) || (national && relations.IsFull(nation));
     };
