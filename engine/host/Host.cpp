@@ -21,6 +21,7 @@
 #include "engine/input/Input.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/TextInput.h"
 
@@ -396,6 +397,7 @@ bool Host::OpenFolder(const std::string& path) { return path.starts_with('/') &&
 void Host::Quit() { g_quit = true; }
 
 bool Host::Step() {
+    Files::RequireAnswers();
     SDL_Event event;
     while (SDL_PollEvent(&event)) m_state->Take(event);
     if (!m_state->options.window) {

@@ -26,7 +26,11 @@ public:
         m_path = ListOf(path.substr(0, slash));
         m_line = "\n" + path.substr(slash + 1) + "\n";
         constexpr long long Largest = 64 << 10;  // far more than the game's names take: it is read for each file
-        if (Files::Size(m_path) <= Largest) m_list = Files::Read(m_path).value_or(m_list);
+        if (Files::Size(m_path) > Largest) return;
+        if (const std::optional<std::string> list = Files::Read(m_path))
+            m_list = *list;
+        else if (Files::Exists(m_path))
+            m_path.clear();  // a new one would lack the others' names
     }
     bool Has() const { return !m_path.empty() && m_list.contains(m_line); }
     void Add() const {
@@ -54,6 +58,7 @@ std::string_view NameOfFile(std::string_view name) {
 }  // namespace
 
 BackedFile::Found BackedFile::Load(const std::function<void(const std::string&)>& take) const {
+    const disk::Patience patience;
     // A lone empty file only holds the place of one to come.
     if (Files::Size(m_path) == 0 && !Files::Exists(m_copyPath) && !Written(m_path).Has()) return Found::Nothing;
     for (const std::string& path : {m_path, m_copyPath}) {

@@ -6,10 +6,14 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
+#include <atomic>
 #include <cerrno>
+#include <chrono>
 #include <filesystem>
 #include <memory>
 #include <stdexcept>
+#include <thread>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -37,7 +41,7 @@ struct Descriptor {
     }
     struct stat About() const {  // all zero when nothing is open
         struct stat about{};
-        if (::fstat(number, &about) != 0) about = {};
+        if (number < 0 || ::fstat(number, &about) != 0) about = {};  // the reason why it isn't open stays
         return about;
     }
 };
@@ -47,6 +51,40 @@ struct DataFolder {
     Descriptor descriptor{-1}, lock{-1};
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
+
+std::atomic<bool> g_isSilent = false;
+thread_local int g_patience = 0;
+
+// Whether a call's error tells something about the path. With any other the disk has not answered.
+bool IsAnswer(int error) {
+    constexpr std::array Answers{ENOENT, ENOTDIR, ELOOP, EACCES, EPERM, ENAMETOOLONG,
+                                 EINVAL, EXDEV,   EBADF, ENXIO,  EFBIG, ESRCH};
+    return std::ranges::find(Answers, error) != Answers.end();
+}
+
+// Whether the disk has answered. "ask" returns whether it found something; else errno says why not.
+template <typename Ask>
+bool HasAnswered(const Ask& ask) {
+    constexpr std::chrono::milliseconds Longest{4096};  // eight seconds in all
+    for (std::chrono::milliseconds pause{1};; pause *= 2) {
+        if (ask() || IsAnswer(errno)) return true;
+        if (g_patience == 0 || g_isSilent || pause > Longest) return false;
+        std::this_thread::sleep_for(pause);
+    }
+}
+
+void RefuseSilence(const std::string& path) {
+    throw std::runtime_error(path + "\nlies on a disk that doesn't answer.\nIs it connected?");
+}
+
+// Throws when it must know and doesn't hear. Later questions find nothing, so that the game can end.
+template <typename Ask>
+void RequireAnswer(const std::string& path, const Ask& ask) {
+    if (!HasAnswered(ask) && g_patience > 0 && !g_isSilent.exchange(true)) RefuseSilence(path);
+}
+
+// After a call that has failed: nothing when the path is missing, which is no error for the caller.
+std::error_code ErrorUnlessMissing() { return IsAnswer(errno) ? std::error_code() : LastError(); }
 
 // The data folder or one within it. Each step is taken by itself, so that none follows a link.
 Descriptor OpenBeneath(const std::string& name) {
@@ -65,6 +103,7 @@ std::string FolderOf(const std::string& path) {
 // The path ends with "/". A folder that was copied may let others in, or not even its owner: it becomes his alone.
 Descriptor OpenFolder(const std::string& path) {
     if (!IsInDataFolder(path)) return Descriptor(::open(path.empty() ? "." : path.c_str(), OnlyFolders));
+    if (g_isSilent) return errno = EIO, Descriptor(-1);
     const std::string name = path.substr(g_data.path.size() + 1);
     if (("/" + name).contains("/../")) return errno = EXDEV, Descriptor(-1);
     Descriptor folder = OpenBeneath(name);
@@ -85,7 +124,8 @@ struct Place {
     mode_t Kind() const { return About().st_mode & S_IFMT; }
     struct stat About() const {
         struct stat about{};
-        if (::fstatat(folder.number, name.c_str(), &about, isInside ? AT_SYMLINK_NOFOLLOW : 0) != 0) about = {};
+        const int links = isInside ? AT_SYMLINK_NOFOLLOW : 0;
+        if (folder.number < 0 || ::fstatat(folder.number, name.c_str(), &about, links) != 0) about = {};
         return about;
     }
     // Only a file. It doesn't wait: a pipe would keep the game for ever.
@@ -120,6 +160,26 @@ Place PlaceToWrite(const std::string& path) {
     return place;
 }
 
+// None leaves the reason in errno.
+std::optional<std::string> ReadOnce(const std::string& path) {
+    const Descriptor file(OpenToRead(path));
+    const off_t expected = file.About().st_size;
+    if (file.number < 0) return {};
+    if (expected > LargestFile) return errno = EFBIG, std::nullopt;
+    std::string content;
+    content.resize(static_cast<std::size_t>(expected) + 1);  // one more, to see the end at once
+    std::size_t size = 0;
+    while (true) {
+        const ssize_t got = ::read(file.number, content.data() + size, content.size() - size);
+        if (got == 0) break;
+        if (got < 0 && errno != EINTR) return {};
+        if (got > 0) size += static_cast<std::size_t>(got);
+        if (size == content.size()) content.resize(content.size() * 2);
+    }
+    content.resize(size);
+    return content;
+}
+
 bool Write(const Descriptor& file, std::string_view content) {
     while (!content.empty()) {
         const ssize_t written = ::write(file.number, content.data(), content.size());
@@ -132,7 +192,8 @@ bool Write(const Descriptor& file, std::string_view content) {
 // Which files are in it, not what they hold. Some network disks know no such call.
 std::error_code FlushNames(const Descriptor& folder) {
     const Descriptor opened(::openat(folder.number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
-    const bool isDone = opened.number < 0 || ::fsync(opened.number) == 0 || errno == EINVAL || errno == ENOTSUP;
+    if (opened.number < 0) return ErrorUnlessMissing();
+    const bool isDone = ::fsync(opened.number) == 0 || errno == EINVAL || errno == ENOTSUP;
     return isDone ? std::error_code() : LastError();
 }
 
@@ -213,6 +274,13 @@ std::vector<Entry> SomeEntries(const std::string& folder) {
 
 }  // namespace
 
+Patience::Patience() { ++g_patience; }
+Patience::~Patience() { --g_patience; }
+
+void RequireAnswers() {
+    if (g_isSilent) RefuseSilence(g_data.path);
+}
+
 void RequireRights(const std::string& folder) {
     const auto refuse = [&](const std::string& path) {
         throw std::runtime_error(
@@ -231,11 +299,14 @@ void RequireRights(const std::string& folder) {
 }
 
 void EnterDataFolder(const std::string& path) {
+    g_isSilent = false;
     g_data = {.path = path};
+    About(path);  // a link to a disk that is silent yet would pass for none
     const fs::path folder = FolderBehind(path);
     std::error_code ignored;
     fs::create_directories(folder, ignored);
-    Descriptor opened(::open(folder.c_str(), OnlyFolders));
+    Descriptor opened(-1);
+    RequireAnswer(path, [&] { return (opened = Descriptor(::open(folder.c_str(), OnlyFolders))).number >= 0; });
     if (opened.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
     if (IsAnotherUsers(opened.About())) throw std::runtime_error(path + " belongs to another user");
     LeadTo(folder, path);
@@ -260,28 +331,28 @@ bool IsInDataFolder(const std::string& path) {
     return size > 0 && path.size() > size && path[size] == '/' && path.starts_with(g_data.path);
 }
 
-struct stat About(const std::string& path) { return Place(path).About(); }
+struct stat About(const std::string& path) {
+    struct stat about{};
+    RequireAnswer(path, [&] { return (about = Place(path).About()).st_mode != 0; });
+    return about;
+}
+
+bool MayBe(const std::string& path, mode_t kind) {
+    mode_t found = 0;
+    const bool isKnown = HasAnswered([&] { return (found = Place(path).Kind()) != 0; });
+    return isKnown || g_isSilent ? found == kind : true;
+}
 
 int OpenToRead(const std::string& path) {
-    Descriptor file = Place(path).Open(O_RDONLY);
+    Descriptor file(-1);
+    RequireAnswer(path, [&] { return (file = Place(path).Open(O_RDONLY)).number >= 0; });
     return std::exchange(file.number, -1);
 }
 
 std::optional<std::string> Read(const std::string& path) {
-    const Descriptor file(OpenToRead(path));
-    const off_t expected = file.About().st_size;
-    if (file.number < 0 || expected > LargestFile) return {};
-    std::string content;
-    content.resize(static_cast<std::size_t>(expected) + 1);  // one more, to see the end at once
-    std::size_t size = 0;
-    while (true) {
-        const ssize_t got = ::read(file.number, content.data() + size, content.size() - size);
-        if (got == 0) break;
-        if (got < 0 && errno != EINTR) return {};
-        if (got > 0) size += static_cast<std::size_t>(got);
-        if (size == content.size()) content.resize(content.size() * 2);
-    }
-    content.resize(size);
+    std::optional<std::string> content;
+    // A part of the disk that is damaged stays silent too: then the file can't be read, but others can.
+    HasAnswered([&] { return (content = ReadOnce(path)).has_value(); });
     return content;
 }
 
@@ -346,7 +417,8 @@ std::error_code MakeFolder(const std::string& path) {
 
 std::error_code FlushFile(const std::string& path) {
     const Descriptor file(OpenToRead(path));
-    return file.number < 0 || ::fdatasync(file.number) == 0 ? std::error_code() : LastError();
+    if (file.number < 0) return ErrorUnlessMissing();
+    return ::fdatasync(file.number) == 0 ? std::error_code() : LastError();
 }
 
 std::error_code FlushFolder(const std::string& path) { return FlushNames(OpenFolder(path + "/")); }
@@ -364,10 +436,11 @@ std::error_code Remove(const std::string& path) {
         return error;
     }
     const mode_t kind = Place(path).Kind();
+    if (kind == 0) return ErrorUnlessMissing();
     if (kind == S_IFDIR)
         for (const Entry& entry : Entries(path))
             if (const std::error_code one = Remove(path + "/" + entry.name)) error = one;
-    if (error || kind == 0 || path == g_data.path) return error;
+    if (error || path == g_data.path) return error;
     if (kind == S_IFDIR) return RemoveEmptyFolder(path);
     if (kind != S_IFREG) return std::make_error_code(std::errc::operation_not_permitted);
     return Place(path).Unlink() ? error : LastError();

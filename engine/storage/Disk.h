@@ -16,6 +16,19 @@
 // own.
 namespace engine::disk {
 
+// A disk on the network may be silent for a moment, and must not pass for an empty one: a new career would take the
+// place of his own. While one of these lives, its thread asks such a disk again for some seconds. If it stays silent,
+// the question raises std::runtime_error, and nothing in the data folder is read or written until it is entered again.
+class Patience {
+public:
+    Patience();
+    ~Patience();
+    Patience(const Patience&) = delete;
+    Patience& operator=(const Patience&) = delete;
+};
+// Raises it once more, for who may have missed it.
+void RequireAnswers();
+
 constexpr std::string_view TemporaryEnding = ".tmp";
 // The list of what was written in the data folder, see BackedFile. By this name, and the empty line that it begins
 // with, the game knows a folder as its own.
@@ -37,6 +50,8 @@ bool IsInDataFolder(const std::string& path);
 
 // All zero when nothing is there.
 struct stat About(const std::string& path);
+// Whether a file or folder, S_IFREG or S_IFDIR, is there. So it is while the disk doesn't say that it isn't.
+bool MayBe(const std::string& path, mode_t kind);
 std::optional<std::string> Read(const std::string& path);
 int OpenToRead(const std::string& path);  // a descriptor, -1 when there is no such file
 struct Entry {

@@ -72,6 +72,8 @@ bool Files::StaysBelow(std::string_view name) {
                                 [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
 }
 
+void Files::RequireAnswers() { disk::RequireAnswers(); }
+
 std::string Files::DefaultDataFolder() {
     const char* folder = std::getenv("XDG_DATA_HOME");
     return (folder && *folder == '/' ? folder : HomeFolder() + "/.local/share") + "/kickvane";
@@ -89,6 +91,7 @@ const std::string& Files::DataFolder() {
 void Files::SetDataFolder(std::string folder) {
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     g_journal.Close();
+    const disk::Patience patience;
     g_dataFolder = std::move(folder);
     try {
         disk::EnterDataFolder(g_dataFolder);
@@ -152,10 +155,10 @@ std::string Files::PicturesFolder() {
 
 bool Files::Exists(const std::string& path) {
     if (const auto content = FindInMemory(path)) return content->has_value();
-    return S_ISREG(disk::About(path).st_mode);
+    return disk::MayBe(path, S_IFREG);
 }
 
-bool Files::FolderExists(const std::string& path) { return S_ISDIR(disk::About(path).st_mode); }
+bool Files::FolderExists(const std::string& path) { return disk::MayBe(path, S_IFDIR); }
 
 std::optional<std::string> Files::Read(const std::string& path) {
     const auto content = FindInMemory(path);

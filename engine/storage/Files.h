@@ -23,6 +23,8 @@ public:
     // Also finishes what a kill interrupted, see Together. Throws std::runtime_error when another game has the folder,
     // or when a link leads to one that holds other things.
     static void SetDataFolder(std::string folder);
+    // Throws std::runtime_error when the disk was silent as a career was to be read: nothing can be saved any more.
+    static void RequireAnswers();
 
     // For what is the player's alone, and never travels with his careers. It is the same wherever the game is started
     // from, so it follows no variable. Who sets another data folder has all in it.

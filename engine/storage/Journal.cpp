@@ -15,7 +15,7 @@ namespace {
 constexpr std::size_t SealSize = 64;
 
 std::error_code RemoveFile(const std::string& path) {
-    return S_ISREG(disk::About(path).st_mode) ? disk::Remove(path) : std::error_code();
+    return disk::MayBe(path, S_IFREG) ? disk::Remove(path) : std::error_code();
 }
 
 }  // namespace

@@ -58,6 +58,7 @@ std::optional<std::string> Unseal(std::string_view sealed, std::string_view name
 }
 
 Json ReadStore() {
+    const disk::Patience patience;
     const std::optional<std::string> text = Files::Read(StorePath());
     if (!text) return Json::Object();
     constexpr std::size_t Largest = 64 << 10;
