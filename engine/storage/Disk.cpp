@@ -48,7 +48,7 @@ struct Descriptor {
 
 struct DataFolder {
     std::string path;
-    Descriptor descriptor{-1}, lock{-1};
+    Descriptor descriptor{-1}, lock{-1}, sharedLock{-1};
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
@@ -235,13 +235,13 @@ void LeadTo(const fs::path& folder, const fs::path& link) {
 }
 
 // Whoever could open the folder while its rights let him can lock it for ever: another user keeps nobody out.
-bool IsLockedByAnotherUser() {
-    const std::string folder = format(":{}", g_data.descriptor.About().st_ino);
+bool IsLockedByAnotherUser(const Descriptor& locked) {
+    const std::string number = format(":{}", locked.About().st_ino);
     bool isAnothers = false;
     for (const std::string& lock : Split(Read("/proc/locks").value_or(""), '\n')) {
         const std::vector<std::string> words = Split(lock, ' ');  // "7: FLOCK  ADVISORY  WRITE 4711 08:02:131073 0 EOF"
         const std::size_t end = words.size();
-        if (end < 4 || !words[end - 3].ends_with(folder)) continue;
+        if (end < 4 || !words[end - 3].ends_with(number)) continue;
         const struct stat process = About("/proc/" + words[end - 4]);
         if (process.st_mode != 0 && process.st_uid == ::geteuid()) return false;
         isAnothers = true;
@@ -262,6 +262,17 @@ bool IsOpenInOwnProcess() {
                 return true;
     }
     return false;
+}
+
+// Only this computer knows the lock of a folder on the network. That of a file is the server's. Its name is that of a
+// passing file, which takes no part in careers. A disk may refuse such a file, or locks: then there is none.
+void LockForAllComputers() {
+    const std::string name = "Lock" + std::string(TemporaryEnding);
+    constexpr int How = O_RDWR | O_CREAT | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC;
+    g_data.sharedLock = Descriptor(::openat(g_data.descriptor.number, name.c_str(), How, 0600));
+    if (::flock(g_data.sharedLock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK &&
+        !IsLockedByAnotherUser(g_data.sharedLock))
+        throw std::runtime_error("it is running on another computer, with the careers in " + g_data.path);
 }
 
 // Far more than the game makes: somebody may have made a hundred thousand.
@@ -314,7 +325,7 @@ void EnterDataFolder(const std::string& path) {
     g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
     if (g_data.lock.number < 0) throw std::runtime_error(format("{} can't be opened: {}", path, LastError().message()));
     if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK &&
-        (!IsLockedByAnotherUser() || IsOpenInOwnProcess()))
+        (!IsLockedByAnotherUser(g_data.lock) || IsOpenInOwnProcess()))
         throw std::runtime_error("it is running already, with the careers in " + path);
     RequireRights(path);
     for (const Entry& entry : SomeEntries(path))
@@ -322,6 +333,7 @@ void EnterDataFolder(const std::string& path) {
             RequireRights(path + "/" + entry.name.substr(0, entry.name.size() - ListEnding.size()));
     const std::string list = path + OwnList;
     if (About(list).st_mode == 0) Replace(list, "\n", Flush::Yes);
+    LockForAllComputers();  // last: a folder that holds no more than the lock would be none of the game's
 }
 
 void LeaveDataFolder() { g_data = {.path = g_data.path}; }

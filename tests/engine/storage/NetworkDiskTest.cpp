@@ -1,5 +1,6 @@
 #include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <sys/syscall.h>
 #include <unistd.h>
@@ -7,9 +8,11 @@
 #include <cerrno>
 #include <cstdarg>
 #include <ctime>
+#include <filesystem>
 #include <limits>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Files.h"
@@ -128,4 +131,23 @@ TEST(NetworkDisk, HoldsUpNoSave) {
     }
     EXPECT_EQ(career.Load([](const std::string&) {}), BackedFile::Found::Lost) << "its name went from the list";
     BackedFile::Losses().clear();
+}
+
+TEST(NetworkDisk, LetsOneComputerPlay) {
+    TestFolder folder;
+    const std::vector<std::string> files = Files::List(folder.Path());
+    Files::SetDataFolder(folder / "another");
+    const std::string lock = folder / "Lock.tmp";
+    const int other = open(lock.c_str(), O_RDWR | O_CLOEXEC);  // whose lock of the folder isn't seen here
+    ASSERT_EQ(flock(other, LOCK_EX | LOCK_NB), 0);
+    EXPECT_THROW(folder.Enter(), std::runtime_error);
+    close(other);
+    folder.Enter();
+    EXPECT_EQ(Files::List(folder.Path()), files) << "the lock is no file of his";
+
+    Files::SetDataFolder(folder / "another");
+    std::filesystem::remove(lock);
+    std::filesystem::create_directory(lock);
+    folder.Enter();
+    EXPECT_TRUE(Files::WriteAtomic(folder / "a", "where no lock can be"));
 }
