@@ -1,5 +1,6 @@
 #include "engine/storage/Journal.h"
 
+#include <chrono>
 #include <cstdlib>
 #include <set>
 #include <utility>
@@ -88,14 +89,19 @@ void Journal::Open(const std::string& folder, const std::string& key) {
 }
 
 void Journal::Commit(const Changes& changes) {
-    const std::lock_guard lock(m_mutex);
+    std::unique_lock lock(m_mutex);
     for (const auto& [path, content] : changes) m_unwritten[path] = content;
     ++m_commits;
     Start();
+    const std::shared_future<void> thread = m_thread;
+    lock.unlock();
+    if (thread.wait_for(std::chrono::seconds(0)) == std::future_status::deferred) thread.wait();
 }
 
 void Journal::Start() {
-    if (!std::exchange(m_isWorking, true)) m_thread = std::async(std::launch::async, [this] { Work(); });
+    // When the system gives no new thread, whoever waits for this one does the work.
+    constexpr auto How = std::launch::async | std::launch::deferred;
+    if (!std::exchange(m_isWorking, true)) m_thread = std::async(How, [this] { Work(); });
 }
 
 void Journal::Work() noexcept {

@@ -1,6 +1,7 @@
 #include "engine/storage/Files.h"
 
 #include <gtest/gtest.h>
+#include <pthread.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -8,6 +9,8 @@
 #include <csignal>
 #include <future>
 #include <random>
+#include <system_error>
+#include <thread>
 
 #include "engine/core/Failure.h"
 #include "engine/core/Text.h"
@@ -153,6 +156,28 @@ TEST(Files, AChangeThatCannotBeWrittenWaitsWholeForTheNextOne) {
         folder.Enter();
         EXPECT_EQ(state(), "25 agent");
     }
+}
+
+TEST(Files, SaveWhenTheSystemGivesNoNewThread) {
+    TestFolder folder;
+    pthread_attr_t before, endless;
+    ASSERT_EQ(pthread_getattr_default_np(&before), 0);
+    ASSERT_EQ(pthread_getattr_default_np(&endless), 0);
+    pthread_attr_setstacksize(&endless, std::size_t{1} << 47);  // there is no room for such a stack
+    ASSERT_EQ(pthread_setattr_default_np(&endless), 0);
+    EXPECT_THROW(std::thread([] {}).join(), std::system_error);
+    {
+        const Files::Together together;
+        Files::WriteAtomic(folder / "coins", "60");
+    }
+    {
+        const Files::Gathering frame;
+        const Files::Together together;
+        Files::WriteAtomic(folder / "boots", "gold");
+    }
+    pthread_setattr_default_np(&before);
+    folder.Enter();
+    EXPECT_EQ(*Files::Read(folder / "coins") + " " + *Files::Read(folder / "boots"), "60 gold");
 }
 
 TEST(Files, AChangeTakesRemovalsAndSettingsAlongButNothingThatAnExceptionLeft) {
