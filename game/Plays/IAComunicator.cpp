@@ -153,18 +153,20 @@ void IAComunicator::OnPhysicsStep() {
     for (const Contact& contact : std::exchange(m_contacts, {})) HandleNpcCollision(contact);
 }
 
-// Nobody takes it from him whom he couldn't see while he aimed, or who would have to run past the keeper.
+// Nobody takes it from him whom he couldn't see while he aimed, or who stood too far aside of its way.
 void IAComunicator::NoteWhoLeavesShot() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
-    const PorteroIANuevo* keeper = JugadasMNG::Required().Portero();
-    const float goal = m_ball->CurveEnd().x, middle = keeper ? keeper->Object().Position().x : goal;
+    constexpr float MostAside = 9;  // two metres
+    const Vector3 from = m_ball->CurveStart().Flat(), way = m_ball->CurveEnd().Flat() - from;
     const float widthAhead = std::tan(camera->FieldOfView() * DegreesToRadians / 2) * camera->Aspect();
     for (const Ref<NPCBaseController>& npc : m_defenders.allNpcs) {
         if (!npc) continue;
         const Vector3 place = npc->Object().Position(), seen = camera->Object().ToLocal(place);
         const bool isInPicture = std::abs(seen.x) < seen.z * widthAhead;
-        npc->LeavesShot = !isInPicture || (place.x < middle && middle < goal) || (goal < middle && middle < place.x);
+        const Vector3 there = place.Flat() - from;
+        const float along = std::clamp(Dot(there, way) / way.LengthSquared(), 0.0F, 1.0F);
+        npc->LeavesShot = !isInPicture || Distance(there, way * along) > MostAside;
     }
 }
 

@@ -152,7 +152,7 @@ TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
     }
 }
 
-TEST_F(PlaysTest, NobodyOutOfThePictureOrBeyondTheKeeperGoesForHisShot) {
+TEST_F(PlaysTest, NobodyOutOfThePictureOrFarAsideGoesForHisShot) {
     for (const auto& [name, target, isSeen, goes] : {std::tuple{"jugadaarea_1/2", 12.0F, false, false},
                                                      {"jugadaarea_0/2", 12.0F, true, false},
                                                      {"jugadaarea_0/2", -12.0F, true, true}}) {
