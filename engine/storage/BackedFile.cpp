@@ -106,6 +106,7 @@ void BackedFile::Remove() const {
 bool BackedFile::HasWrittenIn(const std::string& folder) { return Files::Exists(ListOf(folder)); }
 
 void BackedFile::RemoveAll(const std::string& folder, const std::function<bool(std::string_view)>& isOwn) {
+    const disk::Patience patience;
     const Files::Together together;
     for (const std::string& path : Files::List(folder))
         if (isOwn(NameOfFile(std::string_view(path).substr(folder.size() + 1)))) Files::Remove(path);

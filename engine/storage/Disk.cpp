@@ -52,7 +52,7 @@ struct DataFolder {
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
-std::atomic<bool> g_isSilent = false;
+std::atomic<bool> g_isSilent = false, g_isDamaged = false;
 thread_local int g_patience = 0;
 
 // Whether a call's error tells something about the path. With any other the disk has not answered.
@@ -73,14 +73,10 @@ bool HasAnswered(const Ask& ask) {
     }
 }
 
-void RefuseSilence(const std::string& path) {
-    throw std::runtime_error(path + "\nlies on a disk that doesn't answer.\nIs it connected?");
-}
-
-// Throws when it must know and doesn't hear. Later questions find nothing, so that the game can end.
+// Who must know and doesn't hear finds nothing, as with all later questions, so that the game can end.
 template <typename Ask>
-void RequireAnswer(const std::string& path, const Ask& ask) {
-    if (!HasAnswered(ask) && g_patience > 0 && !g_isSilent.exchange(true)) RefuseSilence(path);
+void RequireAnswer(const Ask& ask) {
+    if (!HasAnswered(ask) && g_patience > 0) g_isSilent = true;
 }
 
 // After a call that has failed: nothing when the path is missing, which is no error for the caller.
@@ -289,7 +285,7 @@ Patience::Patience() { ++g_patience; }
 Patience::~Patience() { --g_patience; }
 
 void RequireAnswers() {
-    if (g_isSilent) RefuseSilence(g_data.path);
+    if (g_isSilent) throw std::runtime_error(g_data.path + "\nlies on a disk that doesn't answer.\nIs it connected?");
 }
 
 void RequireRights(const std::string& folder) {
@@ -310,14 +306,16 @@ void RequireRights(const std::string& folder) {
 }
 
 void EnterDataFolder(const std::string& path) {
-    g_isSilent = false;
+    g_isSilent = g_isDamaged = false;
     g_data = {.path = path};
     About(path);  // a link to a disk that is silent yet would pass for none
+    RequireAnswers();
     const fs::path folder = FolderBehind(path);
     std::error_code ignored;
     fs::create_directories(folder, ignored);
     Descriptor opened(-1);
-    RequireAnswer(path, [&] { return (opened = Descriptor(::open(folder.c_str(), OnlyFolders))).number >= 0; });
+    RequireAnswer([&] { return (opened = Descriptor(::open(folder.c_str(), OnlyFolders))).number >= 0; });
+    RequireAnswers();
     if (opened.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
     if (IsAnotherUsers(opened.About())) throw std::runtime_error(path + " belongs to another user");
     LeadTo(folder, path);
@@ -345,7 +343,7 @@ bool IsInDataFolder(const std::string& path) {
 
 struct stat About(const std::string& path) {
     struct stat about{};
-    RequireAnswer(path, [&] { return (about = Place(path).About()).st_mode != 0; });
+    RequireAnswer([&] { return (about = Place(path).About()).st_mode != 0; });
     return about;
 }
 
@@ -357,20 +355,27 @@ bool MayBe(const std::string& path, mode_t kind) {
 
 int OpenToRead(const std::string& path) {
     Descriptor file(-1);
-    RequireAnswer(path, [&] { return (file = Place(path).Open(O_RDONLY)).number >= 0; });
+    RequireAnswer([&] { return (file = Place(path).Open(O_RDONLY)).number >= 0; });
     return std::exchange(file.number, -1);
 }
 
 std::optional<std::string> Read(const std::string& path) {
     std::optional<std::string> content;
-    // A part of the disk that is damaged stays silent too: then the file can't be read, but others can.
-    HasAnswered([&] { return (content = ReadOnce(path)).has_value(); });
+    // A part of the disk that is damaged stays silent too: then the file can't be read, but others can. The game waits
+    // for one only, since each is read several times.
+    const bool isKnown = HasAnswered([&] { return (content = ReadOnce(path)).has_value() || g_isDamaged; });
+    if (!isKnown && g_patience > 0) g_isDamaged = true;
     return content;
 }
 
 std::vector<Entry> Entries(const std::string& folder) {
     std::vector<Entry> found;
-    const int opened = ::openat(OpenFolder(folder + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    int opened = -1;
+    RequireAnswer([&] {
+        const Descriptor place = OpenFolder(folder + "/");
+        if (place.number >= 0) opened = ::openat(place.number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+        return opened >= 0;
+    });
     const std::unique_ptr<DIR, int (*)(DIR*)> entries(opened < 0 ? nullptr : ::fdopendir(opened), ::closedir);
     const int links = IsInDataFolder(folder + "/") ? AT_SYMLINK_NOFOLLOW : 0;
     while (const dirent* entry = entries ? ::readdir(entries.get()) : nullptr) {

@@ -8,7 +8,8 @@
 #include <system_error>
 #include <vector>
 
-// The system's calls behind Files and its journal. Nothing else uses them: they know nothing of what is kept in memory.
+// The system's calls behind Files and its journal. Nothing else uses them, except for Patience: they know nothing of
+// what is kept in memory.
 //
 // Whoever sends a folder of careers may put anything into it. So the data folder is opened once, and all that lies
 // below its path is reached through it: the system refuses to leave it, and follows no link in it. A file is a regular
@@ -18,7 +19,7 @@ namespace engine::disk {
 
 // A disk on the network may be silent for a moment, and must not pass for an empty one: a new career would take the
 // place of his own. While one of these lives, its thread asks such a disk again for some seconds. If it stays silent,
-// the question raises std::runtime_error, and nothing in the data folder is read or written until it is entered again.
+// nothing in the data folder is found or written until it is entered again, and the game ends with its next frame.
 class Patience {
 public:
     Patience();
@@ -26,7 +27,7 @@ public:
     Patience(const Patience&) = delete;
     Patience& operator=(const Patience&) = delete;
 };
-// Raises it once more, for who may have missed it.
+// Throws std::runtime_error when it has stayed silent.
 void RequireAnswers();
 
 constexpr std::string_view TemporaryEnding = ".tmp";

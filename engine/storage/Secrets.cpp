@@ -97,6 +97,7 @@ void Secrets::LoadKey() {
     disk::RequireRights(folder);
     const std::string found = Files::Exists(path) ? path : FormerPath();
     const std::string text = Files::Read(found).value_or("");
+    disk::RequireAnswers();
     g_key = text.substr(0, text.size() - std::min(text.size(), DigestSize));
     if (text == g_key + Sha256Hex(g_key)) return;
     const bool isNew = !Files::Exists(found);

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/BackedFile.h"
+#include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
@@ -301,6 +302,7 @@ void CloudSaveService::CorrectVersions() const {
 // --- the pull at login
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
+    const engine::disk::Patience patience;  // a career that can't be read for a moment isn't lost
     CloudCopyRecord::LoadAll();
     m_isHis = HasOwnCareer();
     if (!m_isHis && IsFromEarlierVersion()) {  // then the store knows which is his

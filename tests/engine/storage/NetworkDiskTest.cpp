@@ -1,24 +1,19 @@
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>
-#include <sys/stat.h>
-#include <sys/syscall.h>
 #include <unistd.h>
 
-#include <cerrno>
-#include <cstdarg>
-#include <ctime>
 #include <filesystem>
-#include <limits>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/storage/BackedFile.h"
+#include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 #include "tests/support/ExpectedLog.h"
+#include "tests/support/SilentDisk.h"
 #include "tests/support/TestFolder.h"
 
 using engine::BackedFile;
@@ -27,36 +22,6 @@ using engine::Settings;
 
 namespace {
 
-constexpr int ForEver = std::numeric_limits<int>::max();
-
-// A disk that doesn't answer so many questions about a name. Who waits for it sleeps no real time.
-class SilentDisk {
-public:
-    SilentDisk(std::string_view name, int questions) : m_name(name), m_questions(questions) { s_current = this; }
-    ~SilentDisk() { s_current = nullptr; }
-    SilentDisk(const SilentDisk&) = delete;
-    SilentDisk& operator=(const SilentDisk&) = delete;
-
-    static bool Answers(std::string_view name) {
-        if (!s_current || name != s_current->m_name || s_current->m_questions == 0) return true;
-        --s_current->m_questions;
-        errno = EHOSTDOWN;
-        return false;
-    }
-    static int Sleep(const timespec* time, timespec* left) {
-        if (!s_current) return static_cast<int>(syscall(SYS_nanosleep, time, left));
-        s_current->slept += static_cast<double>(time->tv_sec) + 1e-9 * static_cast<double>(time->tv_nsec);
-        return 0;
-    }
-
-    double slept = 0;
-
-private:
-    static inline SilentDisk* s_current = nullptr;
-    std::string_view m_name;
-    int m_questions;
-};
-
 std::string Load(const BackedFile& file) {
     std::string loaded;
     file.Load([&](const std::string& content) { loaded = content; });
@@ -64,19 +29,6 @@ std::string Load(const BackedFile& file) {
 }
 
 }  // namespace
-
-// In place of the system's, for the whole program.
-extern "C" int fstatat(int folder, const char* name, struct stat* about, int how) noexcept {
-    return SilentDisk::Answers(name) ? static_cast<int>(syscall(SYS_newfstatat, folder, name, about, how)) : -1;
-}
-extern "C" int openat(int folder, const char* name, int how, ...) {
-    va_list more;
-    va_start(more, how);
-    const mode_t mode = how & O_CREAT ? va_arg(more, mode_t) : 0;
-    va_end(more);
-    return SilentDisk::Answers(name) ? static_cast<int>(syscall(SYS_openat, folder, name, how, mode)) : -1;
-}
-extern "C" int nanosleep(const timespec* time, timespec* left) { return SilentDisk::Sleep(time, left); }
 
 TEST(NetworkDisk, ThatIsSilentDoesNotPassForAnEmptyOne) {
     TestFolder folder;
@@ -97,9 +49,9 @@ TEST(NetworkDisk, ThatIsSilentDoesNotPassForAnEmptyOne) {
             folder.Enter();
             expectAllThere();
         }
-        const SilentDisk disk(name, ForEver);
-        EXPECT_THROW((folder.Enter(), Settings::Has("volume"), Load(career)), std::runtime_error);
-        EXPECT_THROW(Files::RequireAnswers(), std::runtime_error);
+        const SilentDisk disk(name);
+        EXPECT_THROW((folder.Enter(), Settings::Has("volume"), Load(career), Files::RequireAnswers()),
+                     std::runtime_error);
         EXPECT_GT(disk.slept, 5);
         EXPECT_LT(disk.slept, 20);
     }
@@ -107,8 +59,9 @@ TEST(NetworkDisk, ThatIsSilentDoesNotPassForAnEmptyOne) {
     expectAllThere();
 
     {
-        const SilentDisk disk("Player.txt", ForEver);
-        EXPECT_THROW(Load(career), std::runtime_error);
+        const SilentDisk disk("Player.txt");
+        EXPECT_EQ(Load(career), "");
+        EXPECT_THROW(Files::RequireAnswers(), std::runtime_error);
     }
     const ExpectedLog failure("can't be written");
     EXPECT_FALSE(career.Write("a new career")) << "though the disk is back";
@@ -116,12 +69,52 @@ TEST(NetworkDisk, ThatIsSilentDoesNotPassForAnEmptyOne) {
     expectAllThere();
 }
 
+TEST(NetworkDisk, ThatIsSilentKeepsNothingThatHeDeletes) {
+    TestFolder folder;
+    const auto isAny = [](std::string_view) { return true; };
+    const BackedFile career(folder / "0/Player.txt");
+    career.Write("40 goals");
+    {
+        const SilentDisk moment("0", 9);
+        BackedFile::RemoveAll(folder / "0", isAny);
+    }
+    EXPECT_EQ(Files::List(folder / "0").size(), 0U);
+}
+
+// What a career's file holds may give him something, which is saved at once.
+TEST(NetworkDisk, ThatFallsSilentWhileACareerIsReadEndsTheGameInOrder) {
+    TestFolder folder;
+    const BackedFile career(folder / "0/Player.txt");
+    career.Write("40 goals");
+    Settings::SetInt("gifts", 0);
+    Settings::Save();
+    Files::Settle();
+    const ExpectedLog failure("can't be written");
+    const SilentDisk disk("Written");
+    career.Load([&](const std::string&) {
+        const Files::Together together;
+        Settings::SetInt("gifts", 1);
+        Files::WriteAtomic(folder / "0/Botas.txt", "gold");
+    });
+    EXPECT_THROW(Files::RequireAnswers(), std::runtime_error);
+}
+
+TEST(NetworkDisk, IsNotWaitedForAgainAndAgainWhereFilesAreDamaged) {
+    TestFolder folder;
+    const SilentDisk clock("", 0);
+    const engine::disk::Patience patience;
+    for (int file = 0; file < 5; ++file) EXPECT_FALSE(Files::Read("/proc/self/mem")) << "its start can't be read";
+    EXPECT_GT(clock.slept, 5);
+    EXPECT_LT(clock.slept, 10);
+    EXPECT_NO_THROW(Files::RequireAnswers());
+}
+
 TEST(NetworkDisk, HoldsUpNoSave) {
     TestFolder folder;
     const BackedFile career(folder / "0/Player.txt"), boots(folder / "0/Botas.txt");
     career.Write("40 goals");
     {
-        const SilentDisk disk("0.written", ForEver);
+        const SilentDisk disk("0.written");
         boots.Write("gold");
         EXPECT_EQ(disk.slept, 0);
     }

@@ -22,6 +22,7 @@
 #include "services/LocalServices.h"
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"
+#include "tests/support/SilentDisk.h"
 #include "tests/support/TestFolder.h"
 
 namespace kickvane {
@@ -103,6 +104,21 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     EXPECT_EQ(Pull(), SyncResult::Success);
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[5]");
     EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 4) << "what has changed, and the list of careers";
+}
+
+TEST_F(CloudSaveTest, ADiskThatIsSilentForAMomentTakesNothing) {
+    Pull();
+    CloudSaveService::MarkLocalDataReadyForUpload();
+    Save("PlayerStats", "[3]");
+    PlayOn();
+    Save("PlayerStats", "[4]");  // the game ends before this is sent
+    const std::string store = Files::List(m_folder / "services/store").front();
+    for (const std::string& name : {std::string("PlayerStats.txt"), store.substr(store.rfind('/') + 1)}) {
+        Play("first");
+        const SilentDisk moment(name, 9);
+        EXPECT_EQ(Pull(), SyncResult::Success) << name;
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[4]") << name;
+    }
 }
 
 // Closed within seconds, or with the store out of reach.
