@@ -1,5 +1,6 @@
 #include "engine/storage/Cipher.h"
 
+#include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
@@ -12,6 +13,9 @@
 
 namespace engine {
 namespace {
+
+// The last save may still be sealed while the program ends: the library must not clean itself up before that.
+const bool g_staysToTheEnd = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr) == 1;
 
 constexpr std::string_view Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 

@@ -1,4 +1,8 @@
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
@@ -157,6 +161,24 @@ TEST_F(SavableRecordsTest, ConfiguredEntriesKeepTheirSettings) {
     EXPECT_EQ(entry.ResolvedModuleId(), "coins");
     EXPECT_EQ(entry.ResolvedRelativePath(), "Saves/TestRecord.mpack");
     EXPECT_THROW(SavableContainer::Instance()->GetByModuleId("unknown"), std::out_of_range);
+}
+
+TEST(SavedFiles, AreWrittenWhileTheProgramEnds) {
+    TestFolder folder;
+    engine::Files::Settle();  // no thread may be at work in a fork
+    const pid_t child = fork();
+    if (child == 0) {
+        {
+            const engine::Files::Gathering frame;
+            const engine::Files::Together together;
+            engine::Files::WriteLater(folder / "boots", [] { return usleep(100'000), "gold"; });
+        }
+        std::exit(0);
+    }
+    int status = -1;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
+    EXPECT_EQ(engine::Files::Read(folder / "boots"), "gold");
 }
 
 }  // namespace
