@@ -456,8 +456,10 @@ void PartidoMNG::CheckGolDecisivo() {
     if (late && GetGoalsDifference() == 0) Figures.golDecisivo = true;
 }
 
+// From then on their keeper reaches nearly everything, which he is told, or good shots would seem to count for nothing.
 void PartidoMNG::CheckPlayerGoalsScored() {
-    if (GetPlayerTeamGoals() > m_playerCalculate) HardMode = true;
+    if (GetPlayerTeamGoals() <= m_playerCalculate || std::exchange(HardMode, true)) return;
+    AgregarJugada("K_PARTIDO_KEEPERAWAKE", Oponente);
 }
 
 }  // namespace kickvane
