@@ -66,6 +66,7 @@ public:
     const std::shared_ptr<CompeticionBase>& getCurrentCompetition() const { return m_currentCompetition; }
     const std::shared_ptr<Encuentro>& getCurrentEncuentro() const { return m_currentEncuentro; }
     bool IsForNation() const;
+    // Whether his side is named first. It may also be his country, or that of an event.
     bool MiEquipoLocal() const { return m_playerIsLocal; }
     int MiEquipo = 0, Oponente = 0;
     int EquipoOfensivo = 0;  // in the chance that runs

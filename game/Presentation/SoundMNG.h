@@ -33,8 +33,8 @@ public:
     static constexpr float MusicVolume = 0.3F;
 
     // Others may change their volume and pitch.
-    engine::Ref<engine::AudioSource> playerBebidas;         // menus, shop, rewards, games
-    engine::Ref<engine::AudioSource> playerMenu;            // music
+    engine::Ref<engine::AudioSource> playerBebidas;         // menus, shop, rewards, games; the song of a match
+    engine::Ref<engine::AudioSource> playerMenu;            // music, which is silent during a match
     engine::Ref<engine::AudioSource> playerPartido;         // looping crowd or training ambience
     engine::Ref<engine::AudioSource> playerPartidoExtras;   // whistles, passes, goals
     engine::Ref<engine::AudioSource> playerPartidoJugadas;  // what the crowd says to a play

@@ -34,7 +34,7 @@ public:
     bool ComprarItems(const std::string& name);  // false when he can't afford them
     void RegaloItem(const std::string& name, int uses);
     void RegaloItemPack(const std::string& name);
-    // One match was played with them.
+    // The wear of one match. The guide also lets the lent boots fall apart with it.
     void RestarJornadaItems();
     // For trying a pair on: nothing is saved or told.
     void SetBoots(const std::string& name) { m_botasUsingSlot = name; }

@@ -150,7 +150,7 @@ void Life::PlayNextMatch() {
     for (const int level = The<PlayerMNG>().Level(); m_level < level; ++m_level)
         costOfLevel[m_level + 1] = ChanceAt(m_level) - ChanceAt(m_level + 1);
     Hear(The<MessagesMNG>().PreMatch_GenerateMessages());
-    constexpr int GemsForRewind = 2;
+    constexpr int GemsForRewind = 2;  // the next ones of a play cost more
     EquipTactics();
     The<DifficultyMNG>().Calculate();
     const bool isWarned = The<DifficultyMNG>().IsRivalClearlyStronger();

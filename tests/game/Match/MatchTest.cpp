@@ -4,6 +4,8 @@
 #include <set>
 
 #include "engine/ui/Localization.h"
+#include "game/Career/AgentePersonalMNG.h"
+#include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/CompetitionSystem/Encuentro.h"
@@ -15,6 +17,7 @@
 #include "game/Presentation/Wordings.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "tests/game/Career/CareerTest.h"
@@ -266,6 +269,17 @@ TEST_F(MatchTest, PaysOnePlayOnce) {
     OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(OvGameEvents::Gol));
     Match().FinishPlay();
     EXPECT_EQ(Match().getPlayerGoles(), 1);
+}
+
+TEST_F(MatchTest, WearsOutBootsTrainerAndAgent) {
+    The<ItemsMNG>().RegaloItem("BootsL1", 9);
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 6);
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro", 7);
+    ASSERT_TRUE(QuickMatch::Play());
+    QuickMatch::Leave();
+    EXPECT_EQ(The<ItemsMNG>().GetCurrentEquipedBoots()->DurRest(), 8);
+    EXPECT_EQ(The<EntrenadorPersonalMNG>().getCurrentTrainerRest(), 5);
+    EXPECT_EQ(The<AgentePersonalMNG>().getCurrentAgenteRest(), 6);
 }
 
 TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {

@@ -157,7 +157,7 @@ TEST_F(MatchScreenTest, TheLessonAboutTacticsWaitsUntilASubstituteComesOn) {
     guide.TutorialBoosterMatchEnable = true;
     Begin();
     const SceneObject& lesson = *m_root->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic");
-    const auto playOn = [this] {
+    const auto playOn = [] {
         Wait(30);
         if (Match().IsDescanso()) The<MatchGUI>().OnButtonContinue();
         return Match().iMatchMinute;
