@@ -103,7 +103,7 @@ int main(int count, char** arguments) {
     try {
         return Run({arguments + 1, arguments + count});
     } catch (const std::exception& error) {
-        const std::string told = fmt::format("Kickvane can't start: {}", error.what());
+        const std::string told = fmt::format("Kickvane had to stop: {}", error.what());
         engine::Terminal::Print(told + '\n');
         engine::Host::ShowFailure(told);
         return 1;

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 #include <malloc.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
@@ -50,19 +51,24 @@ void QuitOnSignals() {
     }
 }
 
+// Xlib isn't linked, since the desktop may have another display.
+template <typename Function>
+Function* OfXlib(const char* name) {
+    void* library = SDL_LoadObject("libX11.so.6");
+    return library ? reinterpret_cast<Function*>(SDL_LoadFunction(library, name)) : nullptr;
+}
+
 // Xlib ends a program at once on any error, even when another one vanished while it dragged a file over the window. The
 // game goes on; only when its own window was removed it saves and ends.
 void QuitWithTheWindow(SDL_Window* window) {
-    using Handler = decltype(&XSetErrorHandler);
     static XID own = 0;
     SDL_SysWMinfo info{};
     SDL_VERSION(&info.version);
     if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
     own = info.info.x11.window;
-    void* library = SDL_LoadObject("libX11.so.6");
-    void* install = library ? SDL_LoadFunction(library, "XSetErrorHandler") : nullptr;
+    auto* install = OfXlib<decltype(XSetErrorHandler)>("XSetErrorHandler");
     if (!install) return;
-    reinterpret_cast<Handler>(install)([](Display*, XErrorEvent* error) {
+    install([](Display*, XErrorEvent* error) {
         if (error->resourceid == own && (error->error_code == BadWindow || error->error_code == BadDrawable))
             g_quit = g_hasLostWindow = true;
         else
@@ -71,12 +77,11 @@ void QuitWithTheWindow(SDL_Window* window) {
         return 0;
     });
     // The same when the whole display ends, as at logout. Both handlers end the program unless replaced.
-    void* installLoss = SDL_LoadFunction(library, "XSetIOErrorHandler");
-    void* installExit = SDL_LoadFunction(library, "XSetIOErrorExitHandler");
+    auto* installLoss = OfXlib<decltype(XSetIOErrorHandler)>("XSetIOErrorHandler");
+    auto* installExit = OfXlib<decltype(XSetIOErrorExitHandler)>("XSetIOErrorExitHandler");
     if (!installLoss || !installExit) return;
-    reinterpret_cast<decltype(&XSetIOErrorHandler)>(installLoss)([](Display*) { return 0; });
-    reinterpret_cast<decltype(&XSetIOErrorExitHandler)>(installExit)(
-        info.info.x11.display, [](Display*, void*) { g_quit = g_hasLostWindow = true; }, nullptr);
+    installLoss([](Display*) { return 0; });
+    installExit(info.info.x11.display, [](Display*, void*) { g_quit = g_hasLostWindow = true; }, nullptr);
 }
 
 // Left to itself, the heap keeps room for twice the largest picture that was ever read, and that for each thread.
@@ -383,6 +388,10 @@ static bool Open(const std::string& address) {
 }
 
 void Host::ShowFailure(const std::string& text) {
+    // The box is a process of its own. When its display ends, Xlib would have it clean up what only this one's threads
+    // can let go: it stayed for ever, and kept the careers locked.
+    if (auto* install = OfXlib<decltype(XSetIOErrorHandler)>("XSetIOErrorHandler"))
+        install([](Display*) -> int { _exit(1); });
     for (const int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, SIG_DFL);  // no frame would heed them
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, HostOptions().title.c_str(), text.c_str(), nullptr);
 }

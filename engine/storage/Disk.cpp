@@ -52,13 +52,13 @@ struct DataFolder {
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
-std::atomic<bool> g_isSilent = false, g_isDamaged = false;
+std::atomic<bool> g_isSilent = false, g_isDamaged = false, g_isGivenUp = false;
 thread_local int g_patience = 0;
 
 // Whether a call's error tells something about the path. With any other the disk has not answered.
 bool IsAnswer(int error) {
-    constexpr std::array Answers{ENOENT, ENOTDIR, ELOOP, EACCES, EPERM, ENAMETOOLONG,
-                                 EINVAL, EXDEV,   EBADF, ENXIO,  EFBIG, ESRCH};
+    constexpr std::array Answers{ENOENT, ENOTDIR, ELOOP, EACCES, EPERM, ENAMETOOLONG, EINVAL,
+                                 EXDEV,  EBADF,   ENXIO, EFBIG,  ESRCH, EBADMSG,      EUCLEAN};
     return std::ranges::find(Answers, error) != Answers.end();
 }
 
@@ -284,7 +284,13 @@ std::vector<Entry> SomeEntries(const std::string& folder) {
 Patience::Patience() { ++g_patience; }
 Patience::~Patience() { --g_patience; }
 
+void GiveUp() { g_isSilent = g_isGivenUp = true; }
+
 void RequireAnswers() {
+    if (g_isGivenUp)
+        throw std::runtime_error(
+            "the careers in " + g_data.path +
+            "\nwere played on another computer meanwhile.\nStart the game again to go on with them.");
     if (g_isSilent) throw std::runtime_error(g_data.path + "\nlies on a disk that doesn't answer.\nIs it connected?");
 }
 
@@ -306,7 +312,7 @@ void RequireRights(const std::string& folder) {
 }
 
 void EnterDataFolder(const std::string& path) {
-    g_isSilent = g_isDamaged = false;
+    g_isSilent = g_isDamaged = g_isGivenUp = false;
     g_data = {.path = path};
     About(path);  // a link to a disk that is silent yet would pass for none
     RequireAnswers();

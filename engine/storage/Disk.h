@@ -27,8 +27,10 @@ public:
     Patience(const Patience&) = delete;
     Patience& operator=(const Patience&) = delete;
 };
-// Throws std::runtime_error when it has stayed silent.
+// Throws std::runtime_error when it has stayed silent, or was given up.
 void RequireAnswers();
+// Another computer has the careers now: this one reads and writes nothing there any more, and the game ends.
+void GiveUp();
 
 constexpr std::string_view TemporaryEnding = ".tmp";
 // The list of what was written in the data folder, see BackedFile. By this name, and the empty line that it begins

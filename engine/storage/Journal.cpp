@@ -57,6 +57,13 @@ std::optional<Journal::Changes> Journal::Parse(const std::string& text) const {
     return changes;
 }
 
+// -1 for none.
+long long Journal::LastFinished() const {
+    constexpr long long Highest = 1'000'000'000'000;  // no game gets there
+    const long long last = std::strtoll(disk::Read(FinishedPath()).value_or("-1").c_str(), nullptr, 10);
+    return last < Highest ? last : -1;
+}
+
 void Journal::Close() {
     std::unique_lock lock(m_mutex);
     const std::shared_future<void> thread = m_thread;
@@ -73,9 +80,7 @@ void Journal::Open(const std::string& folder, const std::string& key) {
         const std::lock_guard lock(m_mutex);
         m_folder = folder;
         m_key = key;
-        constexpr long long Highest = 1'000'000'000'000;  // no game gets there
-        const long long last = std::strtoll(disk::Read(FinishedPath()).value_or("-1").c_str(), nullptr, 10);
-        m_number = last < Highest ? last + 1 : 0;
+        m_number = LastFinished() + 1;
         if (disk::About(Path()).st_mode == 0) return;
         const std::optional<std::string> text = disk::Read(Path());
         std::optional<Changes> left = text ? Parse(*text) : std::nullopt;
@@ -138,6 +143,8 @@ void Journal::Work() noexcept {
 }
 
 std::error_code Journal::Store(const Changes& unflushed, const Changes& newest) const {
+    // While this computer slept, the lock may have gone to another one, where he has played on.
+    if (LastFinished() >= m_number) disk::GiveUp();
     std::string at = Path();
     std::error_code error = disk::Replace(at, Write(unflushed), disk::Flush::Yes);
     for (const auto& [path, content] : newest) {

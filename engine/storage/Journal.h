@@ -47,6 +47,7 @@ public:
 private:
     std::string Path() const { return m_folder + "/Unfinished"; }
     std::string FinishedPath() const { return m_folder + "/Finished"; }
+    long long LastFinished() const;
     std::string SealOf(std::string_view text) const;
     std::string Write(const Changes& changes) const;
     std::optional<Changes> Parse(const std::string& text) const;

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
 #include <string>
 #include <vector>
 
@@ -143,4 +144,22 @@ TEST(NetworkDisk, LetsOneComputerPlay) {
     std::filesystem::create_directory(lock);
     folder.Enter();
     EXPECT_TRUE(Files::WriteAtomic(folder / "a", "where no lock can be"));
+}
+
+// A sleeping computer loses its lock, and he may play on at another one: what wakes up is old.
+TEST(NetworkDisk, KeepsWhatWasPlayedOnAnotherComputerMeanwhile) {
+    TestFolder folder;
+    const BackedFile career(folder / "0/Player.txt");
+    career.Write("40 goals");
+    Files::Settle();
+    std::ofstream(folder / "0/Player.txt") << "50 goals";
+    std::ofstream(folder / "Finished") << "1000";
+    {
+        const ExpectedLog failure("can't be written");
+        EXPECT_FALSE(career.Write("41 goals"));
+    }
+    EXPECT_THROW(Files::RequireAnswers(), std::runtime_error);
+    folder.Enter();
+    EXPECT_EQ(Load(career), "50 goals");
+    EXPECT_TRUE(career.Write("51 goals"));
 }
