@@ -269,6 +269,7 @@ void PlayerMNG::AddNewXPBooster(const std::string& name) {
         EquipXPBoosterByIndex(static_cast<int>(m_boosters.size()) - 1);
     }
     SaveAllXPBooster();
+    OnXPBoosterAddedCallback();
 }
 
 void PlayerMNG::EquipXPBoosterByIndex(int index) {

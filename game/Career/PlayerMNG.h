@@ -31,6 +31,7 @@ public:
     engine::Event<> OnCoinsUpdatedCallback;
     engine::Event<> OnLevelUpdatedCallback;
     engine::Event<> OnGemsUpdatedCallback;
+    engine::Event<> OnXPBoosterAddedCallback;
     engine::Event<> OnUserProfileDataLoadedCallback;  // all of a career is loaded
     // A match was asked for without energy. Whoever sells energy calls the function when the player is through with it,
     // and gives the one free refill if IsFirstTimeNotSummoned says so.

@@ -16,7 +16,7 @@ namespace kickvane {
 using engine::SceneObject;
 
 void ShopGUI::PopulateDrinkTab() {
-    m_packsChanged = false;
+    m_goodsChanged = false;
     ShopMNG::Required().CheckForBackendConnection([self = engine::Ref(this)](bool) {
         if (self) self->PopulateEnergyTab();
     });

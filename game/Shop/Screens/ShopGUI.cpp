@@ -95,10 +95,14 @@ void ShopGUI::OnCreated() {
 void ShopGUI::OnStart() {
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ShopGUI::UpdateResourceTab);
     IAPHelper::Instance().OnCoinsBought.AddOnce(this, &ShopGUI::FlyCoins);
-    ListenToPacks();
+    ListenToGoods();
 }
 
-void ShopGUI::ListenToPacks() { OffersMNG::Required().OnPacksUpdatedCallback.AddOnce(this, &ShopGUI::OnPacksChanged); }
+// What the first tab shows: offers come and go, and a crate may hold a booster.
+void ShopGUI::ListenToGoods() {
+    OffersMNG::Required().OnPacksUpdatedCallback.AddOnce(this, &ShopGUI::OnGoodsChanged);
+    PlayerMNG::Required().OnXPBoosterAddedCallback.AddOnce(this, &ShopGUI::OnGoodsChanged);
+}
 
 // --- tabs
 
@@ -186,7 +190,7 @@ void ShopGUI::ShowArea() {
 
 void ShopGUI::OnFrame() {
     // Also on another page: the shop is only a swipe away.
-    if (m_packsChanged && m_tab == ShopTab::DRINKS) UpdateDrinkTab();
+    if (m_goodsChanged && m_tab == ShopTab::DRINKS) UpdateDrinkTab();
 
     const auto* page = engine::Page::Of(Object());
     const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;

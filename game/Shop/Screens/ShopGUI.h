@@ -68,7 +68,7 @@ public:
     void OnFrame() override;
 
 protected:
-    void ListenToPacks();
+    void ListenToGoods();
 
 private:
     enum class Filter { None, Trainer, Agent, Boots, Objects, Vehicles, Properties, Gym };
@@ -101,7 +101,7 @@ private:
     void AddOffer(engine::SceneObject& table, const Offer& offer);
     void SpawnLevelOffers(engine::SceneObject& list);
     void SpawnOnlineOffers(engine::SceneObject& list);
-    void OnPacksChanged() { m_packsChanged = true; }
+    void OnGoodsChanged() { m_goodsChanged = true; }
     void SpawnCratesContainer(engine::SceneObject& list);
     void SpawnXpBoosterContainers(engine::SceneObject& table);
     void SpawnDrinksContainers(engine::SceneObject& table);
@@ -114,7 +114,7 @@ private:
     float m_room = 0, m_roomGiven = 0;  // how much taller than the page the window is, and what the parts know of it
     TapLock m_tabLock;
     bool m_barIsOpen = false;
-    bool m_packsChanged = false;  // since the first tab was filled
+    bool m_goodsChanged = false;  // since the first tab was filled
 };
 
 }  // namespace kickvane

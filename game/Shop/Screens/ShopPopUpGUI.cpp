@@ -56,7 +56,7 @@ void ShopPopUpGUI::OnCreated() {
 }
 
 void ShopPopUpGUI::OnStart() {
-    ListenToPacks();
+    ListenToGoods();
     if (m_coinsSelectedByDefault) {
         SetCoinsTabSelected();
         if (!m_gemsSelectedByDefault) CenterOnCoins();

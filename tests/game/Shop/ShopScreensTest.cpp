@@ -395,6 +395,10 @@ TEST_F(ShopScreensTest, OneBoosterIsEquipped) {
     EXPECT_TRUE(view(0).Child("Button_Equiped")->IsActive());
     EXPECT_TRUE(view(1).Child("Button_Equip")->IsActive());
     EXPECT_EQ(Player().XPBoosterEquipped()->NameBooster, "BoosterXPx1");
+    Player().AddNewXPBooster("BoosterXPx4");  // a crate held it
+    Wait(0.1);
+    EXPECT_TRUE(view(0).Child("Button_Equip")->IsActive());
+    EXPECT_TRUE(view(2).Child("Button_Equiped")->IsActive());
     EXPECT_EQ(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(4), "Booster_Xp_Big");
     EXPECT_EQ(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(3), "");
     Player().SetLevel(20);

@@ -8,6 +8,7 @@
 #include "game/Rewards/Opening/GiftLook.h"
 #include "game/Shop/ComprableDrink.h"
 #include "game/Shop/ComprableItemLuxury.h"
+#include "game/Shop/LujoMNG.h"
 #include "game/Shop/ShopMNG.h"
 
 namespace kickvane {
@@ -37,7 +38,8 @@ std::string InfoOf(const std::string& kind, const std::string& value) {
     const Comprable* thing = ShopMNG::Required().FindComprable(value);
     const auto* drink = dynamic_cast<const ComprableDrink*>(thing);
     if (drink) return drink->IsXPBooster() ? Localized("K_XPBoostsInfo") : DrinkInfo(*drink);
-    if (kind == "Luxury") return thing->Description();
+    if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing))
+        return LujoMNG::Required().IsOwned(good) ? Localized("K_Offer_Info_Owned") : good->Description();
     if (kind == "Coins") return WithAmount("K_Shop_Coins_Offer_Info", value);
     return Localized(kind == "Energy24"     ? "K_Offer_Info_Energy"
                      : kind == "Appearance" ? "K_Offer_Info_Look"
