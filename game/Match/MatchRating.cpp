@@ -20,13 +20,17 @@ float CostOf(MiniGameType play) {
 
 }  // namespace
 
+std::array<float, 3> MatchPerformance::Earned() const {
+    const float ofPass = RMath::Remap(static_cast<float>(level), 1, OvValues::MAX_PLAYER_LEVEL, 1, 0.5F);
+    return {3.2F * static_cast<float>(did.goals), 2.5F * static_cast<float>(did.assists),
+            std::min(ofPass * static_cast<float>(did.passes), 5.0F)};
+}
+
 float MatchPerformance::Merit() const {
     float rating = minuteOn < 1 ? 1 : 4.5F;
     if (level <= 1) rating += 3;
-    rating += 3.2F * static_cast<float>(did.goals) + 2.5F * static_cast<float>(did.assists);
-    return rating + std::min(RMath::Remap(static_cast<float>(level), 1, OvValues::MAX_PLAYER_LEVEL, 1, 0.5F) *
-                                 static_cast<float>(did.passes),
-                             5.0F);
+    for (const float points : Earned()) rating += points;
+    return rating;
 }
 
 float MatchPerformance::Wasted() const {

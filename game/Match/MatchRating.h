@@ -30,7 +30,9 @@ struct MatchPerformance {
     int homeGoals = 0, awayGoals = 0;
     int strengthAhead = 0;  // of his side over the other
 
-    // Points for what went well, without limits.
+    // Points for goals, assists and other passes.
+    std::array<float, 3> Earned() const;
+    // All for what went well, without limits.
     float Merit() const;
     // What his failures take from them.
     float Wasted() const;

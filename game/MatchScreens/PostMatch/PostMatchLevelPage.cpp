@@ -1,6 +1,7 @@
 #include "game/MatchScreens/PostMatch/PostMatchLevelPage.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/core/Text.h"
 #include "engine/scene/Scenes.h"
@@ -48,6 +49,9 @@ constexpr Statistic MatchFigures[] = {
     {"Data_Performace/Grid/Base_Row_Passes/Label_Passes_Num", &PartidoMNG::getPlayerPases},
 };
 constexpr const char* RatingLabel = "Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num";
+constexpr std::array EarnedLabels{"Data_Performace/Grid/Base_Row_Goals/Label_Earned",
+                                  "Data_Performace/Grid/Base_Row_Assits/Label_Earned",
+                                  "Data_Performace/Grid/Base_Row_Passes/Label_Earned"};
 constexpr const char* WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted";
 
 bool ShowsRelationsInTutorial() {
@@ -118,6 +122,7 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     for (const Statistic& row : MatchFigures) Find<Label>(row.label)->SetText("");
     Find<Label>(RatingLabel)->SetText("");
     Find<Label>(WastedLabel)->SetText("");
+    for (const char* label : EarnedLabels) Find<Label>(label)->SetText("");
     for (const Statistic& row : MatchFigures) {
         auto* label = Find<LabelLerper>(row.label);
         const auto value = static_cast<float>((match.*row.value)());
@@ -128,7 +133,7 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     auto* rating = Find<LabelLerper>(RatingLabel);
     rating->SetFormat("0.0");
     rating->Play(0, match.getCalificacion(), 0.5F);
-    ShowWhatHeWasted();
+    ShowWhatCounted();
     co_await WaitForSecondsOrTap(0.7F, match.getCalificacion(), rating);
     if (match.getStarMan()) ShowStarman();
 
@@ -147,10 +152,15 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
 }
 
 // A goal and an assist may still make a poor match.
-void PostMatchLevelPage::ShowWhatHeWasted() {
-    const float points = MatchPerformance{.did = PartidoMNG::Required().Figures}.Wasted();
-    Find<Label>(WastedLabel)
-        ->SetText(points == 0 ? "" : Localized("K_PostMatch_Wasted", LocalizedDecimal(format("-{:.1f}", points))));
+// What his figures gave to the rating, and what missed chances took from it.
+void PostMatchLevelPage::ShowWhatCounted() {
+    const MatchPerformance match{.level = PlayerMNG::Required().Level(), .did = PartidoMNG::Required().Figures};
+    const auto tell = [](float points) { return LocalizedDecimal(format("{:+.1f}", points)); };
+    const std::array earned = match.Earned();
+    for (std::size_t i = 0; i < earned.size(); ++i)
+        Find<Label>(EarnedLabels[i])->SetText(earned[i] == 0 ? "" : tell(earned[i]));
+    const float wasted = match.Wasted();
+    Find<Label>(WastedLabel)->SetText(wasted == 0 ? "" : Localized("K_PostMatch_Wasted", tell(-wasted)));
 }
 
 void PostMatchLevelPage::ShowStarman() {
@@ -268,7 +278,7 @@ void PostMatchLevelPage::SetPerformanceAtOnce() {
     }
     Find<LabelLerper>(RatingLabel)->Stop();
     Find<Label>(RatingLabel)->SetText(LocalizedDecimal(ShortestText(match.getCalificacion())));
-    ShowWhatHeWasted();
+    ShowWhatCounted();
     if (match.getStarMan() && !Child("Container_Starman")->IsActiveSelf()) ShowStarman();
 }
 

@@ -35,7 +35,7 @@ private:
     engine::Task<> SocialUpdaters();
     void SetPerformanceAtOnce();
     void PayRelationsAtOnce();
-    void ShowWhatHeWasted();
+    void ShowWhatCounted();
     void ShowStarman();
     void ShowExperienceTarget(int experience);
     void ShowXPBoosterExperiencePlus();
