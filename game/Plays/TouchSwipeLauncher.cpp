@@ -31,6 +31,7 @@ ENGINE_COMPONENT(TouchSwipeLauncher);
 namespace {
 
 constexpr float MaxShotSeconds = 2.5F, MinShotSeconds = 0.15F;
+constexpr double SecondsToLook = 0.5;  // before that a finger means what was there until now, such as a tactic
 constexpr float BaseReach = 110;
 constexpr float PointSpacing = 2;
 constexpr float MostCrooked = 1.15F;  // length of the swipe in lengths of its chord
@@ -71,6 +72,7 @@ void TouchSwipeLauncher::OnStart() {
 
 void TouchSwipeLauncher::InitSwipe() {
     m_state = BallMouseState::Idle;
+    m_heedsFrom = Clock::RealTime() + SecondsToLook;
     m_reach = Surroundings::Power() + BaseReach;
     m_lineLeft->SetLocalEuler({0, m_coneAngle, 0});
     m_lineRight->SetLocalEuler({0, -m_coneAngle, 0});
@@ -88,7 +90,9 @@ void TouchSwipeLauncher::ShowAim(bool shown) {
 
 void TouchSwipeLauncher::UsingMouseInputs() {
     if (!ShootEnabled || IsSwipeFinished()) return;
-    if (Input::PressBegan() && !Require<BallShooter>().isBallMoving())
+    if (Input::PressBegan() && Clock::RealTime() < m_heedsFrom)
+        m_state = BallMouseState::Cancelled;
+    else if (Input::PressBegan() && !Require<BallShooter>().isBallMoving())
         Begin();
     else if (m_state == BallMouseState::Moved)
         Follow();  // also in the frame of the release, which may hold most of a quick swipe

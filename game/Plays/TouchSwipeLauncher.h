@@ -68,7 +68,7 @@ private:
     engine::Vector3 m_target;
     engine::Vector2 m_firstPosition, m_lastPosition;
     BallMouseState m_state = BallMouseState::Idle;
-    double m_startTime = 0;
+    double m_startTime = 0, m_heedsFrom = 0;
     float m_reach = 110, m_coneAngle = 40;
 };
 

@@ -775,6 +775,25 @@ TEST_F(PlaysTest, APassThatEndsOnATeammatesChestOrNumberIsForHim) {
     }
 }
 
+TEST_F(PlaysTest, AFingerThatWasStillAtATacticShootsNothing) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    TouchSwipeLauncher& swipe = *Begin("jugadaarea_0/1").Swipe();
+    const Vector2 ball = Camera::Main()->ToScreen(swipe.Object().Position()).XY();
+    const auto pressAfter = [&](float seconds) {
+        swipe.InitSwipe();  // as the picture of a chance appears
+        Wait(seconds);
+        Input::FeedPress(0, ball);
+        Runtime::Step(0.02);
+        const BallMouseState state = swipe.State();
+        Input::FeedRelease(0, ball);
+        Wait(0.1F);
+        return state;
+    };
+    EXPECT_EQ(pressAfter(0.3F), BallMouseState::Cancelled);
+    EXPECT_EQ(pressAfter(0.6F), BallMouseState::Moved);
+}
+
 TEST_F(PlaysTest, ARefusedSwipeIsForgotten) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
