@@ -180,9 +180,9 @@ void CareerGUI::ShowRefusal() {
     button.Find<Label>("Label")->SetOn(paint);
     auto* hint = Panel()->Find<Label>("Data_Contract/Data_Earnings/Base_Row_Renew/Label_Talks");
     hint->Object().SetActive(!isLesson);
-    hint->SetText(refusal
-                      ? Localized(refusal->reason, std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining()))
-                      : Localized("K_Renew_Price"));
+    if (!refusal) return hint->SetText(Localized("K_Renew_Price"));
+    const std::string wait = std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining());
+    hint->SetText(Localized(refusal->reason, wait) + (refusal->upsetsCoach ? "\n" + Localized("K_Renew_Cheek") : ""));
 }
 
 void CareerGUI::OnRenewContract() {
