@@ -69,7 +69,8 @@ std::string BannerManager::SecondLineOf(BannerType type) {
     if (type == Pass) return "K_Banner_TooFar";  // within range his teammate would have shot
     if (!OvGameEventsMNG::Instance().WasPassed()) return "";
     if (type == Assist) return GetRandomKey(Assist);
-    return type == PassEnemy || type == PassOut || type == PassGoalkeeper ? "K_Banner_GoodPass" : "";
+    if (type == PassEnemy) return "K_Banner_LostPass";
+    return type == PassOut || type == PassGoalkeeper ? "K_Banner_GoodPass" : "";
 }
 
 engine::Task<> BannerManager::ShowBanner(BannerType type, bool offersReplay) {
