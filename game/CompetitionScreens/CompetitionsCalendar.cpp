@@ -14,7 +14,7 @@
 #include "game/Menus/Colors.h"
 #include "game/World/DataManager.h"
 
-// The calendar of the competitions screen: every week in which he has a match.
+// The calendar of the competitions screen: the season of his country and his present club, also from before he came.
 namespace kickvane {
 
 using namespace engine;

@@ -134,6 +134,7 @@ void Temporada::PlayFeeders(const std::vector<std::shared_ptr<CompeticionBase>>&
         }
 }
 
+// Those that he can meet. Only they keep what changes in a season: when he plays elsewhere, the tables count again.
 void Temporada::FiltrarEquipos() {
     const EquipoMap& world = FootballWorld::Current().Equipos();
     m_equipos = std::make_shared<EquipoMap>();

@@ -187,6 +187,8 @@ std::shared_ptr<CompeticionBase> JsonSerializer::DeserializeCompeticion(const Js
     }
 }
 
+static_assert(sizeof(Encuentro) == 5 * sizeof(int), "what isn't named in both of these is gone at the next start");
+
 Json JsonSerializer::SerializeCalendario(const Calendario& calendario) {
     Json matchdays = Json::Object();
     int number = 0;

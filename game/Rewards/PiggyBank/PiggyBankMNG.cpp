@@ -48,6 +48,7 @@ TimeSpan PiggyBankMNG::GetRemainingTime() const {
 
 bool PiggyBankMNG::HasLevel() { return PlayerMNG::Required().Level() >= MIN_LEVEL_ACTIVATION; }
 
+// One that he has opened goes on counting for nothing: it still says what he got, and the next begins empty.
 void PiggyBankMNG::AddGoals(int goals) {
     if (!HasLevel()) return;
     // The first one starts with its first goal. Else it could be bought without dates, and come back at the next start.
