@@ -13,6 +13,7 @@
 #include "engine/host/Host.h"
 #include "engine/host/Terminal.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
 #include "game/Framework/GameRoot.h"
 #include "game/Plays/PlayRepeater.h"
@@ -105,6 +106,7 @@ int main(int count, char** arguments) {
     } catch (const std::exception& error) {
         const std::string told = fmt::format("Kickvane had to stop: {}", error.what());
         engine::Terminal::Print(told + '\n');
+        engine::disk::LeaveDataFolder();  // he may start the game again before he closes the box
         engine::Host::ShowFailure(told);
         return 1;
     }

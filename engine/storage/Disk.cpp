@@ -322,7 +322,7 @@ void EnterDataFolder(const std::string& path) {
     Descriptor opened(-1);
     RequireAnswer([&] { return (opened = Descriptor(::open(folder.c_str(), OnlyFolders))).number >= 0; });
     RequireAnswers();
-    if (opened.number < 0) return LogError("{} can't be opened: {}", path, LastError().message());
+    if (opened.number < 0) throw std::runtime_error(format("{} can't be opened: {}", path, LastError().message()));
     if (IsAnotherUsers(opened.About())) throw std::runtime_error(path + " belongs to another user");
     LeadTo(folder, path);
     g_data.descriptor = std::move(opened);

@@ -42,7 +42,7 @@ constexpr std::string_view ListEnding = ".written";
 // Makes and opens the folder. It is the player's alone: it belongs to no other user, who can't look into it either, and
 // no second game gets it, on this or another computer, which would save its old state over the newer one. It may be a
 // link to another disk: there the game keeps to a folder of the same name. Throws std::runtime_error where it must not
-// begin; in a folder that can't be opened everything fails.
+// begin, as where his careers can't be reached.
 void EnterDataFolder(const std::string& path);
 // From now on nothing there can be reached.
 void LeaveDataFolder();

@@ -158,6 +158,13 @@ TEST(Files, AChangeThatCannotBeWrittenWaitsWholeForTheNextOne) {
     }
 }
 
+TEST(Files, NoGameBeginsWhereHisCareersCannotBeReached) {
+    TestFolder folder;
+    Files::WriteAtomic(folder / "careers", "no folder any more");
+    EXPECT_THROW(Files::SetDataFolder(folder / "careers"), std::runtime_error);
+    EXPECT_THROW(Files::SetDataFolder("/proc/nowhere/kickvane"), std::runtime_error);
+}
+
 TEST(Files, SaveWhenTheSystemGivesNoNewThread) {
     TestFolder folder;
     pthread_attr_t before, endless;
