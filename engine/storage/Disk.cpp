@@ -264,10 +264,14 @@ bool IsOpenInOwnProcess() {
 // passing file, which takes no part in careers. A disk may refuse such a file, or locks: then there is none.
 void LockForAllComputers() {
     const std::string name = "Lock" + std::string(TemporaryEnding);
-    constexpr int How = O_RDWR | O_CREAT | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC;
-    g_data.sharedLock = Descriptor(::openat(g_data.descriptor.number, name.c_str(), How, 0600));
-    if (::flock(g_data.sharedLock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK &&
-        !IsLockedByAnotherUser(g_data.sharedLock))
+    const auto lock = [&](int access) {
+        const int how = access | O_CREAT | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC;
+        g_data.sharedLock = Descriptor(::openat(g_data.descriptor.number, name.c_str(), how, 0600));
+        return ::flock(g_data.sharedLock.number, LOCK_EX | LOCK_NB) == 0;
+    };
+    // Only disks on the network want it open for writing. Another one could not be made read-only meanwhile.
+    const bool isLocked = lock(O_RDONLY) || (errno == EBADF && lock(O_RDWR));
+    if (!isLocked && errno == EWOULDBLOCK && !IsLockedByAnotherUser(g_data.sharedLock))
         throw std::runtime_error("it is running on another computer, with the careers in " + g_data.path);
 }
 
