@@ -8,8 +8,8 @@
 #include <system_error>
 #include <vector>
 
-// The system's calls behind Files and its journal. Nothing else uses them, except for Patience: they know nothing of
-// what is kept in memory.
+// The system's calls behind Files and its journal. Others only use Patience, and leave the data folder at the very end:
+// the rest knows nothing of what is kept in memory.
 //
 // Whoever sends a folder of careers may put anything into it. So the data folder is opened once, and all that lies
 // below its path is reached through it: the system refuses to leave it, and follows no link in it. A file is a regular

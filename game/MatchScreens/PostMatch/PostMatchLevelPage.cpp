@@ -151,8 +151,7 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     if (player.Level() == level) co_await SocialUpdaters();
 }
 
-// A goal and an assist may still make a poor match.
-// What his figures gave to the rating, and what missed chances took from it.
+// A goal and an assist may still make a poor match: what his figures gave to the rating, and what missed chances took.
 void PostMatchLevelPage::ShowWhatCounted() {
     const MatchPerformance match{.level = PlayerMNG::Required().Level(), .did = PartidoMNG::Required().Figures};
     const auto tell = [](float points) { return LocalizedDecimal(format("{:+.1f}", points)); };
