@@ -1,5 +1,7 @@
 #include "game/MiniGames/Casino/RaceRules.h"
 
+#include <algorithm>
+
 #include "game/MiniGames/Casino/CasinoGame.h"
 
 namespace kickvane {
@@ -21,7 +23,9 @@ float RaceRules::Speed(int phase, int strength, float before, bool handicapped) 
     if (phase == 1) return strength < 4 ? chance.Real(9, 9.5F) : chance.Real(9.2F, 9.8F);
     const auto place = static_cast<std::size_t>(strength - 1);
     const float gain = handicapped ? HandicappedGain : (phase == 2 ? MiddleGain : LastGain)[place];
-    return chance.Real(before, before + gain);
+    const float speed = chance.Real(before, before + gain);
+    // Four stars share the range of five but pay more, so they get the lower of two draws once.
+    return phase == 2 && strength == 4 ? std::min(speed, chance.Real(before, before + gain)) : speed;
 }
 
 float RaceRules::WaitAfter(int phase) {

@@ -147,34 +147,35 @@ double HighCardReturn(bool rigged, int games) {
     return 2.0 * won / games;
 }
 
-// How often each strength wins, times what it pays, in fields of six drawn at random.
-std::array<double, 5> RaceReturns(int races) {
-    std::array<double, 5> paid{}, runs{};
+struct Chances {
+    double wins = 0, back = 0;  // of each bet
+};
+
+// By strength, in fields of six drawn at random.
+std::array<Chances, RaceRules::MostStrength> RaceReturns(int races) {
+    std::array<Chances, RaceRules::MostStrength> bets{};
     for (int race = 0; race < races; ++race) {
         int winner = 0;
-        double best = 1e9;
+        float best = 1000;
         for (int horse = 0; horse < RaceRules::Runners; ++horse) {
-            const int strength = CasinoGame::Chance().Int(1, 6);
-            double way = RaceRules::Finish + 15.5, time = 0;
-            float speed = 0;
-            for (int phase = 0; phase < RaceRules::Phases; ++phase) {
-                speed = RaceRules::Speed(phase, strength, speed, false);
-                const double wait = phase + 1 < RaceRules::Phases ? RaceRules::WaitAfter(phase) : 1e6;
-                const double seconds = std::min(wait, way / speed);
-                way -= seconds * speed;
-                time += seconds;
-                if (way <= 1e-6) break;
-            }
-            ++runs[std::size_t(strength - 1)];
-            if (time < best) {
-                best = time;
+            const int strength = CasinoGame::Chance().Int(1, RaceRules::MostStrength + 1);
+            const float seconds =
+                RaceRules::DrawRun(strength, [] { return false; }).SecondsFor(RaceRules::Finish + 5.5F);
+            if (seconds < best) {
+                best = seconds;
                 winner = strength;
             }
         }
-        paid[std::size_t(winner - 1)] += RaceRules::Odds(winner);
+        Chances& bet = bets[std::size_t(winner - 1)];
+        ++bet.wins;
+        bet.back += RaceRules::Odds(winner);
     }
-    for (std::size_t i = 0; i < paid.size(); ++i) paid[i] /= runs[i];
-    return paid;
+    const double runs = double(races) * RaceRules::Runners / RaceRules::MostStrength;
+    for (auto& [wins, back] : bets) {
+        wins /= runs;
+        back /= runs;
+    }
+    return bets;
 }
 
 TEST_F(CasinoRulesTest, OverManyGamesTheHouseKeepsALittle) {
@@ -183,11 +184,14 @@ TEST_F(CasinoRulesTest, OverManyGamesTheHouseKeepsALittle) {
     const auto races = RaceReturns(60000);
     std::printf("of 100 coins come back: blackjack %.1f, for the rich %.1f; high card %.1f, %.1f; horses",
                 blackjack * 100, rigged * 100, highCard * 100, riggedHighCard * 100);
-    for (const double strength : races) std::printf(" %.1f", strength * 100);
+    for (const auto& bet : races) std::printf(" %.1f", bet.back * 100);
     std::printf("\n");
-    EXPECT_GT(blackjack, 0.8);
     EXPECT_LT(rigged, blackjack - 0.03);
     EXPECT_LT(riggedHighCard, highCard - 0.03);
+    EXPECT_TRUE(blackjack > 0.8 && blackjack < 1);
+    EXPECT_TRUE(highCard > 0.5 && highCard < 1);
+    for (const auto& bet : races) EXPECT_TRUE(bet.back > 0.65 && bet.back < 0.95) << bet.back;
+    EXPECT_TRUE(std::ranges::is_sorted(races, {}, &Chances::wins)) << "a star is a better chance";
 }
 
 // --- the tables
