@@ -51,8 +51,7 @@ public:
     float EffectivityScore() const { return m_effectivityScore; }
     float TitularityScore() const { return m_titularityScore; }
     float TransferScore() const { return m_transferScore; }
-    std::vector<Equipo*> FindTeams(float score, bool midSeason);
-    engine::OrderedMap<int, int>& TeamsWages() { return m_teamsWages; }  // offered wage by club
+    static std::vector<std::shared_ptr<Equipo>> FindTeams(float score, bool midSeason);
 
     // --- end of a competition and of a season, told on one page after the other
     enum class EndPage { None, Result, Review, Awards, Transfers };
@@ -115,7 +114,6 @@ private:
     bool m_endSeason = false;
     bool m_lastCompetitionWon = false, m_lastCompetitionLost = false;
     bool m_changedTeamThisSeason = false;
-    engine::OrderedMap<int, int> m_teamsWages;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
     std::unique_ptr<Contract> m_contract;
     engine::TaskHandle m_news;

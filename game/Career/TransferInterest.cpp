@@ -94,22 +94,20 @@ float ProgressionMNG::TitularityPart() const {
     return count == 0 ? -5 : RMath::Remap(shares / static_cast<float>(count), 0, 1, -5, 5);
 }
 
-std::vector<Equipo*> ProgressionMNG::FindTeams(float score, bool midSeason) {
-    std::vector<Equipo*> interested;
-    m_teamsWages.Clear();
+std::vector<std::shared_ptr<Equipo>> ProgressionMNG::FindTeams(float score, bool midSeason) {
+    std::vector<std::shared_ptr<Equipo>> interested;
     const DataManager& data = DataManager::Required();
     const PlayerMNG& player = PlayerMNG::Required();
     score = std::clamp(score, 15.0F, 95.0F);
     const float least = score - (midSeason ? 10.0F : 15.0F), most = score + (midSeason ? 5.0F : 10.0F);
     const auto* own = dynamic_cast<const Equipo*>(data.FindEquipo(player.EquipoID()));
     for (const auto& [id, team] : data.Equipos()) {
-        auto* club = dynamic_cast<Equipo*>(team.get());
+        const auto club = std::dynamic_pointer_cast<Equipo>(team);
         if (!club || id == player.EquipoID()) continue;
         const auto strength = static_cast<float>(club->Fuerza());
         if (strength < least || strength > most) continue;
         if (midSeason && (!own || club->NacionID() != own->NacionID())) continue;
         interested.push_back(club);
-        m_teamsWages[id] = Contract::GetBaseSalaryFromTeamId(id);
     }
     return interested;
 }

@@ -17,9 +17,10 @@ namespace kickvane {
 namespace {
 
 // The nation's league in which the club plays; none when that league isn't played.
-const Liga* LeagueOf(const Equipo& club, int nationId) {
+std::shared_ptr<const Liga> LeagueOf(const Equipo& club, int nationId) {
     for (const int id : club.CompeticionesID()) {
-        const auto* league = dynamic_cast<const Liga*>(FootballWorld::Current().FindCompeticion(id));
+        const auto* competition = FootballWorld::Current().Competiciones().Find(id);
+        const auto league = competition ? std::dynamic_pointer_cast<const Liga>(*competition) : nullptr;
         if (league && id != 0 && league->NacionID() == nationId &&
             league->FormatoPartidos() != FormatoPartidos::NoSeJuega)
             return league;
@@ -39,7 +40,7 @@ TransferOffers::TransferOffers(bool midSeason) : m_maxTeamsPerDivision(LuckOf(0)
     const float score = progression.GetScore(PlayerMNG::Required().EquipoID());
     // A season only knows the nations that it is played in. At its end the whole world is open to him.
     if (!midSeason) CurrentSeason()->LoadWorld();
-    for (const Equipo* club : progression.FindTeams(score, midSeason)) m_clubs.push_back(club);
+    for (const auto& club : progression.FindTeams(score, midSeason)) m_clubs.push_back(club);
 }
 
 std::vector<const Nacion*> TransferOffers::NationsOf(int continentId) {
@@ -53,7 +54,7 @@ std::vector<const Nacion*> TransferOffers::NationsOf(int continentId) {
 
 bool TransferOffers::CheckNations(int nationId) {
     bool isWanted = false;
-    for (const Equipo* club : m_clubs) {
+    for (const auto& club : m_clubs) {
         if (club->NacionID() != nationId) continue;
         if (LeagueOf(*club, nationId)) return true;
         isWanted = true;
@@ -63,18 +64,17 @@ bool TransferOffers::CheckNations(int nationId) {
     // Nobody there asked for him. The best club that is weaker than he is takes him all the same.
     const int score = engine::RoundToEven(ProgressionMNG::Required().TransferScore());
     int smallestGap = 100;
-    const Equipo* found = nullptr;
+    std::shared_ptr<const Equipo> found;
     for (const auto& club : FootballWorld::Current().FindTeamsByNation(nationId)) {
         const int gap = score - club->Fuerza();
         if (gap < 1 || gap >= smallestGap || club->ID() == PlayerMNG::Required().EquipoID() ||
             !LeagueOf(*club, nationId))
             continue;
         smallestGap = gap;
-        found = club.get();
+        found = club;
     }
     if (!found) return false;
     m_clubs.push_back(found);
-    ProgressionMNG::Required().TeamsWages()[found->ID()] = Contract::GetBaseSalaryFromTeamId(found->ID());
     return true;
 }
 
@@ -85,8 +85,8 @@ const std::vector<TransferOffers::Offer>& TransferOffers::Of(int nationId) {
 
 std::vector<TransferOffers::Offer> TransferOffers::FindAvailableTeams(int nationId) const {
     std::map<int, std::vector<Offer>> divisions;
-    for (const Equipo* club : m_clubs)
-        if (const Liga* league = LeagueOf(*club, nationId)) divisions[league->Division()].push_back({league, club});
+    for (const auto& club : m_clubs)
+        if (const auto league = LeagueOf(*club, nationId)) divisions[league->Division()].push_back({league, club});
     std::vector<Offer> drawn;
     engine::RandomStream luck = LuckOf(nationId);
     for (auto& [division, offers] : divisions) {

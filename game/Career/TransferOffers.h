@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/core/OrderedMap.h"
@@ -13,9 +14,10 @@ class Nacion;
 // The clubs that want the footballer, for one visit to the transfer screen: a nation's offers are drawn once.
 class TransferOffers {
 public:
+    // They outlive the world that they come from, which is loaded anew at the end of a season.
     struct Offer {
-        const Liga* league;
-        const Equipo* club;
+        std::shared_ptr<const Liga> league;
+        std::shared_ptr<const Equipo> club;
     };
     TransferOffers() = default;
     explicit TransferOffers(bool midSeason);
@@ -29,7 +31,7 @@ private:
     bool CheckNations(int nationId);
     std::vector<Offer> FindAvailableTeams(int nationId) const;
 
-    std::vector<const Equipo*> m_clubs;
+    std::vector<std::shared_ptr<const Equipo>> m_clubs;
     engine::OrderedMap<int, std::vector<Offer>> m_offers;  // by nation
     int m_maxTeamsPerDivision = 0;
     bool m_midSeason = false;

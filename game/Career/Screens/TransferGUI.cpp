@@ -81,14 +81,14 @@ void TransferGUI::FillTeams() {
     const auto& offers = m_offers.Of(lists.Find<NationPicker>("Data_ChooseCountry")->Nation);
     if (offers.empty()) engine::Instantiate(m_noTeamsTemplate, &list);
     View()->Child("Picture")->SetActive(offers.size() <= (m_midSeason ? 3U : 2U));
-    const Liga* league = nullptr;
+    int league = -1;
     for (const TransferOffers::Offer& offer : offers) {
-        if (std::exchange(league, offer.league) != offer.league)
-            engine::Instantiate(m_leagueTemplate, &list)->Require<HeaderLeague>().Init(league->ID());
+        if (std::exchange(league, offer.league->ID()) != offer.league->ID())
+            engine::Instantiate(m_leagueTemplate, &list)->Require<HeaderLeague>().Init(league);
         auto& row = engine::Instantiate(m_clubTemplate, &list)->RequireInChildren<ButtonLeague>();
-        row.Wage = ProgressionMNG::Required().TeamsWages().At(offer.club->ID());
-        row.Init(*offer.club, [this, id = league->ID()](int club, SceneObject* tapped) {
-            m_league = id;
+        row.Wage = Contract::GetBaseSalaryFromTeamId(offer.club->ID());
+        row.Init(*offer.club, [this, league](int club, SceneObject* tapped) {
+            m_league = league;
             ButtonClubClick(club, tapped);
         });
     }
@@ -129,7 +129,7 @@ void TransferGUI::OnButtonCancel() {
 void TransferGUI::OnButtonAccept() {
     if (m_club < 0 || m_isLeaving) return;
     View()->SetActive(false);
-    Require<NewContractGUI>().Init(m_club, m_league, ProgressionMNG::Required().TeamsWages().At(m_club), m_midSeason);
+    Require<NewContractGUI>().Init(m_club, m_league, Contract::GetBaseSalaryFromTeamId(m_club), m_midSeason);
 }
 
 }  // namespace kickvane

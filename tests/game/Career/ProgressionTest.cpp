@@ -38,10 +38,9 @@ TEST_F(ProgressionTest, ClubsAskForPlayersOfTheirStrength) {
         const auto clubs = Progression().FindTeams(60, midSeason);
         EXPECT_FALSE(clubs.empty());
         int strongest = 0;
-        for (const Equipo* club : clubs) {
+        for (const auto& club : clubs) {
             EXPECT_TRUE(club->Fuerza() >= least && club->Fuerza() <= most) << club->Nombre();
             if (midSeason) EXPECT_EQ(club->NacionID(), own->NacionID());
-            EXPECT_GT(Progression().TeamsWages().At(club->ID()), 0);
             strongest = std::max(strongest, club->Fuerza());
         }
         EXPECT_EQ(strongest, most);

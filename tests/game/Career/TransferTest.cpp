@@ -1,3 +1,4 @@
+#include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/Career/ProgressionMNG.h"
@@ -6,8 +7,10 @@
 #include "game/Career/Screens/CareerGUI.h"
 #include "game/Career/Screens/HandShakeMinigame.h"
 #include "game/Career/Screens/NewContractPopUp.h"
+#include "game/Career/TransferOffers.h"
 #include "game/CompetitionScreens/CompetitionsDataGUI.h"
 #include "game/CompetitionSystem/Liga.h"
+#include "game/CompetitionSystem/Nacion.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Rewards/RewardsMNG.h"
@@ -102,6 +105,23 @@ TEST_F(TransferTest, HeStaysOrGoes) {
     Restart();
     EXPECT_EQ(Player().EquipoID(), club);
     EXPECT_EQ(Year(), year + 2);
+}
+
+TEST_F(TransferTest, OffersAreGoodForAsLongAsSomebodyHoldsThem) {
+    const auto list = [](TransferOffers& offers) {
+        std::string all;
+        for (int continent = 1; continent < 8; ++continent)
+            for (const Nacion* nation : offers.NationsOf(continent))
+                for (const auto& [league, club] : offers.Of(nation->ID()))
+                    all += engine::format("{} {} {}\n", league->ID(), club->Nombre(), club->Fuerza());
+        return all;
+    };
+    TransferOffers older(false), newer(false);
+    const std::string offered = list(older);
+    EXPECT_FALSE(offered.empty());
+    EXPECT_EQ(list(newer), offered);
+    TransferOffers newest(false);
+    EXPECT_EQ(list(older), offered);
 }
 
 TEST_F(TransferTest, WhoSignsElsewhereHearsThatHisCountryHasDroppedHim) {
