@@ -12,7 +12,7 @@ class SceneObject;
 
 // Looks for objects as a player would: only what is there to be seen.
 
-// Active objects with this name, or with this end of a path ("Panel_Shop/Button_Close"), in the order of the tree.
+// Active objects with this name, or with this end of a path ("Panel_Settings/Button_Close"), in the order of the tree.
 std::vector<engine::SceneObject*> FindShown(const std::string& name);
 // The first text on the object or below it, if there is one. A switch says "on" or "off".
 std::optional<std::string> FindText(const engine::SceneObject& object);

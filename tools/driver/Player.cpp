@@ -223,7 +223,7 @@ std::string Player::Missing(const Command& command) const {
     return fmt::format("{} {}, not \"{}\"", name, shown, command.words[2]);
 }
 
-// until Panel_Shop      until no Panel_Shop      until Label_Result "2 - *" in 90
+// until Panel_Settings      until no Panel_Settings      until Label_Result "2 - *" in 90
 void Player::Until(const Command& command) {
     const double limit = Number(command.After("in", "30"));
     std::string missing = Missing(command);
