@@ -11,7 +11,7 @@
 namespace kickvane {
 
 // A match by itself that ends as somebody wishes: chances at given minutes, and between them as many told ones as the
-// score needs.
+// score needs. Nothing in the game starts one yet: the matches that he plays run in PartidoMNG.
 class OvMatch : public engine::Trackable {
 public:
     using Chance = std::shared_ptr<IMatchChance>;
