@@ -32,8 +32,10 @@ NATION = r"\$(?:teamname|opposingclubname|winningteam|losingteam|nation)\b"
 # In texts whose number is never 1 (or, in K_Week, always), the word after it fits.
 NEVER_ONE = re.compile(r"K_(?:Achievement_|Shop_Coins_|Store_Question|DrinkRefund|Luxury_Minutes|Item_Building_|Challenge_LevelTooLow|Training_OpensAt|Weeks?$)")
 
+# The languages that don't write “ ”.
+QUOTATION_MARKS = {"Spanish": "«»", "German": "„“", "French": "«»"}
 SPELLING = [
-    (None, r"['\"]|\.\.\.", "typewriter signs; write ’ “ ” …"),
+    (None, r"['\"]|\.\.\.", "typewriter signs; write ’ … and quotation marks"),
     (None, r"  |^\s|[ \t][,.;:!?…](?!\d)", "a stray blank"),
     ("French", r"(?<!\u00a0)[;!?»]|(?<!\u00a0):(?!\d)|«(?!\u00a0)", "no no-break space at : ; ! ? « »"),
     ("Chinese", r"(?<=[\u4e00-\u9fff])[,;:!?.]|[,;:!?](?=[\u4e00-\u9fff])", "a narrow punctuation mark"),
@@ -70,6 +72,8 @@ def text_faults(text, language, end):
     for only, pattern, fault in SPELLING:
         if only in (None, language) and re.search(pattern, text):
             yield fault
+    if set(text) & set("“”„«»") - set(QUOTATION_MARKS.get(language, "“”")):
+        yield "another language’s quotation marks"
     if any(unicodedata.category(letter) in ("Cc", "Cf", "Co", "Cn") for letter in text):
         yield "a control character"
     if unicodedata.normalize("NFC", text) != text:
