@@ -323,10 +323,12 @@ void BallShooter::Sweep() {
     for (const CastHit& hit :
          Physics::SphereCastAll(from, m_collider->Radius(), direction, length, SweptLayers, Triggers::Include)) {
         if (!hit.collider) continue;
-        // What it touched before. A ball that rolls out slowly is there before a sweep has met the line.
-        if (hit.distance <= 1e-4F && !(hit.collider->Object().Tag() == PlayTag::Out &&
-                                       Bounds::Of(*hit.collider).Contains(Bounds::Of(*m_collider))))
-            continue;
+        // What it touched before; but gloves come to the ball, too, and one that rolls out slowly is there before a
+        // sweep has met the line.
+        const std::string& tag = hit.collider->Object().Tag();
+        const bool isNew = hit.distance > 1e-4F || tag == PlayTag::KeeperHand ||
+                           (tag == PlayTag::Out && Bounds::Of(*hit.collider).Contains(Bounds::Of(*m_collider)));
+        if (!isNew) continue;
         if (hit.collider->IsTrigger()) {
             HandleTriggerEvent(*hit.collider, hit.point);
         } else if (m_body->IsKinematic() && !m_held) {

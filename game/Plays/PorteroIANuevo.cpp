@@ -267,9 +267,8 @@ void PorteroIANuevo::RunOut() {
     constexpr float HandsAhead = 4.4F;
     const Vector3 way = (Ball() - Object().Position()).Flat();
     LookAtTarget(Ball());
-    m_lunge = way.Normalized() * (std::max(way.Length() - HandsAhead, 0.0F) / PickUp.seconds);
-    m_timers.After(PickUp.seconds, [this] { m_lunge = {}; });
     Throw(PickUp);
+    Lunge(way.Normalized() * std::max(way.Length() - HandsAhead, 0.0F), PickUp.seconds);
 }
 
 // --- saving
@@ -348,6 +347,11 @@ void PorteroIANuevo::CalcularParada() {
         dive();
 }
 
+void PorteroIANuevo::Lunge(Vector3 way, float seconds) {
+    m_lunge = way / seconds;
+    m_timers.After(seconds, [this] { m_lunge = {}; });
+}
+
 void PorteroIANuevo::Throw(const Dive& dive) {
     m_reaches = true;
     m_timers.Cancel(DisableIK);
@@ -374,6 +378,9 @@ void PorteroIANuevo::Throw(const Dive& dive) {
         constexpr float LowHands = 0.7F;
         const float share = std::clamp((m_saveTarget.y - LowHands) / (dive.highest - LowHands), 0.0F, 1.0F);
         m_leap = {.height = std::max(m_saveTarget.y - dive.highest, 0.0F), .top = dive.seconds};
+        constexpr float WayLostByHeight = 0.015F;  // who jumps higher doesn't get quite as far
+        const Vector3 back = (Object().Position() - m_saveTarget).Flat().Normalized();
+        Lunge(back * (m_leap.height * WayLostByHeight), dive.seconds);
         m_motion->Play({{low, 1 - share}, {high, share}}, std::move(options));
     } else {
         m_motion->Play(clip, std::move(options));

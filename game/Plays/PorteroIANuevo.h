@@ -62,6 +62,7 @@ private:
     static const Dive& CalcularTipoParada(float sideways, float height);
     void TurnToDive();
     void Throw(const Dive& dive);
+    void Lunge(engine::Vector3 way, float seconds);
     void OnClipEvent(const std::string& event);
     void TryCogerPelota();
     void HoldBall();
@@ -82,7 +83,7 @@ private:
     engine::Vector3 m_resetPosition, m_saveTarget, m_runTarget, m_goalCentre;
     engine::Quaternion m_resetRotation;
     engine::Vector3 m_direction;  // in his own directions
-    engine::Vector3 m_lunge;      // units a second, while he picks a ball up
+    engine::Vector3 m_lunge;      // units a second, beside what his clips do
     Leap m_leap;                  // for balls above the reach of his clips
     const Dive* m_dive = nullptr;
     float m_speed = 0;     // 0 to 1

@@ -518,6 +518,19 @@ TEST_F(PlaysTest, APushRollsToWhereItWasSwipedAndTheKeeperPicksItUp) {
         EXPECT_EQ(Play("rondapenalti/1", target).result, ResultTypes::Portero) << target.x;
 }
 
+// So the farther from him a ball goes, the better for it.
+TEST_F(PlaysTest, NoBallFliesThroughTheKeepersGloves) {
+    for (const float height : {3.0F, 5.0F, 7.0F}) {
+        bool scored = false;
+        for (float across = 9; across < 14; across += 0.25F) {
+            const bool scores = Play("rondapenalti/1", {across, height, -86}).result == ResultTypes::Gol;
+            EXPECT_TRUE(scores || !scored) << across << " " << height;
+            scored |= scores;
+        }
+        EXPECT_TRUE(scored) << height;
+    }
+}
+
 TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
     Vector3 before;
     everyFrame = [&before] {

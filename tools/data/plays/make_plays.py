@@ -122,7 +122,7 @@ class Play:
                 case "ball": self.ball = tuple(numbers)
                 case "aim": self.aim = tuple(numbers)
                 case "wall": self.wall = (int(numbers[0]), numbers[1] if len(numbers) > 1 else 0.0)
-                case "keeper": self.keeper = (numbers[0], KEEPER[1])
+                case "keeper": self.keeper = (*numbers, KEEPER[1])[:2]
                 case "nokeeper": self.keeper = (0, 200)
                 case "both": self.both = True
                 case _: self.fail(f"what is {word!r}?")
