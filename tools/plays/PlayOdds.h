@@ -51,7 +51,7 @@ inline PlayOdds OddsAt(Rivalry now, const std::string& family, std::size_t skill
     constexpr Rivalry Weak = MeasuredRivalries[0], Last = MeasuredRivalries[2];
     const float rival = wayFrom(now.rival, Weak.rival, Last.rival),
                 level = wayFrom(static_cast<float>(now.level), Weak.level, Last.level);
-    const auto between = [&](int PlayOdds::*part) {
+    const auto between = [&](int PlayOdds::* part) {
         const int atFirst = easy[skill].*part, then = strong[skill].*part, atLast = hard[skill].*part;
         const float odds = static_cast<float>(atFirst) + rival * static_cast<float>(then - atFirst) +
                            level * static_cast<float>(atLast - then);

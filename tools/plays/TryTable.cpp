@@ -282,19 +282,25 @@ bool IsFair(const ShotsInCorners& shots) {
     return fair;
 }
 
+// Beside each post a low ball and a high one, where no defender stops either: they often cover one height only.
 void TryCornersOf(const std::string& name, int tries, ShotsInCorners& shots) {
+    const auto shoot = [&name](int level, std::size_t corner, unsigned seed) {
+        kickvane::Surroundings::Alone().level = level;
+        PlayRunner runner(0.1F);
+        runner.endsWithGoal = true;
+        runner.Begin(name, seed);
+        runner.aim = PlaceOf(corner, kickvane::JugadasMNG::Required().Portero()->Object().Position().x);
+        return runner.Play(Skill::Good, seed);
+    };
     for (std::size_t level = 0; level < Levels.size(); ++level)
-        for (std::size_t corner = 0; corner < Corners.size(); ++corner)
+        for (const std::size_t low : {0, 2})
             for (int i = 0; i < tries; ++i) {
-                kickvane::Surroundings::Alone().level = Levels[level];
-                PlayRunner runner(0.1F);
-                runner.endsWithGoal = true;
                 const auto seed = static_cast<unsigned>(i * 7 + 1);
-                runner.Begin(name, seed);
-                runner.aim = PlaceOf(corner, kickvane::JugadasMNG::Required().Portero()->Object().Position().x);
-                const PlayRunner::Outcome outcome = runner.Play(Skill::Good, seed);
-                shots[level][corner].goals += outcome.goal;
-                shots[level][corner].all += !outcome.blocked;
+                const PlayRunner::Outcome below = shoot(Levels[level], low, seed);
+                const PlayRunner::Outcome above = shoot(Levels[level], low + 1, seed);
+                if (below.blocked || above.blocked) continue;
+                shots[level][low] += {below.goal, 1};
+                shots[level][low + 1] += {above.goal, 1};
             }
 }
 
