@@ -9,11 +9,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 #include <map>
 #include <unordered_map>
 
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 
 namespace engine {
 namespace {
@@ -31,10 +31,8 @@ FT_Library Library() {
 std::string SystemPath(const std::string& fileName) {
     static const std::map<std::string, std::string> paths = [] {
         std::map<std::string, std::string> found;
-        std::error_code ignored;
-        constexpr auto options = std::filesystem::directory_options::skip_permission_denied;
-        for (const auto& file : std::filesystem::recursive_directory_iterator("/usr/share/fonts", options, ignored))
-            found.emplace(file.path().filename().string(), file.path().string());
+        for (const std::string& path : Files::List("/usr/share/fonts", true))
+            found.emplace(path.substr(path.rfind('/') + 1), path);
         return found;
     }();
     const auto found = paths.find(fileName);
