@@ -70,10 +70,11 @@ std::string PathOf(const CloudSaveFileCatalog::Entry& entry) {
 void KeepReplaced(const std::string& path, const std::string& content) {
     constexpr long long Room = 1 << 20;  // his own take some kilobytes each
     constexpr double Month = 30 * 24 * 3600;
-    const double now = static_cast<double>(std::time(nullptr));
+    // Not before 1970, where the clock may stand: what isn't there counts as changed then.
+    const double monthAgo = std::max(0.0, static_cast<double>(std::time(nullptr)) - Month);
     std::string kept, largest;
     long long size = 0;
-    for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > now - Month; number += 1 + number / 8) {
+    for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > monthAgo; number += 1 + number / 8) {
         size += engine::Files::Size(kept);
         if (engine::Files::Size(kept) > engine::Files::Size(largest)) largest = kept;
         kept = engine::format("{}.replaced-{}", path, number);
