@@ -83,14 +83,14 @@ def outlives_other_programs(desktop):
     desktop.await_end()
 
 
-def waits_for_no_sound_server(desktop):
-    """One that takes the game's connection, and then hangs."""
-    path = str(desktop.home / "pulse")
+def waits_for_no_service(desktop):
+    """A sound server and a message bus that take the game's connection, and then hang."""
+    path = str(desktop.home / "service")
     with socket.socket(socket.AF_UNIX) as server:
         server.bind(path)
         server.listen()
         (desktop.home / "sound.conf").write_text("[general]\ndrivers=pulse\n")
-        desktop.environment["PULSE_SERVER"] = "unix:" + path
+        desktop.environment.update(PULSE_SERVER="unix:" + path, DBUS_SESSION_BUS_ADDRESS="unix:path=" + path)
         (desktop.data / "Log.txt").unlink()
         desktop.start("--packages")
         desktop.until("/Button_Login\n", doing=lambda: desktop.click(0, -560))
@@ -133,7 +133,6 @@ def finds_its_sound_card_again(desktop):
 if __name__ == "__main__":
     with Desktop(sys.argv[1]) as own_desktop:
         for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_when_asked_twice, was_heard,
-                     outlives_other_programs, waits_for_no_sound_server,
-                     finds_its_sound_card_again):
+                     outlives_other_programs, waits_for_no_service, finds_its_sound_card_again):
             print(step.__name__.replace("_", " "), flush=True)
             step(own_desktop)
