@@ -14,7 +14,8 @@ void Terminal::Outlive() {
     int file = 0;
     while (file >= 0 && file <= STDERR_FILENO) file = open("/dev/null", O_RDWR);
     if (file >= 0) close(file);
-    std::signal(SIGPIPE, [](int) {});  // not ignored: that would pass on to the browser that a link opens
+    // Their calls fail instead. Not ignored: that would pass on to the browser that a link opens.
+    for (const int signal : {SIGPIPE, SIGXFSZ}) std::signal(signal, [](int) {});
 }
 
 void Terminal::Print(std::string_view text) {
