@@ -24,7 +24,8 @@ bool Opens(char32_t c) { return std::u32string_view(U"（「『【《“‘([{")
 
 bool MayBreakBetween(char32_t before, char32_t after) {
     if (IsBlank(after) || Closes(after) || Opens(before)) return false;
-    return IsBlank(before) || before == '-' || IsWide(before) || IsWide(after);
+    const bool inScore = after >= '0' && after <= '9';  // "5-1"
+    return IsBlank(before) || (before == '-' && !inScore) || IsWide(before) || IsWide(after);
 }
 
 // "[FF0000]", "[FF0000AA]" or "[-]" at this place: how long it is; 0 for ordinary text.
