@@ -107,6 +107,11 @@ int PlayerMNG::getPreviousLevelMaxExperience() const {
     return m_stats.level <= 1 ? -1 : ExperienceOfLevel(m_stats.level - 1);
 }
 
+void PlayerMNG::SetLevel(int level) {
+    m_stats.level = level;
+    m_stats.maxExp = ExperienceOfLevel(level);
+}
+
 // One level at most; what is left over waits for the next call.
 void PlayerMNG::AddExperience(int amount, const std::string&) {
     const engine::Files::Together together;

@@ -61,7 +61,7 @@ public:
 
     // --- level and experience
     int Level() const { return m_stats.level; }
-    void SetLevel(int level) { m_stats.level = level; }
+    void SetLevel(int level);
     int Experience() const { return m_stats.experience; }
     int getMaxExperience() const { return m_stats.maxExp; }  // to leave this level
     int getExperiencePercent() const;

@@ -403,7 +403,7 @@ void PartidoMNG::AdviseTraining() {
 // A match ends with what the skills of both sides had to do with its result, as long as drills can change it.
 void PartidoMNG::SumUpSkills() {
     if (iMinutePlayerOn < 0 || TutorialManager::Required().PlayingTutorial() ||
-        EntrenamientoMNG::Required().HasAllOpenStars())
+        !EntrenamientoMNG::Required().HasMuchToTrain())
         return;
     const DifficultyMNG& difficulty = DifficultyMNG::Required();
     const HabilidadesMNG& skills = HabilidadesMNG::Required();

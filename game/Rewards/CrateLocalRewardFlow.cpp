@@ -10,7 +10,6 @@
 #include "game/Career/EntrenadorPersonalMNG.h"
 #include "game/Career/PlayerMNG.h"
 #include "game/Career/UserProfileData.h"
-#include "game/Menus/Menu_Production_LS.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
 #include "game/Shop/BebidasMNG.h"
 #include "game/Shop/BoostersMNG.h"
@@ -92,7 +91,7 @@ void CrateLocalRewardFlow::GiveAll(const std::vector<std::string>& entries, Give
 
 void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,
                                                  const std::vector<std::string>& duplicates) {
-    RewardsPanel* panel = Menu_Production_LS::Instance() ? RewardsPanel::Create() : nullptr;
+    RewardsPanel* panel = RewardsPanel::Create();
     if (!panel)
         return engine::LogInfo(
             "[CRATE] 未找到 UI Root（Menu_Production_LS/UI Root 或 Menu_ROOT/UI Root），无法挂载开箱动画面板");

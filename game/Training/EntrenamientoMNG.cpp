@@ -70,6 +70,14 @@ bool EntrenamientoMNG::HasAllOpenStars() const {
     return std::ranges::all_of(std::array{0, 1, 2, 3}, [this](int skill) { return HasAllOpenStars(skill); });
 }
 
+// The few stars that rust takes are no reason for a defeat.
+bool EntrenamientoMNG::HasMuchToTrain() const {
+    constexpr int Much = 12;
+    int stars = 0;
+    for (const int skill : {0, 1, 2, 3}) stars += GetTotalStars(skill);
+    return 4 * 3 * HabilidadesMNG::Required().GetMaxSkillsAtCurrentLevel() - stars >= Much;
+}
+
 float EntrenamientoMNG::Worth(int stars) {
     static constexpr std::array Points{0.0F, 0.25F, 0.5F, 1.0F};
     return stars < 0 || stars > 3 ? 0 : Points[static_cast<std::size_t>(stars)];

@@ -55,7 +55,7 @@ TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
 }
 
 bool TeamComparison::CanTrain() {
-    return HabilidadesMNG::Required().getEntrenamientosMax() > 0 && !EntrenamientoMNG::Required().HasAllOpenStars();
+    return HabilidadesMNG::Required().getEntrenamientosMax() > 0 && EntrenamientoMNG::Required().HasMuchToTrain();
 }
 
 void TeamComparison::CheckStrongerRival() {

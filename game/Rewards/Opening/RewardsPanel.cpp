@@ -77,9 +77,10 @@ std::string TitleKey(const std::string& kind) {
 }  // namespace
 
 RewardsPanel* RewardsPanel::Create() {
-    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+    const auto* menu = Menu_Production_LS::Instance();
+    if (!menu) return nullptr;
     return engine::ComponentOf<RewardsPanel>(
-        engine::Instantiate(CrateLocalRewardFlow::RewardsPrefabPackageAddress, page));
+        engine::Instantiate(CrateLocalRewardFlow::RewardsPrefabPackageAddress, menu->Child("UI Root")));
 }
 
 void RewardsPanel::OnCreated() {

@@ -168,7 +168,8 @@ void RewardsGUI::OpenCompetitionRewardBoxInstant(bool backToMenu, bool enableMai
 }
 
 void RewardsGUI::OpenSideBarRedBoxInstant() {
-    if (RewardsPanel* panel = RewardsPanel::Create()) panel->StartSideBarRedBox();
+    if (RewardsPanel* panel = RewardsPanel::Create()) return panel->StartSideBarRedBox();
+    RewardsMNG::Required().Run(RewardsMNG::Required().GetQuickForSideBarGrant());
 }
 
 void RewardsGUI::OpenFreeRedBoxInstant(bool force) {

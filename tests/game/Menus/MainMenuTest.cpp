@@ -329,9 +329,26 @@ TEST_F(MainMenuTest, TheWarningOfAStrongRivalLeadsToWhatHelps) {
     Tap(warning);
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::TRAINING);
 
+    // Whoever has won all stars but one, or has no drill left, must do without.
+    auto& training = The<EntrenamientoMNG>();
+    const auto winStars = [&training](int stars, int from) {
+        training.iEstrellas = stars;
+        for (int skill = 0; skill < 4; ++skill)
+            for (int level = from; level <= The<HabilidadesMNG>().GetMaxSkillsAtCurrentLevel(); ++level)
+                training.SetEstrellasExterno(skill, level);
+        The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
+    };
+    winStars(3, 2);
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival_Train"));
+    training.SetEstrellasExterno(0, 1);
+    The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival"));
+
+    winStars(0, 1);
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival_Train"));
     while (The<HabilidadesMNG>().getEntrenamientosMax() > 0)
         The<HabilidadesMNG>().EntrenarHabilidad(SkillTypes::Vision, 0, 1);
-    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival")) << "no drill is left";
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival"));
 }
 
 TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {

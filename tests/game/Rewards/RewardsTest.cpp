@@ -135,6 +135,16 @@ TEST_F(RewardsTest, BoxesOpenOnTimeAndOnce) {
     EXPECT_EQ(Boxes().GoalCounter(), 0);
 }
 
+TEST_F(RewardsTest, WithoutAMenuABoxIsPaidAllTheSame) {
+    for (const auto& open : std::initializer_list<std::function<void()>>{
+             [] { RewardsGUI::OpenLevelUpBoxInstant(true, true); },
+             [] { RewardsGUI::OpenCompetitionRewardBoxInstant(true, true); }, &RewardsGUI::OpenSideBarRedBoxInstant}) {
+        const int coins = Player().Coins();
+        open();
+        EXPECT_GT(Player().Coins(), coins);
+    }
+}
+
 TEST_F(RewardsTest, BoxesThatNoPageOpenedWaitForTheNextStart) {
     using enum RewardsMNG::OwedBox;
     Player().AddExperience(Player().getMaxExperience(), "Match");
