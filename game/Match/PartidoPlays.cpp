@@ -424,7 +424,7 @@ void PartidoMNG::FoldPass() {
     const char* end = "K_PARTIDO_CHANCEMISSED";
     if (m_play == MiniGameType::matchPase && m_playPassed) {
         AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
-        if (m_playResult == ResultTypes::Pase || m_playResult == ResultTypes::PaseLargo) return;
+        if (m_playResult == ResultTypes::Pase || m_playResult == ResultTypes::PaseLargo) end = "K_PARTIDO_PASSTOOFAR";
         if (m_playResult == ResultTypes::PaseFuera) end = "K_PARTIDO_PASSWASTED";
         if (m_playResult == ResultTypes::PasePortero) end = "K_PARTIDO_PASSSAVED";
     }

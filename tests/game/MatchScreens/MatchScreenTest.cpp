@@ -263,7 +263,7 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         const char* second;  // line of the banner
     };
     const Case cases[] = {
-        {"jugadapase_0/1", {Pase}, {"PASSGOOD"}, "K_Banner_TooFar"},
+        {"jugadapase_0/1", {Pase}, {"PASSGOOD", "PASSTOOFAR"}, "K_Banner_TooFar"},
         {"jugadapase_0/1", {Pase, Enemigo}, {"PASSGOOD", "CHANCEMISSED"}, "K_Banner_LostPass"},
         {"jugadapase_0/1", {Pase, Fuera}, {"PASSGOOD", "PASSWASTED"}, "K_Banner_GoodPass"},
         {"jugadapase_0/1", {Pase, PorteroParada}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
