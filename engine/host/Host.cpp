@@ -125,7 +125,7 @@ bool DesktopAnswers() {
 
 // Dead keys still make their letters: those are the display's own.
 void DoWithoutWhatHangs() {
-    if (DesktopAnswers()) return;
+    if (DesktopAnswers() || DesktopAnswers()) return;  // it may only have been busy once
     LogWarning("the desktop's input method doesn't answer: the game does without it");
     setenv("XMODIFIERS", "@im=none", 1);
     setenv("SDL_IM_MODULE", "fcitx", 1);  // the only one that SDL doesn't wait for

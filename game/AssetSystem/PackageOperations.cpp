@@ -54,6 +54,9 @@ static bool IsRefused(const engine::Package& package, const std::string& version
 
 constexpr const char* StartsKey = "STARTS_BEFORE_HOME";
 
+// The server's version that last brought him home.
+static std::string HomeKey(const engine::Package& package) { return package.Name() + "_HOME_VERSION"; }
+
 void BeginFirstPages() {
     engine::Settings::SetInt(StartsKey, engine::Settings::GetInt(StartsKey) + 1);
     engine::Settings::Save();
@@ -61,6 +64,10 @@ void BeginFirstPages() {
 
 void EndFirstPages() {
     engine::Settings::Delete(StartsKey);
+    for (const engine::Package* package : engine::Packages::All())
+        if (const std::string version = engine::Settings::GetText(VersionKey(*package));
+            version != package->BuiltInVersion())
+            engine::Settings::SetText(HomeKey(*package), version);
     engine::Settings::Save();
 }
 
@@ -74,6 +81,10 @@ engine::Task<engine::Package::VersionOutcome> WeakOnlineRequestPackageVersionOpe
     engine::Package& package) const {
     if (engine::Settings::GetInt(StartsKey) > 1 && !package.BuiltInVersion().empty()) {
         engine::LogInfo("the last starts never came to the home page");
+        // One that did before may be sound: he closed the game on its first page, or a service was slow.
+        const std::string version = engine::Settings::GetText(VersionKey(package));
+        if (version == engine::Settings::GetText(HomeKey(package)))
+            co_return engine::Package::VersionOutcome{.version = package.BuiltInVersion()};
         RefusePackageVersions();
     } else {
         const engine::Package::VersionOutcome outcome = co_await package.RequestVersion();

@@ -202,8 +202,6 @@ TEST_F(PackageUpdateTest, AVersionThatNeverGetsHimHomeIsNotStartedAThirdTime) {
     };
     Publish("stuck");
     EXPECT_EQ(play(false), "stuck");
-    EXPECT_EQ(play(true), "stuck") << "he had closed it early, and that was all";
-    EXPECT_EQ(play(false), "stuck");
     EXPECT_EQ(play(false), "stuck");
     for (const Mood mood : {Mood::Normal, Mood::Failing}) {
         m_services.SetMood("/wx/", mood);
@@ -214,6 +212,12 @@ TEST_F(PackageUpdateTest, AVersionThatNeverGetsHimHomeIsNotStartedAThirdTime) {
     EXPECT_EQ(play(true), "first") << "a server may name a new one each time";
     Publish("stuck");
     EXPECT_EQ(play(true), "first");
+    Publish("sound");
+    EXPECT_EQ(play(true), "sound");
+    EXPECT_EQ(play(false), "sound");
+    EXPECT_EQ(play(false), "sound");
+    EXPECT_EQ(play(true), "first");
+    EXPECT_EQ(play(true), "sound") << "it had brought him home before: he had only closed it early";
     Publish("mended");
     for (int start = 0; start < 3; ++start) EXPECT_EQ(play(true), "mended");
 }
