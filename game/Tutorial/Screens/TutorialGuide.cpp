@@ -75,9 +75,9 @@ void TutorialGuide::AwaitTap() {
     m_collider->SetActive(true);
 }
 
+// While she leaves by herself, a tap on her balloon is still hers.
 void TutorialGuide::Hide(bool instant) {
-    m_collider->SetActive(false);
-    if (!instant && !m_isShown) return;
+    if (!instant && !m_isShown) return m_collider->SetActive(false);
     m_isShown = false;
     m_move.Stop();
     if (!instant && m_balloon && m_balloon->IsActive()) {

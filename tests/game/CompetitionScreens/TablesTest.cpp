@@ -116,6 +116,7 @@ TEST_F(TablesTest, ADrawnTieShowsWhoWentOn) {
     const SceneObject& row = *m_table->Child("ScrollView/Data_Format_Qualifying/Grid")->ChildAt(0);
     EXPECT_FALSE(row.Child("Shirt_01/Through")->IsActive());
     EXPECT_TRUE(row.Child("Shirt_02/Through")->IsActive());
+    EXPECT_TRUE(row.Child("Penalties")->IsActive());
 }
 
 TEST_F(TablesTest, ListsShowEachMatchInItsOwnKits) {
