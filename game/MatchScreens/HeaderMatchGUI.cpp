@@ -84,16 +84,22 @@ SceneObject* HeaderMatchGUI::PowerBar(bool left) const {
 void HeaderMatchGUI::FillPowerBars() {
     if (!PowerBar(true) || BoostersMNG::Required().UpliftActive()) return;
     const auto averages = PartidoMNG::Required().AverageSkills();
+    ShowStronger(averages, averages);
     for (const bool left : {true, false}) {
         SceneObject& bar = *PowerBar(left);
-        const float average = averages[left ? 0 : 1];
-        const bool isStronger = average > averages[left ? 1 : 0];
-        bar.ShowEither("Bar_Fill_Upper", "Bar_Fill_Lower", isStronger);
         bar.Child("Bar_Pre_Fill")->SetActive(false);
-        bar.Find<ProgressBar>(isStronger ? "Bar_Fill_Upper" : "Bar_Fill_Lower")->SetValue(average / 100);
         auto* number = bar.Find<LabelLerper>("Label_Media_Value");
         number->SetPrefix(Localized("K_Home_Total") + " ");
-        number->ForceValue(2 * average);
+        number->ForceValue(2 * averages[left ? 0 : 1]);
+    }
+}
+
+void HeaderMatchGUI::ShowStronger(const std::array<float, 2>& averages, const std::array<float, 2>& lifted) {
+    for (const bool left : {true, false}) {
+        const SceneObject& bar = *PowerBar(left);
+        const bool isStronger = lifted[left ? 0 : 1] > lifted[left ? 1 : 0];
+        bar.ShowEither("Bar_Fill_Upper", "Bar_Fill_Lower", isStronger);
+        bar.Find<ProgressBar>(isStronger ? "Bar_Fill_Upper" : "Bar_Fill_Lower")->SetValue(averages[left ? 0 : 1] / 100);
     }
 }
 
@@ -101,10 +107,14 @@ void HeaderMatchGUI::IncreaseStatsBar(float amount) {
     const PartidoMNG& match = PartidoMNG::Required();
     SceneObject* bar = PowerBar(match.MiEquipoLocal());
     if (!bar) return;
-    const float average = match.AverageSkills()[match.MiEquipoLocal() ? 0 : 1];
+    const auto averages = match.AverageSkills();
+    const std::size_t own = match.MiEquipoLocal() ? 0 : 1;
+    auto lifted = averages;
+    lifted[own] += amount * 100;
+    ShowStronger(averages, lifted);
     bar->Child("Bar_Pre_Fill")->SetActive(true);
-    bar->Find<ProgressBar>("Bar_Pre_Fill")->SetValue(std::min(1.0F, average / 100 + amount));
-    bar->Find<LabelLerper>("Label_Media_Value")->Play(2 * average, 2 * (average + amount * 100), 1);
+    bar->Find<ProgressBar>("Bar_Pre_Fill")->SetValue(std::min(1.0F, lifted[own] / 100));
+    bar->Find<LabelLerper>("Label_Media_Value")->Play(2 * averages[own], 2 * lifted[own], 1);
 }
 
 void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {

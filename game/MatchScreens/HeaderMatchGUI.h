@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 
@@ -36,6 +37,8 @@ private:
     static Match PlayedMatch();
     void ShowTeam(const char* side, int teamID, bool isPlayers);
     void FillPowerBars();
+    // In green, also when only a tactic makes it so.
+    void ShowStronger(const std::array<float, 2>& averages, const std::array<float, 2>& lifted);
     engine::SceneObject* PowerBar(bool left) const;  // in a match only
 
     engine::Ref<engine::SceneObject> m_panelMatch;

@@ -127,6 +127,20 @@ TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
     EXPECT_EQ(tactics.GetBoosterAmount(defence), 1) << "each tactic helps once in a match";
 }
 
+TEST_F(MatchScreenTest, TheStrongerSideIsGreenAlsoAfterAPepTalk) {
+    Begin();
+    const bool local = Match().MiEquipoLocal();
+    const auto isGreen = [&](bool left) {
+        return At(std::string("Container_Comments/Container_Media_Bars/Container_") + (left ? "Left" : "Right") +
+                  "_Bar/Bar_Fill_Upper")
+            .IsActiveSelf();
+    };
+    ASSERT_TRUE(isGreen(!local) && !isGreen(local)) << "he is a beginner";
+    The<MatchGUI>().Require<HeaderMatchGUI>().IncreaseStatsBar(0.3F);
+    EXPECT_TRUE(isGreen(local));
+    EXPECT_FALSE(isGreen(!local));
+}
+
 TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {
     auto& tactics = The<BoostersMNG>();
     tactics.AddBooster(Boosters::Type::Corner, 1);
