@@ -79,7 +79,10 @@ private:
             place += mate != &scorer;
         }
         const float side = place % 2 ? -1 : 1, row = static_cast<float>(place / 2);
-        return scorer.Object().Position() + Vector3{side * (3.8F + row), 0, -7 - 8 * row};
+        // Close behind wings they would seem to have his hands in their faces.
+        const bool flies = scorer.Mover().CurrentAnim() == AnimState::CorrerAvion;
+        const Vector3 wake = flies ? Vector3{side, 0, -18} : Zero3;
+        return scorer.Object().Position() + Vector3{side * (3.8F + row), 0, -7 - 8 * row} + wake;
     }
 
     bool ScorerStands() {
