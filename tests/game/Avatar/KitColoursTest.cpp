@@ -52,7 +52,7 @@ TEST(KitColours, SidesAreToldApart) {
         EXPECT_EQ(KitColours::ChooseColorShirt(one.home, one.away, one.event), one.choice) << one.what;
 }
 
-// Colours of real clubs, as they stand in the table.
+// Colours of the clubs' table.
 TEST(KitColours, HoopsAndShortsInTheRivalsColourLookLikeHim) {
     const auto colour = [](const char* text) { return *Color::Parse(text); };
     const Color red = colour("#D4202B"), silver = colour("#B4BCC4"), green = colour("#1C9A47"),

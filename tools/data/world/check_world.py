@@ -14,7 +14,7 @@ from pathlib import Path
 from world_tables import (ALL, BY_STRENGTH, CONTINENTAL_CLUBS, CUP_WINNER, FIRST_SEASON, GROUP_PHASES, SHIPPED,
                           KEEPS_TEAMS, KIT_PATTERNS, KNOCKOUTS, LAST_WEEK, LEAGUE, LOSERS, NATIONAL_KNOCKOUT,
                           OF_NATIONS, PHASES_OF_CONTINENT, POSITION, TABLES, WINNERS, WORLD_GROUPS, WORLD_KNOCKOUT,
-                          Competition, Rule, Team, World, colour_distance, kits_can_be_told_apart,
+                          Competition, Rule, Team, World, colour_distance, kits_can_be_told_apart, kits_worn,
                           meet_in_swapped_colours, read_tables)
 
 # Nations that other parts of the game name by their id.
@@ -108,6 +108,9 @@ def check_team(table, team):
 
 
 def check_clubs(tables, world):
+    def division(club):
+        return club.competitions[:1]
+
     clubs = [Team(fields, line, False) for line, fields in tables["clubs"]]
     names, codes, by_nation = Counter(club.name for club in clubs), Counter(), defaultdict(list)
     for club in clubs:
@@ -139,6 +142,12 @@ def check_clubs(tables, world):
         for home, away in itertools.permutations(rivals, 2):
             if meet_in_swapped_colours(home.kits, away.kits):
                 yield "clubs", away.line, f"{away.name} visits {home.name} in its colours, only swapped"
+        for _, league in itertools.groupby(sorted(rivals, key=division), key=division):
+            matches = list(itertools.permutations(league, 2))
+            changed = sum(kits_worn(home.kits, away.kits)[0] != home.kits[0] for home, away in matches)
+            if changed * 10 > len(matches):
+                yield "clubs", matches[0][0].line, f"hosts wear second kits in {changed} of the league's {len(matches)} " \
+                                                   "matches: give its clubs others"
 
 
 def check_event_clubs(tables, world):
