@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "game/Career/CurrentSeason.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/World/OvValues.h"
 #include "tools/career/Balance.h"
 #include "tools/career/Life.h"
@@ -121,6 +122,7 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
 }
 
 void Keep(const std::string& folder) {
+    engine::Settings::SetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), 1);  // his first match taught it
     engine::Settings::Save();
     std::filesystem::remove_all(folder);
     engine::Files::Settle();
