@@ -1,17 +1,18 @@
 """The drills of the training ground: fifty levels of each skill, from standing before the target to a master's task."""
 import math
-import random
 
 GOAL = (0.0, -84.0)
 TARGET = "Assets/ArtRes/Prefabs/Game/Diana"
 RING = "Assets/ArtRes/Prefabs/Game/Aro"
+DUMMY = "Assets/ArtRes/Prefabs/Game/Muneco"
 LEVELS = 50
 PENALTY_SPOT = (0.0, -34.0)
 NO_KEEPER = (0.0, 200.0)
 OFF_THE_SPOT = 12.0    # a ball that lies nearer to it looks misplaced
-OUTSIDE_THE_AREA = 84.0  # from the goal; nearer ones had its line behind him, like a bar at the lower edge
+WALL_DISTANCE, TALL_WALL_DISTANCE = 41.0, 36.0
+# Outside the area and away from its lines: one behind him is like a bar at the lower edge.
+FREE_KICK_PLACES = ((-34, 0), (36, 2), (-46, 4), (12, 20), (-22, 18), (0, -6.5), (40, 8))
 RING_RADIUS = 4.5
-FIRST = 10  # drills that are all easy: they differ by where he stands and where the board is
 
 
 def on_or_off_the_spot(distance, angle):
@@ -23,8 +24,9 @@ def between(level, easy, hard):
     return easy + (hard - easy) * (level - 1) / (LEVELS - 1)
 
 
-def from_aside(level, angle):
-    return max(angle, (0, 22, 11, 26, 17)[(level - 1) % 5]) if level <= FIRST else angle
+def from_aside(level):
+    """Degrees from straight before the goal; the side changes with every level."""
+    return math.radians((-1) ** level * (0, 22, 11, 26, 17)[(level - 1) % 5])
 
 
 def drill(place, spot, yaw, title, ball, aim, keeper, things):
@@ -38,57 +40,68 @@ def drill(place, spot, yaw, title, ball, aim, keeper, things):
     return "\n".join([*lines, "</template>", ""])
 
 
+def row(count, middle):
+    """Places side by side."""
+    return [middle + (i - (count - 1) / 2) * 3.6 for i in range(count)]
+
+
+def free_kick(place, spot, yaw, level):
+    """Neighbours ask for different swipes: between tall dummies into an empty goal, into an open corner, over a keeper
+    who is far out, and over tall dummies into a corner. The ball's place changes too, so that none comes again."""
+    ball = FREE_KICK_PLACES[level % len(FREE_KICK_PLACES)]
+    length = math.dist(ball, GOAL)
+    ahead = ((GOAL[0] - ball[0]) / length, (GOAL[1] - ball[1]) / length)
+    side = 1 if (level - 1) // 4 % 2 else -1
+
+    def seen(far, aside):
+        """Where something is so far away from him and aside of the goal's middle."""
+        return ball[0] + ahead[0] * far - ahead[1] * aside * side, ball[1] + ahead[1] * far + ahead[0] * aside * side
+
+    # The keeper: where in the goal he is seen, and what share of the way before it. He reaches further the longer the
+    # ball flies, and tall dummies stop low balls: a ball's arc is as high as a tenth of its way.
+    post, gap = between(level, 17.5, 13.6) + (length - 98) / 7, between(level, 6, 5.1)
+    across, before, tall, places = (
+        (None, 0, length / between(level, 78, 76), row(2, -gap) + row(2 + level // 25, gap)),
+        (post, between(level, 0.36, 0.13), 1, row(2 + level // 15, 5)),
+        ((98 - length) / 3, between(level, 0.52, 0.42), 1, row(2 + level // 25, -9)),
+        (post, between(level, 0.45, 0.18), length / between(level, 95, 83), row(3 + level // 20, -4)),
+    )[(level - 1) % 4]
+    keeper = NO_KEEPER if across is None else seen(length * (1 - before), across * (1 - before))
+    dummies = [(DUMMY, f"Muneco {i}", x, 0, z, tall) for i, aside in enumerate(places, 1)
+               for x, z in [seen(WALL_DISTANCE if tall == 1 else TALL_WALL_DISTANCE, aside)]]
+    return drill(place, spot, yaw, "Over the wall into the goal", ball, GOAL, keeper, dummies)
+
+
 def all_drills(place, spot, yaw):
     for level in range(1, LEVELS + 1):
-        chance = random.Random(level)
-        side = chance.choice((-1, 1))
-        if level <= FIRST: side = (-1) ** level
         size = between(level, 1.65, 0.95)
 
         # Power: hit the board in the goal, from farther and farther away.
-        distance = between(level, 56, 118)
-        angle = math.radians(side * from_aside(level, between(level, 0, 26) * chance.uniform(0.4, 1)))
-        ball = on_or_off_the_spot(distance, angle)
-        reach = between(level, 4, 11.5)
-        board = (chance.uniform(-reach, reach), chance.uniform(2.6, between(level, 4, 7.5)))
-        if level <= FIRST: board = ((0, 9, -9, 4, -10)[(level - 1) % 5], board[1])
+        ball = on_or_off_the_spot(between(level, 56, 118), from_aside(level))
+        board = ((0, 9, -9, 4, -10)[(level - 1) % 5], between(level, 3.5, (3, 7, 5)[level % 3]))
         yield "potencia", level, drill(place, spot, yaw, "Hit the board in the goal", ball, GOAL, NO_KEEPER,
-                                       [(TARGET, "Diana", board[0], board[1], -85.5, size)])
+                                       [(TARGET, "Diana", *board, -85.5, size)])
 
-        # Technique: through the ring onto the board.
-        distance = between(level, 56, 96)
-        angle = math.radians(side * from_aside(level + 2, between(level, 4, 28)))
-        ball = on_or_off_the_spot(distance, angle)
-        board = (-side * (level % 3 * 4 if level <= FIRST else between(level, 1, 10)), between(level, 3, 6))
+        # Technique: through the ring onto the board. The ring hangs where the ball flies, later a little aside.
+        ball = on_or_off_the_spot(between(level, 56, 96), from_aside(level + 2))
+        board = ((-1) ** (level + 1) * (level % 3) * between(level, 4, 5), between(level, 3, 4))
         share = 0.55
-        bow = side * between(level, 0, 3.4)
-        ring = (ball[0] + (board[0] - ball[0]) * share + bow, between(level, 6.4, 8),
+        bow = (1, -1, 0, -1, 1)[level % 5] * between(level, 0, 2.2)
+        ring = (ball[0] + (board[0] - ball[0]) * share + bow,
+                max(math.dist(ball, GOAL) / 10 + board[1] * share - 1, 6.4),
                 ball[1] + (GOAL[1] - ball[1]) * share)
         ring_size = min(size * 1.25, ring[1] / RING_RADIUS)  # it stands on the grass
         yield "tecnica", level, drill(place, spot, yaw, "Through the ring onto the board", ball, GOAL, NO_KEEPER,
                                       [(RING, "Aro", *ring, ring_size), (TARGET, "Diana", *board, -85.5, size)])
 
-        # Free kicks: past the wall of dummies and the keeper. At first both leave him one side of the goal.
-        distance = max(OUTSIDE_THE_AREA, between(level, 66, 104))
-        angle = math.radians(side * between(level, 0, 32) * chance.uniform(0.5, 1))
-        ball = on_or_off_the_spot(distance, angle)
-        count = 2 + level // 13
-        open_goal = min(max((34 - level) / 24, 0), 1)
-        keeper = (side * 12 * open_goal, -81)
-        ahead = ((GOAL[0] - ball[0]) / distance, (GOAL[1] - ball[1]) / distance)
-        dummies = []
-        for i in range(count):
-            aside = (i - (count - 1) / 2) * 3.2 + side * 5 * open_goal
-            dummies.append(("Assets/ArtRes/Prefabs/Game/Muneco", f"Muneco {i + 1}", ball[0] + ahead[0] * 41 - ahead[1] * aside, 0,
-                            ball[1] + ahead[1] * 41 + ahead[0] * aside, 1))
-        yield "tiroslibres", level, drill(place, spot, yaw, "Over the wall into the goal", ball, GOAL, keeper, dummies)
+        yield "tiroslibres", level, free_kick(place, spot, yaw, level)
 
-        # Vision: a long ball onto a board out on the pitch.
-        distance = between(level, 60, 108)
-        angle = math.radians(side * from_aside(level + 3, between(level, 0, 24) * chance.uniform(0.3, 1)))
+        # Vision: a long ball onto a board out on the pitch, which stands nearer now and then.
+        distance = between(level, 60, 108) * (1, 1, 0.8)[level % 3 if level > 5 else 0]
+        angle = from_aside(level + 3)
         ball = (0.0, between(level, 20, 60))
         board = (ball[0] + math.sin(angle) * distance, ball[1] - math.cos(angle) * distance)
-        aim = (board[0] * (0.7 if level <= FIRST else 1), board[1])
+        aim = (board[0] * 0.7, board[1])
         yield "vision", level, drill(place, spot, yaw, "A long ball onto the board", ball, aim, NO_KEEPER,
                                      [(TARGET, "Diana", board[0], 4, board[1], size * 1.3)])
 
