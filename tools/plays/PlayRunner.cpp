@@ -1,5 +1,6 @@
 #include "tools/plays/PlayRunner.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
 #include <utility>
@@ -55,6 +56,13 @@ bool Draw(const std::vector<engine::Vector3>& way, float seconds) {
     return swipe.IsSwipeFinished();
 }
 
+// Each drill adds a point to his skill, and five open with every second level.
+void PretendToHaveTrained(int drill) {
+    auto& alone = Surroundings::Alone();
+    alone.level = std::max((drill - 1) / 5 * 2, 1);
+    alone.power = alone.technique = alone.vision = static_cast<float>(drill - 1);
+}
+
 }  // namespace
 
 void PlayRunner::Step() { engine::Runtime::Step(static_cast<double>(m_frameSeconds)); }
@@ -76,6 +84,7 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
     alone.training = kind < MiniGameType::matchPenalti;
     alone.match = !alone.training;
     alone.lastDrill = kind;
+    if (alone.training) PretendToHaveTrained(alone.nextPlay);
     if (kind == MiniGameType::standby)
         plays.Run(plays.GenerarJugada(name));
     else if (kind < MiniGameType::matchPenalti)  // a drill, by its level
@@ -124,7 +133,8 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
             arbiter.InsertEvent(OvGameEvents::Terminate);
         if (afterFrame) afterFrame(outcome.seconds);
     }
-    outcome.goal = outcome.result == ResultTypes::Gol || outcome.result == ResultTypes::Asistencia;
+    outcome.goal = outcome.result == ResultTypes::Gol || outcome.result == ResultTypes::Asistencia ||
+                   outcome.result == ResultTypes::TrainingSucces;
     outcome.blocked = !parried && outcome.result == ResultTypes::Enemigo;
     return outcome;
 }

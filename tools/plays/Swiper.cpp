@@ -113,15 +113,23 @@ float Swiper::ValueOf(Vector3 ball, Vector3 end, float bow, Vector3 keeper) cons
     const Vector3 target = swipe.back() + Up * 0.25F;
     const ShotCurve::Effect effect = ShotCurve::CalculateCurveEffect(ball, target, swipe, Surroundings::Technique());
     const ShotCurve curve = ShotCurve::CreateCurve(ball, target, effect, true);
-    float value = -std::abs(bow) * 0.02F, fromKeeper = 100;
+    float value = -std::abs(bow) * 0.02F, fromKeeper = 30;
     for (float length = 0; length < curve.path.Length(); length += 1.5F) {
         const Vector3 point = curve.path.PointAtLength(length);
         if (point.z <= GoalLine) {
             const bool inside = std::abs(point.x) < PostDistance - 1.5F && point.y < 9.3F;
             return value + (inside ? 2 * fromKeeper : -30);
         }
-        fromKeeper = std::min(fromKeeper, Distance(keeper.Flat(), point.Flat()));
+        constexpr float FarOut = 10, OverHisHands = 10.5F;
+        if (keeper.z < GoalLine + FarOut || point.y < OverHisHands)
+            fromKeeper = std::min(fromKeeper, Distance(keeper.Flat(), point.Flat()));
         const float run = 20 * length / curve.speed;  // how far a defender comes meanwhile
+        for (const SceneObject* dummy : JugadasMNG::Required().CurrentJugada()->Children()) {
+            constexpr float HalfWidth = 2.2F, Height = 8.7F;
+            if (dummy->Name().starts_with("Muneco") && point.y < Height * dummy->LocalScale().y &&
+                Distance(dummy->Position().Flat(), point.Flat()) < HalfWidth)
+                value -= 12;
+        }
         for (const auto& npc : IAComunicator::Instance().GetTeamInfo(NpcTeam::Defensor).allNpcs) {
             constexpr float Body = 3.2F, Head = 9.3F;
             if (!npc || point.y >= Head) continue;

@@ -31,6 +31,7 @@
 namespace {
 
 using kickvane::ContadorJugadas;
+constexpr std::array DrillFamilies{"potencia", "tecnica", "tiroslibres", "vision"};
 constexpr std::array Skills{Skill::Good, Skill::Fair, Skill::Bad};
 using BySkill = std::array<int, Skills.size()>;
 
@@ -180,7 +181,7 @@ std::vector<std::string> NamesOf(const std::string& wanted) {
     };
     for (const std::string& family : ContadorJugadas::Families()) add(family, ContadorJugadas::NumJugadas(family));
     if (!wanted.empty())
-        for (const char* drill : {"potencia", "tecnica", "tiroslibres", "vision"}) add(drill, DrillLevels);
+        for (const char* drill : DrillFamilies) add(drill, DrillLevels);
     return names;
 }
 
@@ -212,6 +213,18 @@ int TryPlays(const std::string& wanted, int tries) {
         fmt::print("{:20} goals of 100: good {}, fair {}, bad {}\n", family, sum.Of(Skill::Good).goals,
                    sum.Of(Skill::Fair).goals, sum.Of(Skill::Bad).goals);
     return plays.empty();
+}
+
+int CheckDrills(int tries) {
+    constexpr int AtLeast = 50;
+    int tooHard = 0;
+    for (const char* skill : DrillFamilies)
+        for (const auto& [name, text, drill] : TrySkills(skill, tries)) {
+            if (drill.Of(Skill::Good).goals >= AtLeast) continue;
+            fmt::print("too hard: {}\n", text);
+            ++tooHard;
+        }
+    return tooHard;
 }
 
 int CheckOdds(const std::string& wanted, int tries) {

@@ -16,6 +16,9 @@ std::vector<std::string> NamesOf(const std::string& wanted);
 // Tries every play whose name begins as wanted, on all processors, and prints how the tries ended.
 int TryPlays(const std::string& wanted, int tries);
 
+// Whether a good player who got as far as a drill can pass it.
+int CheckDrills(int tries);
+
 // Whether swipes still end the plays of each family as PlayOdds.h says.
 int CheckOdds(const std::string& wanted, int tries);
 

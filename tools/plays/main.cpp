@@ -172,6 +172,7 @@ int main(int count, char** words) {
     const std::string what = word(1, "try");
     try {
         if (what == "try") return TryPlays(word(2, ""), std::stoi(word(3, "20")));
+        if (what == "drills") return CheckDrills(std::stoi(word(2, "10")));
         if (what == "corners") return TryCorners(word(2, ""), std::stoi(word(3, "0")));
         if (what == "perfect") return TryPerfect(word(2, ""), std::stoi(word(3, "20")));
         if (what == "bodies") return TryBodies(word(2, ""), std::stoi(word(3, "2")));
