@@ -78,9 +78,7 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
     IntentosEntrenamiento = iEstrellas = Tries;
     co_await Replay();
     if (!PlayingMiniJuego()) co_return;
-    const int energy = PlayerMNG::Required().EnergyPieces();
-    PlayerMNG::Required().AddEnergyPieces(-OvValues::TRAINING_ENERGY_COST);
-    Stakes::PutEnergy(energy - PlayerMNG::Required().EnergyPieces());
+    PayEnergy();
     ShowTries(Tries);
     const std::string key = PlayerPrefKeys::FIRST_TRAINING().append(engine::EnumName(kind));
     if (engine::Settings::GetInt(key, -1) == -1) {

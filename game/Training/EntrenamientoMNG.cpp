@@ -117,6 +117,13 @@ float EntrenamientoMNG::CalcularResultadoEntrenamiento(int skill) {
     return 2 * (Worth(iEstrellas) - Worth(before));
 }
 
+void EntrenamientoMNG::PayEnergy() {
+    PlayerMNG& player = PlayerMNG::Required();
+    const int before = player.EnergyPieces();
+    player.AddEnergyPieces(-OvValues::TRAINING_ENERGY_COST);
+    Stakes::PutEnergy(before - player.EnergyPieces());
+}
+
 bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
     const engine::Files::Together together;
     Stakes::Settle();

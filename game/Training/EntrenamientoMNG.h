@@ -25,7 +25,7 @@ public:
     MiniGameType videoReplayMiniJuego;  // the one that ended last
     MiniGameType lastMiniJuego;         // the one started last
     int LevelMiniJuego = 1;             // from 1
-    int iEstrellas = 0;                 // its stars
+    int iEstrellas = 0;                 // its stars; once it has ended, the most that he has for this level
     int IntentosEntrenamiento = 3;      // tries left
     int oldStarsTraining = 0;
     bool wasVideoReplayed = false;
@@ -75,6 +75,7 @@ public:
     void SetEstrellas(int skill) { SetEstrellasExterno(skill, LevelMiniJuego); }
     void SetEstrellasExterno(int skill, int level);
     float FillLevelsWithDrink(int skill);
+    void PayEnergy();
     // Stars, skill and reward of the drill that has just ended. True when the reward was paid.
     bool ApplyFinishedDrill(int skill, bool retry);
 

@@ -170,8 +170,8 @@ void Life::PlayNextMatch() {
     const auto shootOut = [&](bool own) {
         return own == match.MiEquipoLocal() ? match.PenaltyGoalsHome : match.PenaltyGoalsVisitor;
     };
-    const bool isLonger = match.iMatchMinute > 90 || match.PenaltyGoalsHome + match.PenaltyGoalsVisitor > 0;
-    if (const std::string fault = FindFault(match, !isLonger && tactics == tacticsBefore); !fault.empty())
+    const bool hadExtraTime = match.iMatchMinute > 105;
+    if (const std::string fault = FindFault(match, !hadExtraTime && tactics == tacticsBefore); !fault.empty())
         engine::LogError("day {}, {}: {}", day, match.getCurrentEncuentro()->ToString(), fault);
     const bool hasWon = match.GetGoalsDifference() > 0;
     ++matches;
@@ -335,7 +335,7 @@ void Life::Train(int matchesLeft) {
         if (level > cap || training.GetStars(weakest, level) > 0)
             for (level = 1; level < cap && training.GetStars(weakest, level) == 3;) ++level;
         if (training.GetStars(weakest, level) == 3) return;
-        player.AddEnergyPieces(-OvValues::TRAINING_ENERGY_COST);
+        training.PayEnergy();
         training.LevelMiniJuego = level;
         const int luck = m_random.Int(0, 100);
         training.iEstrellas = luck < 15 ? 1 : luck < 45 ? 2 : 3;

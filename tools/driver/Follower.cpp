@@ -21,7 +21,7 @@ constexpr std::array WaysOn{"ButtonDilemma1", "Button_Cancel",  "Button_Close", 
                             "Button_Claim",   "Button_Back",    "Button_Open",     "Button_Fast_03_Off",
                             "Button_Play"};
 
-// "Container_Pre_Map/Button_Play", or "A word of advice" for what comes up again and again with other words.
+// "Container_Pre_Map/Button_Play", with the title for what comes up again and again with other words.
 std::string PageOf(const engine::SceneObject& button) {
     const engine::SceneObject* page = button.Parent();
     while (page->Parent() && !page->Name().starts_with("Panel") && !page->Name().starts_with("Container_P") &&
@@ -30,7 +30,7 @@ std::string PageOf(const engine::SceneObject& button) {
     std::string title;
     for (const engine::SceneObject* found : FindShown("Label_Title"))
         if (found->IsBelow(page) && FindText(*found)) title = fmt::format(" \"{}\"", *FindText(*found));
-    return fmt::format("{}/{}{}", page->Name(), button.Name(), title);
+    return button.Path().substr(page->Path().size() - page->Name().size()) + title;
 }
 
 }  // namespace
