@@ -60,7 +60,7 @@ std::shared_ptr<const Clip> Clip::For(const std::shared_ptr<const ClipData>& dat
 
 void Clip::Sample(float part, Pose& pose) const {
     const Spot spot = Find(part, m_samples);
-    pose.rotations.resize(m_bones.size());
+    if (pose.rotations.size() < m_bones.size()) pose.rotations.resize(m_bones.size());  // a skeleton keeps all its own
     for (std::size_t i = 0; i < m_bones.size(); ++i)
         pose.rotations[i] = m_bones[i] ? At(m_bones[i]->rotations, spot, {}) : Quaternion{};
     pose.hips = m_hips ? At(m_hips->positions, spot, m_hipsAtRest) : m_hipsAtRest;

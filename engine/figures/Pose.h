@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/core/Math.h"
@@ -22,7 +23,7 @@ inline Quaternion Mix(const Quaternion& a, const Quaternion& b, float t) {
 
 // Moves `pose` towards `other` by the part t.
 inline void Mix(Pose& pose, const Pose& other, float t) {
-    for (std::size_t i = 0; i < pose.rotations.size(); ++i)
+    for (std::size_t i = 0; i < std::min(pose.rotations.size(), other.rotations.size()); ++i)
         pose.rotations[i] = Mix(pose.rotations[i], other.rotations[i], t);
     pose.hips = Lerp(pose.hips, other.hips, t);
 }

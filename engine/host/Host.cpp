@@ -112,8 +112,12 @@ void FitOnDesktop(int& width, int& height, double mostScale) {
 // one that hangs. So a copy of this process asks first, which ends when it has waited too long.
 bool DesktopAnswers() {
     constexpr unsigned LongestSeconds = 3;
+    std::signal(SIGCHLD, SIG_DFL);  // whoever starts the game may ignore or block what the waiting needs
     const pid_t asking = fork();
     if (asking == 0) {
+        std::signal(SIGALRM, SIG_DFL);
+        sigset_t none{};
+        sigprocmask(SIG_SETMASK, &none, nullptr);
         alarm(LongestSeconds);
         SDL_Init(SDL_INIT_VIDEO);
         _exit(0);

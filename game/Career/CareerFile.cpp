@@ -56,10 +56,13 @@ static void AddOthers(engine::Json& list, const engine::Json& stored) {
     constexpr int Most = 3'000;  // else a server could give him so much that the file can't be read
     std::set<std::string> known;
     for (const engine::Json& element : list.Items()) known.insert(element[0].Text());
+    if (!stored.IsList()) return;
     int place = -1;
     for (const engine::Json& element : stored.Items()) {
+        ++place;
+        if (!element.IsObject()) continue;
         if (list.Count() >= Most) return;
-        const std::string before = std::to_string(++place), now = std::to_string(list.Count());
+        const std::string before = std::to_string(place), now = std::to_string(list.Count());
         const bool isHad = std::ranges::any_of(element.Items() | std::views::drop(1), [](const engine::Json& value) {
             return value.Text() != "0" && value.Text() != "False";
         });

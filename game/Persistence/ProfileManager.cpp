@@ -77,6 +77,8 @@ bool ProfileManager::LoadProfilesJson() {
         loaded.Clear();
         for (const engine::Json& row : list.Items()) {
             const std::unique_ptr<Profile> profile = JsonSerializer::DeserializeProfile(row);
+            if (profile->TeamID == 0 || profile->NationID == 0)
+                throw engine::JsonError("a career has no club or nation");
             if (!loaded.Has(profile->ID)) loaded[profile->ID] = *profile;
         }
     });

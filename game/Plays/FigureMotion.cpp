@@ -267,7 +267,7 @@ void FigureMotion::OpenArms(float share) {
         isArm[i] = bones[i].name.ends_with("Shoulder") ||
                    (bones[i].parent >= 0 && isArm[static_cast<std::size_t>(bones[i].parent)]);
         Quaternion& turn = m_skeleton->GetPose().rotations[i];
-        if (isArm[i]) turn = engine::Mix(turn, open.rotations[i], std::min(weight, 1.0F));
+        if (isArm[i] && i < open.rotations.size()) turn = engine::Mix(turn, open.rotations[i], std::min(weight, 1.0F));
     }
 }
 

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
+#include "engine/figures/Clip.h"
 #include "engine/figures/SkinnedRenderer.h"
 #include "engine/graphics/Model.h"
 #include "engine/scene/Runtime.h"
@@ -95,4 +96,18 @@ TEST_F(AnimatorTest, ClothesFollowAnotherSkeletonByBoneName) {
     auto* worn = model->Instantiate(&player.Object())->GetInChildren<SkinnedRenderer>();
     ASSERT_TRUE(worn);
     EXPECT_EQ(worn->GetSkeleton(), player.Get<Skeleton>());
+}
+
+// A model from a server may have more bones than the one that the clips were first played on.
+TEST_F(AnimatorTest, AClipLeavesBonesAloneThatItDoesNotKnow) {
+    const auto* skeleton = Make("Footballer").Object().GetInChildren<Skeleton>();
+    const auto clip =
+        Clip::For(Model::Load("Assets/ArtRes/Models/Footballer/match_clips_keeper")->Clips()[0], *skeleton);
+    const std::size_t bones = skeleton->GetBones().size() + 1000;
+    Pose pose, other;
+    pose.rotations.resize(bones);
+    clip->Sample(0.5F, pose);
+    clip->Sample(0.5F, other);
+    Mix(pose, other, 0.5F);
+    EXPECT_EQ(pose.rotations.size(), bones);
 }

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/core/Text.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
@@ -39,7 +40,13 @@ protected:
         m_profiles = object->Add<ProfileManager>();
         engine::Runtime::Step(0.01);
     }
-    void WriteList(const std::string& json) { Files::WriteAtomic(m_folder / "Profiles", Encryption::Encrypt(json)); }
+    static std::string Row(int id, const char* name, int matches = 0) {
+        return engine::format(R"({{"ID":"{}","Name":"{}","NationID":"42","TeamID":"7","Matches":"{}"}})", id, name,
+                              matches);
+    }
+    void WriteList(const std::string& rows) {
+        Files::WriteAtomic(m_folder / "Profiles", Encryption::Encrypt("[" + rows + "]"));
+    }
 
     TestFolder m_folder;
     OvGameManager* m_director = nullptr;
@@ -87,12 +94,12 @@ TEST_F(ProfilesTest, ACareerIsCreatedKeptAndDeleted) {
 
 TEST_F(ProfilesTest, OneCareerIsKeptWhateverTheFileHolds) {
     const struct {
-        const char* file;
+        std::string rows;
         const char* kept;
-    } cases[] = {{R"([{"ID":"3","Name":"first"},{"ID":"5","Name":"second"}])", "first"},
-                 {R"([{"ID":"2","Name":"second"},{"ID":"0","Name":"zero"}])", "zero"}};
-    for (const auto& [file, kept] : cases) {
-        WriteList(file);
+    } cases[] = {{Row(3, "first") + "," + Row(5, "second"), "first"},
+                 {Row(2, "second") + "," + Row(0, "zero"), "zero"}};
+    for (const auto& [rows, kept] : cases) {
+        WriteList(rows);
         Start();
         ASSERT_EQ(m_profiles->profiles.Size(), 1);
         EXPECT_EQ(m_profiles->profiles.At(0).Name, kept);
@@ -106,7 +113,7 @@ TEST_F(ProfilesTest, OneCareerIsKeptWhateverTheFileHolds) {
 
 TEST_F(ProfilesTest, ACareerThatHasGoneFromItsFolderIsMissed) {
     for (const int matches : {0, 35}) {
-        WriteList(R"([{"ID":"0","Name":"Leo","Matches":")" + std::to_string(matches) + "\"}]");
+        WriteList(Row(0, "Leo", matches));
         Start();
         EXPECT_EQ(engine::BackedFile::Losses().size(), matches ? 1U : 0U);
     }
@@ -114,12 +121,12 @@ TEST_F(ProfilesTest, ACareerThatHasGoneFromItsFolderIsMissed) {
 
 TEST_F(ProfilesTest, ADamagedListComesBackFromItsCopy) {
     m_profiles->CreateProfileData(0, "Intact", 42, 7, false, 9, "none");
-    Files::WriteAtomic(m_folder / "Profiles", "torn");
-    {
+    for (const std::string& damage : {std::string("torn"), Encryption::Encrypt(R"(["1"])")}) {
+        Files::WriteAtomic(m_folder / "Profiles", damage);
         ExpectedLog damaged("Profiles is damaged"), restored("restored from its backup");
         Start();
+        EXPECT_EQ(m_profiles->CurrentProfile().Name, "Intact");
     }
-    EXPECT_EQ(m_profiles->CurrentProfile().Name, "Intact");
 
     // Without a good copy the list that the running game has stays.
     Files::Remove(m_folder / "Profiles_bkp");
@@ -127,7 +134,7 @@ TEST_F(ProfilesTest, ADamagedListComesBackFromItsCopy) {
     ExpectedLog damaged("Profiles is damaged");
     m_profiles->ReloadProfilesFromDiskIfPresent();
     EXPECT_EQ(m_profiles->CurrentProfile().Name, "Intact");
-    EXPECT_EQ(Files::Read(m_folder / "Profiles.damaged-2"), "torn");
+    EXPECT_EQ(Files::Read(m_folder / "Profiles.damaged-3"), "torn");
 }
 
 TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames) {

@@ -206,7 +206,8 @@ TEST_F(ShopTest, WhatTheTablesLackStaysHis) {
     const auto rename = [&](int from, int to) {
         for (const auto& thing : things) {
             const SaveFile file(PathOf(thing[0]));
-            file.WriteText(engine::ReplaceAll(file.Read().value().WriteTexts(), thing[from], thing[to]));
+            std::string text = engine::ReplaceAll(file.Read().value().WriteTexts(), thing[from], thing[to]);
+            file.WriteText(text.insert(text.rfind(']'), R"(,"no thing")"));
         }
     };
     rename(1, 2);
