@@ -48,7 +48,7 @@ void CompetitionsDataGUI::FillRow(SceneObject& row, const DatosClasificacion& en
     };
     for (const auto& [label, number] : numbers) row.Find<Label>(label)->SetNumber(number);
 
-    const int rise = entry.DiferenciaPosicion;
+    const int rise = entry.PartidosJugados > 1 ? entry.DiferenciaPosicion : 0;  // there was no table before
     auto* arrow = row.Find<Sprite>("Spr_Arrow_Green");
     auto* places = row.Find<Label>("Label_Team_Upgrade");
     arrow->Object().SetActive(rise != 0);

@@ -95,9 +95,9 @@ engine::Task<> BannerManager::Announce(BannerType type) {
 }
 
 void BannerManager::End(bool offersReplay) {
-    constexpr int FreeReplays = 2;
+    constexpr int MostReplays = 3;
     ReplayMNG& replays = ReplayMNG::Required();
-    const bool enough = TutorialManager::Required().PlayingTutorial() && replays.iContadorReplays > FreeReplays;
+    const bool enough = TutorialManager::Required().PlayingTutorial() && replays.iContadorReplays >= MostReplays;
     if (offersReplay && !enough) return replays.ShowReplay();
     PartidoMNG::Required().FinishPlay();
     if (enough) replays.ResetReplay();

@@ -2,9 +2,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <ranges>
 #include <stdexcept>
 
 #include "engine/core/Clock.h"
@@ -37,6 +39,10 @@ using namespace kickvane;
 void Player::Career(const Command& command) {
     auto* player = PlayerMNG::Instance();
     if (!player || !player->PlayerStatsLoaded()) throw std::runtime_error("no career is loaded yet");
+    constexpr std::array Known{"level", "experience", "coins", "gems", "energy", "goals", "scored", "tactics", "guide"};
+    for (const std::string& word : command.words | std::views::drop(1))
+        if (const std::string name = word.substr(0, word.find('=')); std::ranges::find(Known, name) == Known.end())
+            throw std::runtime_error(fmt::format("a career has no \"{}\" to set", name));
     engine::Settings::SetInt(PlayerPrefKeys::RATE_FIRST_PROMPT_SHOWN(), 1);
     auto* tutorial = TutorialManager::Instance();
     const bool isGuided = tutorial && (tutorial->PlayingTutorial() || !tutorial->IsBoosterTutorialCompleted());

@@ -62,8 +62,8 @@ TEST_F(TablesTest, ALeagueShowsNumbersMovesAndThePlayersClub) {
          .GolesContra = 2,
          .Puntos = 10,
          .DiferenciaPosicion = 2},
-        {.EquipoID = m_teams[1], .GolesFavor = 1, .GolesContra = 3, .DiferenciaPosicion = -1},
-        {.EquipoID = Player().EquipoID()},
+        {.EquipoID = m_teams[1], .PartidosJugados = 4, .GolesFavor = 1, .GolesContra = 3, .DiferenciaPosicion = -1},
+        {.EquipoID = Player().EquipoID(), .PartidosJugados = 1, .DiferenciaPosicion = 3},
     };
     Liga league(Data(TipoCompeticion::Liga, FormatoPartidos::IdaVuelta, true), 1, std::nullopt,
                 Clasificacion(std::vector(std::begin(rows), std::end(rows))));
@@ -81,7 +81,7 @@ TEST_F(TablesTest, ALeagueShowsNumbersMovesAndThePlayersClub) {
     EXPECT_EQ(Text(*shown[1], "Label_Team_Upgrade"), "-1");
     EXPECT_TRUE(Has(*shown[1], "Spr_Arrow_Green", Colors::ColorRed01));
     EXPECT_TRUE(Has(*shown[1], "Base_Square_Fill_02", Colors::ColorWhite)) << "every second row";
-    EXPECT_FALSE(shown[2]->Child("Spr_Arrow_Green")->IsActive());
+    EXPECT_FALSE(shown[2]->Child("Spr_Arrow_Green")->IsActive()) << "he had no place before his first match";
     EXPECT_TRUE(Has(*shown[2], "Base_Square_Fill_02", Colors::ColorBlue05)) << "his own";
 }
 
