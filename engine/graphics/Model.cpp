@@ -93,19 +93,30 @@ private:
         constexpr std::size_t Head = 20;
         std::uint32_t size = 0;
         if (bytes.size() > Head) std::memcpy(&size, bytes.data() + 12, sizeof size);
-        Json::ParseOrThrow(std::string_view(bytes).substr(std::min(Head, bytes.size()), size), {.values = 60'000});
+        const Json description = Json::ParseOrThrow(std::string_view(bytes).substr(std::min(Head, bytes.size()), size),
+                                                    {.values = 60'000, .text = 1'000});
+        if (description["buffers"].Count() > 1)
+            throw std::length_error("it copies its bytes");  // each is a copy of all
         tinygltf::TinyGLTF reader;
         reader.SetImageLoader(
             [](tinygltf::Image* image, int, std::string* fault, std::string*, int, int, const unsigned char* data,
-               int size, void* file) {
-                if (image->bufferView >= 0 && !Holds(*static_cast<tinygltf::Model*>(file), image->bufferView)) {
+               int size, void* reader) {
+                auto& own = *static_cast<ModelReader*>(reader);
+                if (image->bufferView >= 0 && !Holds(own.m_file, image->bufferView)) {
                     *fault += "the picture " + image->name + " ends too soon";
+                    return false;
+                }
+                // Few bytes can name the same picture any number of times, and each is copied.
+                constexpr std::size_t Most = 32 << 20;
+                own.m_pictureBytes += std::size_t(size);
+                if (own.m_pictureBytes > Most) {
+                    *fault += "its pictures are too large together";
                     return false;
                 }
                 image->image.assign(data, data + size);
                 return true;
             },
-            &m_file);
+            this);
         std::string fault, warning;
         if (!reader.LoadBinaryFromMemory(&m_file, &fault, &warning,
                                          reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())))
@@ -378,7 +389,7 @@ private:
     };
     tinygltf::Model m_file;
     std::string m_fault;  // empty while there is none
-    std::size_t m_rowsRead = 0;
+    std::size_t m_rowsRead = 0, m_pictureBytes = 0;
     std::shared_ptr<Model> m_model = std::make_shared<Model>();
     std::vector<UsedMaterial> m_materials;
     std::vector<std::shared_ptr<Mesh>> m_meshes;

@@ -169,7 +169,11 @@ bool HasTooManySteps(std::string_view jpeg, Size size) {
 std::optional<Picture> DecodePixels(std::string_view bytes) {
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!file) return {};
-    const Surface surface(IMG_Load_RW(file, 0), SDL_FreeSurface);
+    // By its first bytes, as ReadSize knows it: left to choose, the library also draws an SVG behind them.
+    auto* load = bytes.starts_with("\x89PNG") ? IMG_LoadPNG_RW
+                 : bytes.starts_with("RIFF")  ? IMG_LoadWEBP_RW
+                                              : IMG_LoadJPG_RW;
+    const Surface surface(load(file), SDL_FreeSurface);
     SDL_RWclose(file);
     if (!surface) return {};
     Picture picture = FromSurface(surface.get());

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <filesystem>
 
@@ -83,8 +84,10 @@ std::vector<std::string> Reminders::TimerCommand(int id, const std::string& titl
 int Reminders::Post(const std::string& title, const std::string& text, DateTime when) {
     static const bool hasSession = HasSession();
     if (!hasSession || when <= Clock::Now()) return 0;
-    // Ids go on from run to run, so that an old timer is never taken for a new one.
-    static int next = static_cast<int>((Clock::Now() - DateTime::Of(2020, 1, 1)).TotalSeconds());
+    // Ids go on from run to run for three years, so that an old timer is never taken for a new one. ToInt reads no
+    // greater ones.
+    constexpr double Ids = 99'000'000;
+    static int next = static_cast<int>(std::fmod((Clock::Now() - DateTime::Of(2020, 1, 1)).TotalSeconds(), Ids));
     return Start(TimerCommand(++next, title, text, when)) ? next : 0;
 }
 

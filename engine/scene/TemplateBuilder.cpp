@@ -79,7 +79,8 @@ void TemplateBuilder::Check(const Template& source) {
 
 SceneObject* TemplateBuilder::MakeObject(std::string name, SceneObject& parent) {
     std::unique_ptr<SceneObject> object(new SceneObject);
-    object->m_name = std::move(name);
+    constexpr std::size_t LongestName = 1'000;  // each use of a template copies it
+    object->m_name = std::move(name.size() > LongestName ? name.erase(LongestName) : name);
     object->m_layer = parent.m_layer;
     return parent.Attach(std::move(object));
 }

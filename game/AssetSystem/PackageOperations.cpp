@@ -1,6 +1,7 @@
 #include "game/AssetSystem/PackageOperations.h"
 
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 
@@ -34,6 +35,25 @@ static std::string RefusedKey(const engine::Package& package) { return package.N
 
 void RefusePackageVersion(const engine::Package& package, const std::string& version) {
     engine::Settings::SetText(RefusedKey(package), version);
+    engine::Settings::Save();
+}
+
+static std::string CheckKey(const engine::Package& package) { return package.Name() + "_CHECKED_VERSION"; }
+
+bool BeginPackageCheck(const engine::Package& package, const std::string& version) {
+    const std::string key = CheckKey(package), last = engine::Settings::GetText(key), again = version + " again";
+    if (last == again) {
+        RefusePackageVersion(package, version);
+        return false;
+    }
+    engine::Settings::SetText(key, last == version ? again : version);
+    engine::Settings::Save();
+    engine::Files::Settle();
+    return true;
+}
+
+void EndPackageCheck(const engine::Package& package) {
+    engine::Settings::Delete(CheckKey(package));
     engine::Settings::Save();
 }
 

@@ -96,6 +96,10 @@ void RememberPackageVersion(const engine::Package& package, const std::string& v
 std::string LastPackageVersion(const engine::Package& package);
 // The game can't be played with a version: from now on it does without it, whatever the server says.
 void RefusePackageVersion(const engine::Package& package, const std::string& version);
+// Around the first look at a version, which may end the game. False when that seems to have happened twice: the version
+// is refused then.
+bool BeginPackageCheck(const engine::Package& package, const std::string& version);
+void EndPackageCheck(const engine::Package& package);
 // The remembered ones. False when the game plays what came with it.
 bool RefusePackageVersions();
 // Between these two lies the way to the player's home page. When two starts in a row never got there, the next one

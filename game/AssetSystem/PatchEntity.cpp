@@ -117,11 +117,14 @@ std::string PatchEntity::CheckModels(const std::vector<PackageInfo>& packages) c
     if (playMode == PlayMode::EditorSimulateMode) return {};
     for (const PackageInfo& info : packages) {
         if (info.version == LastPackageVersion(*info.package)) continue;
+        if (!BeginPackageCheck(*info.package, info.version))
+            return engine::format("the game has ended twice when it looked at {}", info.version);
         for (const std::string& path : engine::Content::List("")) {
             if (!path.ends_with(".glb") || engine::Model::CanBeRead(path)) continue;
             RefusePackageVersion(*info.package, info.version);
             return engine::format("{} is damaged in {}", path, info.version);
         }
+        EndPackageCheck(*info.package);
     }
     return {};
 }

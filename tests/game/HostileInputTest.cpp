@@ -552,6 +552,13 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
     EXPECT_TRUE(engine::Picture::DecodeForeign(large, 2048)) << "512 x 512 without loss";
     large.replace(21, 3, "\xFF\xC3\xFF");
     EXPECT_FALSE(engine::Picture::DecodeForeign(large, 2048));
+    const std::string_view size = R"( width='5000' height='5000'><rect width='5000' height='5000'/></svg>)";
+    for (const char* mark : {"\xFF\xD8", "RIFF"})
+        EXPECT_FALSE(
+            engine::Picture::DecodeForeign(engine::format("{}<svg xmlns='http://www.w3.org/2000/svg'{}", mark, size) +
+                                               std::string("\xFF\xC0\0\x11\b\0\b\0\b", 9),
+                                           16))
+            << "a drawing behind the mark of a picture";
     std::string steps = pictures[1];  // a JPEG that seems to come in six, each over all its pixels
     for (int i = 0; i < 5; ++i) steps += "\xFF\xDA";
     EXPECT_TRUE(engine::Picture::DecodeForeign(steps, 4096));

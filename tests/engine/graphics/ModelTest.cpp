@@ -74,6 +74,18 @@ TEST(Model, RefusesWhatCouldDoHarm) {
                   R"(,"images":[{"bufferView":1,"mimeType":"image/png"}],"bufferViews":[{"buffer":0,"byteLength":72},
                      {"buffer":0,"byteLength":2000000000}])"),
          "ends too soon"},
+        {"a picture that is there many times",
+         Binary(R"({"asset":{"version":"2.0"},"buffers":[{"byteLength":1000000}],
+                   "bufferViews":[{"buffer":0,"byteLength":1000000}],"images":[{"bufferView":0,"mimeType":"image/png"})" +
+                    repeat(2'000, R"(,{"bufferView":0,"mimeType":"image/png"})") + "]}",
+                std::string(1'000'000, ' ')),
+         "too large together"},
+        {"a file that is there many times",
+         Binary(R"({"asset":{"version":"2.0"},"buffers":[{"byteLength":1000000})" +
+                    repeat(2'000, R"(,{"byteLength":1000000})") + "]}",
+                std::string(1'000'000, ' ')),
+         "copies its bytes"},
+        {"a long name", Triangle(R"({"name":")" + repeat(2'000, "x") + R"("})"), "can't be read"},
         {"a place out of this world", Triangle(R"({"mesh":0,"translation":[0,1e300,0]})"), "far too large"},
         {"a node in itself", Triangle(R"({"children":[0]})"), "hold each other"},
         {"nodes that share others", Triangle(R"({"children":[1,1]},{"children":[2,2]},{})"), "hold each other"},

@@ -192,6 +192,19 @@ TEST_F(PackageUpdateTest, AVersionThatCantStartIsNotTakenAgain) {
     EXPECT_EQ(Content::Read("Data/Greeting"), "mended");
 }
 
+TEST_F(PackageUpdateTest, AVersionThatEndsTheGameWhenItIsCheckedIsNotCheckedAThirdTime) {
+    ComeWithTheGame();
+    const engine::Package& package = engine::Packages::GetOrCreate("GameResPackage");
+    Publish("deadly");
+    for (int start = 0; start < 2; ++start) EXPECT_TRUE(BeginPackageCheck(package, m_version));
+    EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+    Publish("sound");
+    EXPECT_TRUE(BeginPackageCheck(package, m_version)) << "he may have closed the game himself";
+    EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    EXPECT_EQ(Content::Read("Data/Greeting"), "sound");
+}
+
 TEST_F(PackageUpdateTest, AVersionThatNeverGetsHimHomeIsNotStartedAThirdTime) {
     ComeWithTheGame();
     const auto play = [&](bool comesHome) {
