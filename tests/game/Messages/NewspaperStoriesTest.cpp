@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/core/EnumNames.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/ProgressionMNG.h"
 #include "game/Career/RelacionesMNG.h"
@@ -17,6 +18,9 @@
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {
+
+static void PrintTo(MSG_NewsTypes type, std::ostream* out) { *out << engine::EnumName(type); }
+
 namespace {
 
 using enum MSG_NewsTypes;

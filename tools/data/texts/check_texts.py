@@ -18,6 +18,9 @@ from join_texts import CONTENT, HEADER, HERE, LANGUAGES, TABLE, joined_table, re
 ECONOMY = HERE.parent / "economy" / "texts.csv"
 # “Avusturya 1. Ligi”: Turkish hangs an ending on the division.
 PLACEHOLDER = re.compile(r"\$(?:division|[A-Za-z]+\d?)")
+# What the code fills in.
+MARKS = {mark for source in (CONTENT.parent / "game").rglob("*.cpp")
+         for mark in re.findall(r"\$[A-Za-z]+\d?", source.read_text(encoding="utf-8"))}
 COLOUR = re.compile(r"\[(?:[0-9A-Fa-f]{6}|-)\]")
 # The game writes a list right behind this text.
 ENDS_WITH_BLANK = {"K_Msg_perdidohab"}
@@ -98,6 +101,8 @@ def letters(text):
 def check_translations(file, key, texts):
     """texts: language -> text, English among them."""
     english = texts["English"]
+    for mark in set(PLACEHOLDER.findall(english)) - MARKS:
+        yield file, key, f"nothing fills in {mark}"
     for language, text in texts.items():
         end = " " if key in ENDS_WITH_BLANK and language != "Chinese" else ""
         for fault in text_faults(text, language, end):
