@@ -28,7 +28,9 @@ def begin(script, folder, environment={}, before=()):
     folder.mkdir(parents=True, exist_ok=True)
     (DRIVER.parents[3] / "careers").mkdir(exist_ok=True)
     (folder / "script.txt").write_text(script)
-    environment = {**os.environ, "TMPDIR": str(folder), "LP_NUM_THREADS": "1", "BROWSER": "true", **environment}
+    # The software renderer draws on the game's own thread: its others free locks that they still hold, and once in
+    # eighty hours of play that ends a game.
+    environment = {**os.environ, "TMPDIR": str(folder), "LP_NUM_THREADS": "0", "BROWSER": "true", **environment}
     with open(folder / "log", "w") as log:
         return subprocess.Popen([*before, DRIVER, folder / "script.txt", folder], stdout=log, stderr=log, env=environment)
 
