@@ -98,8 +98,9 @@ bool BackedFile::Write(std::string_view content) const {
 
 void BackedFile::Remove() const {
     const Files::Together together;
-    Files::Remove(m_copyPath);
-    Files::Remove(m_path);
+    // In a folder that somebody sent, a whole tree may bear its name: it stays until a file belongs there.
+    for (const std::string& path : {m_copyPath, m_path})
+        if (Files::Exists(path)) Files::Remove(path);
     Written(m_path).Drop();
 }
 

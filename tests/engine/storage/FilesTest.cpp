@@ -291,6 +291,10 @@ TEST(BackedFile, GoneWithItsFolderIsLostButRemovedOnPurposeIsNot) {
     engine::BackedFile::RemoveAll(folder / "0", [](auto name) { return name.starts_with("gone"); });
     EXPECT_EQ(gone.Load(ignore), Found::Nothing);
 
+    Files::WriteAtomic(folder / "0/removed/theirs", "a tree that somebody sent");
+    removed.Remove();
+    EXPECT_TRUE(Files::Exists(folder / "0/removed/theirs"));
+
     const std::string list = folder / "0.written";  // somebody's, of a size that would hold up each save
     Files::WriteAtomic(list, std::string(1 << 20, '\n'));
     gone.Write("stars");
