@@ -201,7 +201,7 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
         training.OnTrainingLevelsBackButtonClicked();
     }
     // A message over the events may lead to another page.
-    if (tab != MainNavContainer::HOME) ChallengeGUI::Required().CloseChallengeGUI();
+    if (auto* events = ChallengeGUI::Instance(); events && tab != MainNavContainer::HOME) events->CloseChallengeGUI();
     FX::Clear();
     SceneObject* page = PageOf(tab);
     if (!page) return;
@@ -235,7 +235,7 @@ void MainNavigationGUI::CenterOnAppearance() {
         Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
 
     if (location == ContainerHomeGUI::GUILocation::ACHIEVEMENTS) AchievementsGUI::Required().CloseAchievementsGUI();
-    ChallengeGUI::Required().CloseChallengePopup();
+    if (auto* events = ChallengeGUI::Instance()) events->CloseChallengePopup();
     GetShopGUI()->SetAppearanceTabSelected();
     CenterOnTab(MainNavContainer::SHOP);
 }

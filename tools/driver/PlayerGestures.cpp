@@ -69,7 +69,10 @@ void Player::Roam(const Command& command) {
     try {
         for (double left = Number(command.Word(1)); left > 0;) {
             const Roamer::Gesture gesture = roamer.Next();
-            PauseAfterTap(gesture.from);
+            if (engine::IsLateTap(gesture.from)) {  // what he aimed at may move meanwhile
+                PauseAfterTap(gesture.from);
+                continue;
+            }
             engine::Input::FeedPress(0, gesture.from);
             for (int step = 1; step <= gesture.steps; ++step) {
                 Steps(StepSeconds);
