@@ -265,6 +265,8 @@ void JugadasMNG::OnFrame() {
     m_ball->Camera().ResetCamera();
 }
 
+// Markers lie where both posts are equally far from the ball's way to them: nearer to the ball he covers more, anywhere
+// else he opens a corner.
 void JugadasMNG::PlaceKeeper(SceneObject& marker, bool parked) {
     constexpr Vector3 OutOfPlay{0, -500, 1000};
     m_keeperObject->SetPosition(parked ? OutOfPlay : marker.Position());
