@@ -45,6 +45,7 @@ struct Row {
     int (PartidoMNG::*amount)() const;
     bool isAgents;
 };
+constexpr int PiecesOfBreak = 2;
 constexpr Row Rows[] = {
     {"Base_Row_Salary/Label_Salary_Num", "c11", &PartidoMNG::getCoinsSueldo, false},
     {"Base_Row_Salary/Label_Salary_Agent_Num", "c12", &PartidoMNG::getCoinsSueldoAgente, true},
@@ -268,6 +269,7 @@ void PostMatchEarningsPage::OnClickExit() {
 void PostMatchEarningsPage::RewardedVideoInit() {
     const bool isOffered = !TutorialManager::Required().PlayingTutorial() && !PlayerMNG::Required().HasMaxEnergy();
     Child("Button_VideoReward")->SetActive(isOffered);
+    Find<Label>("Button_VideoReward/Button_On/Label_Energy")->SetText(format("+{}", PiecesOfBreak));
     EnableRewardedVideoButton(true);
 }
 
@@ -295,11 +297,10 @@ void PostMatchEarningsPage::RewardedVideoButtonClick() {
 }
 
 void PostMatchEarningsPage::GiveVideoReward() {
-    constexpr int Pieces = 2;
     if (!m_buttonEnabled) return;
-    FlyEnergy("Button_VideoReward/Button_Off/Icon_RecoveryEnergy", Pieces);
+    FlyEnergy("Button_VideoReward/Button_Off/Icon_RecoveryEnergy", PiecesOfBreak);
     EnableRewardedVideoButton(false);
-    PlayerMNG::Required().AddEnergyPieces(Pieces);
+    PlayerMNG::Required().AddEnergyPieces(PiecesOfBreak);
     Settings::SetInt(PlayerPrefKeys::VIDEO_ENERGY_COUNT(), 1);
 }
 

@@ -156,6 +156,7 @@ TEST_F(AroundMatchTest, TheEarningsOfferOneVideoAndHelpersForNextTime) {
         Wait(0.3);
     }
     SceneObject& page = Page("Earnings");
+    EXPECT_EQ(page.Find<engine::Label>("Button_VideoReward/Button_On/Label_Energy")->Text(), "+2");
     const int energy = Player().EnergyPieces();
     for (int tap = 0; tap < 2; ++tap) {
         fingers::Tap(*page.Child("Button_VideoReward"));

@@ -97,7 +97,8 @@ Task<> FriendsGUI::GetBackendData() {
 }
 
 void FriendsGUI::AddLeague(const std::string& league, std::vector<RankedEntry> entries) {
-    if (league == RankingSeasonMNG::Required().League()) entries.push_back(RankedEntry::Own());
+    if (league == RankingSeasonMNG::Required().League())
+        entries.insert(entries.begin(), RankedEntry::Own());  // before those with as many goals
     if (entries.empty()) return;
     std::ranges::stable_sort(entries, std::greater(), &RankedEntry::goals);
     SceneObject& table = *List().Child("ScrollView/Table");
