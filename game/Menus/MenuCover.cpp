@@ -2,7 +2,6 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/ui/Touch.h"
-#include "game/Framework/LoadingScreenHelper.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
 #include "game/Menus/ContainerHomeGUI.h"
@@ -23,8 +22,7 @@ bool IsMenuCovered() {
 
 bool IsMenuFree() {
     const auto* menu = MainNavigationGUI::Instance();
-    return menu && menu->Child("Panel_MainNav")->IsActive() && !LoadingScreenHelper::Required().IsCovering() &&
-           !IsMenuCovered();
+    return menu && menu->Child("Panel_MainNav")->IsActive() && !IsMenuCovered();
 }
 
 bool IsHomePageFree() {
