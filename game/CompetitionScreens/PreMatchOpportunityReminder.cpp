@@ -86,15 +86,16 @@ void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
 void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {
     MatchBreak::TakeTurn(MatchBreak::Kind::Tip);
     MarkDismissedForCurrentFixture();
+    Menu_Production_LS* menu = Menu_Production_LS::Instance();
+    const auto answer = [menu, page = reminder.page, onContinueMatch](PopUpButtons button) {
+        OvPopUpMNG::Required().DismissPopUp();
+        if (button != PopUpButtons::BT_OK) return onContinueMatch();
+        menu->ShowMainNavPanel(true);
+        menu->GetMainNavigationGUI()->CenterOnTab(page);
+    };
     OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized(Wordings::Next(reminder.body)), Localized(reminder.title),
                                                 Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
-                                                [page = reminder.page, onContinueMatch](PopUpButtons button) {
-                                                    OvPopUpMNG::Required().DismissPopUp();
-                                                    if (button != PopUpButtons::BT_OK) return onContinueMatch();
-                                                    Menu_Production_LS& menu = Menu_Production_LS::Required();
-                                                    menu.ShowMainNavPanel(true);
-                                                    menu.GetMainNavigationGUI()->CenterOnTab(page);
-                                                });
+                                                OvPopUpMNG::While(menu, answer));
 }
 
 }  // namespace kickvane

@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
+#include "game/Menus/LockScreen.h"
 #include "game/Menus/PopUps/PopUpView.h"
 #include "game/Presentation/SoundMNG.h"
 
@@ -70,6 +71,8 @@ bool PopUp::ShowPopUp(SceneObject* popup, PopUpPriority kind, int priority) {
     const auto place =
         std::ranges::find_if(m_waiting, [&](const Waiting& waiting) { return waiting.priority < number; });
     m_waiting.insert(place, {popup, static_cast<double>(number)});
+    // What he taps until the question shows would lead away from it.
+    if (!m_currentPopup && !IsNotice(*popup) && !LockScreen::Locked()) LockScreen::Lock(2 * m_checkEverySeconds);
     if (!m_thereIsAnActivePopup) {
         m_thereIsAnActivePopup = true;
         Run(CheckQueue());

@@ -466,6 +466,15 @@ TEST_F(MainMenuTest, LocksKeepTapsOut) {
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
 }
 
+TEST_F(MainMenuTest, NoTapLeadsAwayFromAQuestionThatIsAboutToShow) {
+    OvPopUpMNG::Required().ShowNotice("a question", "");
+    ASSERT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+    Tap(At("Container_HUD/Container_Coin"));
+    Wait(1);
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
+}
+
 TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
     SceneObject& shop = At("Container_MainNav/Container_Resp/Button_Shop");
     ShopGUI& goods = *Navigation().GetShopGUI();
