@@ -22,6 +22,7 @@ PopUpConfig Message(const std::string& text, const std::string& title, Action li
 
 void OvPopUpMNG::DescribeFields(engine::FieldList& fields) {
     PopUp::DescribeFields(fields);
+    fields("tapTaker", m_tapTaker);
     fields("genericTemplate", m_generic);
     fields("warningTemplate", m_warning);
     fields("fadeTemplate", m_fade);

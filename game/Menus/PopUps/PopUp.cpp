@@ -6,7 +6,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
-#include "game/Menus/LockScreen.h"
 #include "game/Menus/PopUps/PopUpView.h"
 #include "game/Presentation/SoundMNG.h"
 
@@ -71,12 +70,11 @@ bool PopUp::ShowPopUp(SceneObject* popup, PopUpPriority kind, int priority) {
     const auto place =
         std::ranges::find_if(m_waiting, [&](const Waiting& waiting) { return waiting.priority < number; });
     m_waiting.insert(place, {popup, static_cast<double>(number)});
-    // What he taps until the question shows would lead away from it.
-    if (!m_currentPopup && !IsNotice(*popup) && !LockScreen::Locked()) LockScreen::Lock(2 * m_checkEverySeconds);
     if (!m_thereIsAnActivePopup) {
         m_thereIsAnActivePopup = true;
         Run(CheckQueue());
     }
+    TakeTaps();
     return true;
 }
 
@@ -102,6 +100,13 @@ engine::Task<> PopUp::CheckQueue() {
     if (!m_currentPopup && !m_waiting.empty()) ShowHighest();
 }
 
+void PopUp::TakeTaps() {
+    if (!m_tapTaker) return;
+    const bool asks = m_currentPopup ? !IsNotice(*m_currentPopup) : WaitsForAnswer();
+    m_tapTaker->SetActive(asks);
+    if (asks) m_rootPopup->SetActive(true);
+}
+
 void PopUp::ShowHighest() {
     m_currentPopup = m_waiting.front().popup;
     m_waiting.erase(m_waiting.begin());
@@ -115,6 +120,7 @@ void PopUp::ShowHighest() {
     auto* view = popup.Get<PopUpView>();
     if (view) view->Queue = this;
     popup.SetActive(true);
+    TakeTaps();
     PlaySound(popup);
 }
 
@@ -145,7 +151,8 @@ void PopUp::ShowNext() {
     if (!m_waiting.empty() && MayShow()) return ShowHighest();
     m_thereIsAnActivePopup = !m_waiting.empty();
     if (m_thereIsAnActivePopup) Run(CheckQueue());
-    // Its camera stays. Another queue's popup may be there too.
+    TakeTaps();
+    // What takes taps stays. Another queue's popup may be there too.
     if (m_rootPopup && m_rootPopup->ChildCount() <= 1) m_rootPopup->SetActive(false);
 }
 

@@ -60,6 +60,10 @@ protected:
     // A new popup, to be filled and offered; none when there is no such template.
     engine::SceneObject* MakePopUp(const engine::TemplateName& address) const;
 
+    // Lies below a question, from its offer on: a tap before it shows could lead away from it. A queue without
+    // questions has none.
+    engine::Ref<engine::SceneObject> m_tapTaker;
+
 private:
     struct Waiting {
         engine::Ref<engine::SceneObject> popup;
@@ -73,6 +77,7 @@ private:
     engine::Task<> DismissAfter(float delay, IOnDelayedDismissListener* listener);
     void ShowNext();
     void ShowHighest();
+    void TakeTaps();
 
     engine::Ref<engine::SceneObject> m_rootPopup, m_currentPopup;
     std::vector<Waiting> m_waiting;  // the highest first, equal ones in the order of their offers

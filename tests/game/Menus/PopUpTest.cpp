@@ -17,7 +17,7 @@ class PopUpTest : public testing::Test {
 protected:
     PopUpTest() {
         m_root = SceneObject::Make("PopUpRoot");
-        SceneObject::Make("Camera", m_root);
+        SceneObject::Make("TapTaker", m_root);
         m_root->SetActive(false);
         m_queue = SceneObject::Make("Queue")->Add<PopUp>();
     }
