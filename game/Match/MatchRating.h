@@ -11,7 +11,7 @@ namespace kickvane {
 // His match in numbers. Of a play that he takes back, nothing stays in them.
 struct AllFigures : CountedFigures {
     int chances = 0;
-    std::vector<MiniGameType> failures;  // the plays that went wrong
+    std::vector<MiniGameType> failures;  // the plays that went wrong, none of a shoot-out
     bool golDecisivo = false, trainingCredited = false, trainingAdvised = false;
     // No play counts these.
     int DisparosPoste = 0;

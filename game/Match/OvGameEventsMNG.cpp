@@ -63,6 +63,7 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
     m_generatingResult = m_teammateHadBall = m_wasPassed = m_wentOffKeeper = false;
+    m_cameBackFrom.reset();
     m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
 }
@@ -83,6 +84,8 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
     m_teammateHadBall |= reported.Kind() == OvGameEvents::Pase;
     m_wasPassed |= passed;
+    if (reported.Kind() == OvGameEvents::Pase && !m_wasPassed)
+        m_cameBackFrom = m_wentOffKeeper ? ResultTypes::Portero : ResultTypes::Fuera;
     if (reported.Kind() == OvGameEvents::PorteroDespeje)
         m_wentOffKeeper = true;
     else if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::Enemigo)

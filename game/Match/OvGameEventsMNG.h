@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/tasks/Scheduler.h"
@@ -51,6 +52,8 @@ public:
     bool IsRebound() const { return IsQueued(OvGameEvents::PorteroDespeje) || IsQueued(OvGameEvents::Poste); }
     bool WasPassed() const { return m_wasPassed; }          // in this play, and not only after a rebound
     bool WentOffKeeper() const { return m_wentOffKeeper; }  // nobody has had the ball since he parried it
+    // What a shot came to that a teammate got back from the keeper or a post.
+    std::optional<ResultTypes> CameBackFrom() const { return m_cameBackFrom; }
     // Ends every wait: a cleared play gets no result.
     void ClearQueue() override;
     // Whatever the ball does until the queue is cleared, nothing comes of it.
@@ -83,6 +86,7 @@ private:
 
     std::vector<engine::TaskHandle> m_waits;
     ResultTypes m_result = ResultTypes::Pendiente;
+    std::optional<ResultTypes> m_cameBackFrom;
     int m_resultCount = 0;
     // A ball that is still rolling when the result is told may yet be a goal.
     enum class Counts { Everything, Goals, Nothing } m_counts = Counts::Everything;

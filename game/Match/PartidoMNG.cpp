@@ -45,14 +45,17 @@ int PartidoMNG::iMiEquipoMarcador() const {
     return lead > 0 ? 0 : lead == 0 ? 1 : 2;
 }
 
-// A ball that the keeper turned past the post was no miss, nor one that lies where he left it.
+// A shot that came back to a teammate was no pass, a ball that the keeper turned past the post no miss, nor one that
+// lies where he left it.
 ResultTypes PartidoMNG::Resultado() const {
+    using enum ResultTypes;
     const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     const ResultTypes result = arbiter.Result();
-    const bool isLost =
-        result == ResultTypes::Fuera || result == ResultTypes::PaseFuera || result == ResultTypes::Retry;
+    if (arbiter.CameBackFrom() && (result == Pase || (IsFail(result) && result != FueraJuego)))
+        return *arbiter.CameBackFrom();
+    const bool isLost = result == Fuera || result == PaseFuera || result == Retry;
     if (!isLost || !arbiter.WentOffKeeper()) return result;
-    return arbiter.WasPassed() ? ResultTypes::PasePortero : ResultTypes::Portero;
+    return arbiter.WasPassed() ? PasePortero : Portero;
 }
 
 bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }

@@ -422,7 +422,7 @@ void PartidoMNG::FoldPass() {
     ++Figures.passes;
     if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchPorteria) return;
     const char* end = "K_PARTIDO_CHANCEMISSED";
-    if (m_play == MiniGameType::matchPase && m_playPassed) {
+    if (m_play == MiniGameType::matchPase) {
         AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
         if (m_playResult == ResultTypes::Pase || m_playResult == ResultTypes::PaseLargo) end = "K_PARTIDO_PASSTOOFAR";
         if (m_playResult == ResultTypes::PaseFuera) end = "K_PARTIDO_PASSWASTED";

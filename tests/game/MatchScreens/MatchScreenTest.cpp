@@ -284,8 +284,10 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadapase_0/1", {Pase, PorteroDespeje, TimeOut}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, nullptr},
-        {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"CHANCEMISSED"}, nullptr},
-        {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr}};
+        {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"PASSBAD"}, nullptr},
+        {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr},
+        {"jugadapenalti/1", {PorteroDespeje, Pase}, {"PENALTYBAD"}, nullptr},
+        {"jugadapenalti/1", {Poste, Pase, TimeOut}, {"PENALTYBAD"}, nullptr}};
     Begin();
     std::vector<std::string> told;
     engine::Trackable listener;
@@ -297,6 +299,7 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         Match().PredefinedChanceForPlayer(one.play);
         Wait(0.3);
         told.clear();
+        Match().Figures = {};
         for (const OvGameEvents event : one.events) OvGameEventsMNG::Instance().InsertEvent(event);
         EndPlay(one.events.back());
         const SceneObject& second = *The<BannerManager>().Child("Container_Match_Banner/Container_SecondLine");
@@ -305,6 +308,8 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         for (int i = 0; i < 120 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
         ASSERT_EQ(told.size(), one.lines.size()) << one.play;
         for (std::size_t i = 0; i < told.size(); ++i) EXPECT_TRUE(told[i].contains(one.lines[i])) << told[i];
+        EXPECT_EQ(Match().Figures.failures.empty(), one.events.front() == Pase) << "a shot that comes back is no pass";
+        EXPECT_EQ(Match().Figures.passes, one.events.front() == Pase);
     }
 }
 
