@@ -309,6 +309,21 @@ void Json::Remove(std::string_view name) {
     m_content->names.erase(found);
 }
 
+std::size_t Json::CountValues(Json*& longestList) {
+    if (IsList() && (!longestList || Count() > longestList->Count())) longestList = this;
+    std::size_t count = 1;
+    if (m_content)
+        for (Json& item : m_content->items) count += item.CountValues(longestList);
+    return count;
+}
+
+void Json::ShortenTo(std::size_t values) {
+    for (Json* longest = nullptr; CountValues(longest) > values && longest && longest->Count(); longest = nullptr) {
+        auto& items = longest->m_content->items;
+        items.erase(items.begin(), items.begin() + (longest->Count() + 7) / 8);
+    }
+}
+
 std::string Json::WriteTexts() const {
     std::string out;
     AppendTexts(out, *this);

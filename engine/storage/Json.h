@@ -83,6 +83,8 @@ public:
     Json& Add(Json value);
     Json& Add(std::string_view name, Json value);  // as Set, for a name that isn't there: nothing looks for it
     void Remove(std::string_view name);
+    // What holds more could be written and never be read again: the first elements of its longest lists go.
+    void ShortenTo(std::size_t values);
 
     // --- writing
     // The form of the save files: every value a quoted text, flags "True" and "False": {"a":"1", "b":[ "x", "y" ]}
@@ -97,6 +99,7 @@ private:
     };
     friend class JsonReader;
     Content& Fill(Kind kind);
+    std::size_t CountValues(Json*& longestList);  // with itself, as JsonLimits has it
 
     Kind m_kind = Kind::None;
     bool m_isReal = false;  // a number that is written with a point even when it is whole

@@ -16,6 +16,11 @@ namespace {
 
 using Value = std::variant<int, float, std::string>;
 
+struct Setting {
+    Value value;
+    mutable bool isUsed = false;  // since the start
+};
+
 thread_local bool g_changedHere = false;
 
 class Store {
@@ -28,19 +33,20 @@ public:
 
     template <typename T>
     const T* Find(std::string_view key) const {
-        const auto found = m_values.find(key);
-        return found == m_values.end() ? nullptr : std::get_if<T>(&found->second);
+        const Setting* found = Find(key);
+        return found ? std::get_if<T>(&found->value) : nullptr;
     }
-    bool Has(std::string_view key) const { return m_values.contains(key); }
+    const Setting* Find(std::string_view key) const {
+        const auto found = m_values.find(key);
+        if (found == m_values.end()) return nullptr;
+        found->second.isUsed = true;
+        return &found->second;
+    }
 
     void Set(std::string_view key, Value value) {
-        const auto found = m_values.find(key);
-        if (found != m_values.end() && found->second == value) return;
+        if (const Setting* found = Find(key); found && found->value == value) return;
         m_changed = g_changedHere = true;
-        if (found != m_values.end())
-            found->second = std::move(value);
-        else
-            m_values.emplace(key, std::move(value));
+        m_values.insert_or_assign(std::string(key), Setting{std::move(value), true});
     }
     void Delete(std::string_view key) {
         const auto found = m_values.find(key);
@@ -57,6 +63,10 @@ public:
         if (!m_changed) return;
         m_changed = false;
         std::string text = Text();
+        if (text.size() > Largest || m_values.size() > Most) {
+            DropUnused();
+            text = Text();
+        }
         for (; text.size() > Largest; text = Text()) DropLongest();
         File().Write(text);
     }
@@ -67,13 +77,18 @@ private:
     std::string Text() const {
         Json json = Json::Object();
         for (const auto& [key, value] : m_values)
-            json.Add(key, std::visit([](const auto& one) { return Json(one); }, value));
+            json.Add(key, std::visit([](const auto& one) { return Json(one); }, value.value));
         return json.WriteTyped() + "\n";
     }
-    // Because of one that is too long the next start would refuse them all.
+    // The next start would refuse them all because of too many or of one that is too long. What nobody has asked for
+    // yet can be spared best.
+    void DropUnused() {
+        if (std::erase_if(m_values, [](const auto& entry) { return !entry.second.isUsed; }))
+            LogError("there are too many settings: those that the game hasn't used since its start are dropped");
+    }
     void DropLongest() {
         const auto longest = std::ranges::max_element(m_values, {}, [](const auto& entry) {
-            const auto* text = std::get_if<std::string>(&entry.second);
+            const auto* text = std::get_if<std::string>(&entry.second.value);
             return entry.first.size() + (text ? text->size() : 0);
         });
         LogError("the setting {} is too long to be kept", TextStart(longest->first, 40));
@@ -88,18 +103,18 @@ private:
             const Json& value = json[i];
             const std::string& key = json.Names()[static_cast<std::size_t>(i)];
             if (value.GetKind() == Json::Kind::Text)
-                m_values.insert_or_assign(key, value.Text());
+                m_values.insert_or_assign(key, Setting{value.Text()});
             else if (value.IsReal())
-                m_values.insert_or_assign(key, value.Float());
+                m_values.insert_or_assign(key, Setting{value.Float()});
             else
-                m_values.insert_or_assign(key, value.Int());
+                m_values.insert_or_assign(key, Setting{value.Int()});
         }
     }
 
-    static constexpr std::size_t Largest = 1 << 20;
+    static constexpr std::size_t Largest = 1 << 20, Most = JsonLimits().values - 1;
 
     std::string m_folder;
-    std::map<std::string, Value, std::less<>> m_values;
+    std::map<std::string, Setting, std::less<>> m_values;
     bool m_changed = false;
 };
 
@@ -131,7 +146,7 @@ std::string Settings::GetText(std::string_view key, std::string_view fallback) {
 void Settings::SetInt(std::string_view key, int value) { Current().Set(key, value); }
 void Settings::SetFloat(std::string_view key, float value) { Current().Set(key, value); }
 void Settings::SetText(std::string_view key, std::string_view value) { Current().Set(key, std::string(value)); }
-bool Settings::Has(std::string_view key) { return Current().Has(key); }
+bool Settings::Has(std::string_view key) { return Current().Find(key) != nullptr; }
 void Settings::Delete(std::string_view key) { Current().Delete(key); }
 void Settings::DeleteAll() { Current().DeleteAll(); }
 void Settings::Save() { Current().Save(); }

@@ -175,12 +175,14 @@ void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
         Save();
         return;
     }
+    const auto step = copy.failedStep.value_or(ErrorRestoreTemporadaFromBackUp::NO_ERROR);
+    LoseSeason("HA FALLADO LA COPIA DE SEGURIDAD. PASO FALLIDO DE CARGA DE FICHERO: " +
+               std::string(engine::EnumName(step)));
+}
+
+void CompetitionManager::LoseSeason(std::string_view reason) {
     engine::BackedFile::Losses().push_back(DataManager::PathOf(DataManager::SaveFile::Temporada));
-    engine::LogError(
-        "HA FALLADO LA COPIA DE SEGURIDAD. PASO FALLIDO DE CARGA DE FICHERO: {}. The season is lost and starts again "
-        "at year 1; "
-        "history, statistics and awards stay",
-        engine::EnumName(copy.failedStep.value_or(ErrorRestoreTemporadaFromBackUp::NO_ERROR)));
+    engine::LogError("{}. The season is lost and starts again at year 1; history, statistics and awards stay", reason);
     ResetSeason();
 }
 
@@ -233,12 +235,17 @@ void CompetitionManager::StartNextSeason() {
     const engine::Files::Together together;
     ProgressionMNG::Required().OnSeasonBegun();
     bool isAgain = false;
-    Begin([&] {
-        if (std::exchange(isAgain, true)) GoBackToSavedSeason();
-        m_temporadaActual->PrepararSiguienteTemporada();
-    });
+    try {
+        Begin([&] {
+            if (std::exchange(isAgain, true)) GoBackToSavedSeason();
+            m_temporadaActual->PrepararSiguienteTemporada();
+        });
+        Save();
+    } catch (const std::exception& error) {  // somebody may have sent the last one: whole, but nothing can follow it
+        DataManager::Required().TakeOriginalTables();  // anew, for a season fills their competitions
+        LoseSeason(error.what());
+    }
     ProfileManager::Required().UpdateSelectedProfile();
-    Save();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
     engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
 }

@@ -79,6 +79,7 @@ private:
     void ResetSeason();  // starts again at year 1, before anybody follows the season; history, totals and awards stay
     void Begin(const std::function<void()>& prepare);
     void GoBackToSavedSeason();
+    void LoseSeason(std::string_view reason);  // tells him so, and begins anew
     bool IsCalendarOfAnotherClub() const;
     static void UpdateBackUps();
     static void RestoreBackUps();

@@ -25,7 +25,8 @@ public:
     static engine::Json Decode(const std::string& stored);
 
     enum class End { LineFeed, Nothing };
-    bool Write(const engine::Json& json, End end = End::LineFeed) const;
+    // Of what no start could read again, the oldest rows are left out.
+    bool Write(engine::Json json, End end = End::LineFeed) const;
     bool WriteText(std::string_view text, End end = End::LineFeed) const;
     void Remove() const { m_file.Remove(); }
 

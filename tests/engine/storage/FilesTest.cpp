@@ -403,6 +403,25 @@ TEST(Settings, OneThatIsTooLongCostsNoOther) {
     EXPECT_FALSE(Settings::Has("long"));
 }
 
+TEST(Settings, AStoreFilledToTheBrimKeepsWhatTheGameUses) {
+    TestFolder folder;
+    engine::Json full = engine::Json::Object();
+    full.Add("own", 5);
+    while (full.Count() < 19'998) full.Add("j" + std::to_string(full.Count()), 1);
+    Files::WriteAtomic(folder / "settings.json", full.WriteTyped());
+    folder.Enter();
+    EXPECT_EQ(Settings::GetInt("own"), 5);
+    for (const char* added : {"first", "second", "third"}) Settings::SetInt(added, 1);
+    {
+        const ExpectedLog dropped("too many settings");
+        Settings::Save();
+    }
+    folder.Enter();
+    EXPECT_EQ(Settings::GetInt("own"), 5);
+    EXPECT_EQ(Settings::GetInt("third"), 1);
+    EXPECT_FALSE(Settings::Has("j100"));
+}
+
 TEST(Settings, ADamagedStoreComesBackFromItsBackup) {
     TestFolder folder;
     for (int value : {1, 2}) {

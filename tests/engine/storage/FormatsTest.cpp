@@ -40,6 +40,19 @@ TEST(Json, ReadsForgivingly) {
     EXPECT_THROW(json["n"].Items(), engine::JsonError);
 }
 
+TEST(Json, LeavesOutTheOldestOfWhatWouldNeverBeReadAgain) {
+    Json record = *Json::Parse(R"({"name":"Leo","years":[],"clubs":["a","b"]})");
+    Json years = Json::List();
+    for (int year = 0; year < 30'000; ++year) years.Add(year);
+    record.Set("years", years);
+    record.ShortenTo(engine::JsonLimits().values);
+    const auto read = Json::Parse(record.WriteTexts());
+    ASSERT_TRUE(read);
+    EXPECT_EQ((*read)["clubs"].Count(), 2);
+    EXPECT_GT((*read)["years"].Count(), 15'000);
+    EXPECT_EQ((*read)["years"].Items().back().Int(), 29'999);
+}
+
 TEST(Json, RefusesWhatIsNoDocument) {
     std::string error;
     for (const std::string text : {"", "{\"a\":1", "{} x", "[1,]", "<html>", "{\"a\":\"\x01\"}"})

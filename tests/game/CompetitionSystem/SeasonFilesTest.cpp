@@ -249,6 +249,29 @@ TEST_F(SeasonFiles, KeepAwardsOnceAndTellEachTime) {
     EXPECT_EQ(Manager().GetDivisionCount(999), 1);
 }
 
+TEST_F(SeasonFiles, BeginAnewWhenNothingCanFollowTheSeason) {
+    Manager().CreateTemporada();
+    while (!Manager().TemporadaActual()->TemporadaJugadorFinalizada()) Manager().SimularSiguienteJornadaWithoutSave();
+    Manager().SaveDataDirect();
+    const std::string season =
+        DataManager::DecompressSaveText(Encryption::Decrypt(*Files::Read(Path("Temporada.txt"))));
+    const std::string sent = engine::ReplaceAll(season, R"("AñoActual":"1")", R"("AñoActual":"99999")");
+    ASSERT_NE(sent, season);
+    for (const char* name : {"Temporada.txt", "Temporada.txt_bkp"})
+        Files::WriteAtomic(Path(name), Encryption::Encipher(DataManager::CompressSaveText(sent)));
+    Start(16201);
+    Manager().InitCurrentTemporada();
+    ASSERT_EQ(Manager().TemporadaActual()->AñoActual(), 99'999);
+    {
+        const ExpectedLog refused("no sound season"), lost("The season is lost");
+        Manager().StartNextSeason();
+    }
+    Start(16201);
+    Manager().InitCurrentTemporada();
+    EXPECT_EQ(Manager().TemporadaActual()->AñoActual(), 1);
+    EXPECT_FALSE(Manager().TemporadaActual()->TemporadaJugadorFinalizada());
+}
+
 TEST_F(SeasonFiles, OutliveWrongTables) {
     const auto play = [&](const WorldTables& tables) {
         while (!Manager().TemporadaActual()->TemporadaJugadorFinalizada())
