@@ -391,7 +391,9 @@ struct Kind {
     MSG_NewsTypes type;
     bool (*check)(MessageNewspaper& story);  // writes the story and tells so, if it is one; none: nobody writes it yet
     NewspaperLook look;
-    const char* key = "";  // of those that don't come twice in a row
+    // Of those that don't come twice in a row. After one without a key, which may, the key before it still counts,
+    // unless the check remembers another.
+    const char* key = "";
 };
 
 std::span<const Kind> KindsByImportance() {

@@ -25,6 +25,7 @@
 #include "game/Match/PendingRewardsMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/MessagesMNG.h"
+#include "game/MiniGames/Pairs/FindThePairGameGUI.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Presentation/Development/LifeTestingMNG.h"
 #include "game/Rewards/CrateLocalRewardFlow.h"
@@ -390,7 +391,7 @@ void Life::MendRelations() {
                                                                  {relations.Fans(), RelacionesMNG::FANS}}};
         const auto [value, key] = *std::ranges::min_element(ties);
         if (value >= OvValues::MAX_BASE_RELATION - 5) return;
-        if (m_random.Int(0, 5)) relations.IncrementarRelacion(key, value < 25 ? 15 : 10);
+        if (m_random.Int(0, 5)) relations.IncrementarRelacion(key, FindThePairGameGUI::Prize(value));
         The<PlayerMNG>().AddEnergyPieces(-OvValues::CARDS_PLAY_ENERGY_COST);
         relations.DecreaseRelacionesMax();
     }
