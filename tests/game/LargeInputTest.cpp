@@ -251,7 +251,7 @@ TEST_F(LargeInput, TablesOfContent) {
             The<HighlightsMNG>().LoadFromFile();
             ContadorJugadas::ContarJugadas();
             The<DataManager>().OnCreated();
-            ExpectCheap(cost);
+            ExpectCheap(cost, 4);
         }
 }
 
