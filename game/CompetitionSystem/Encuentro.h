@@ -34,6 +34,7 @@ public:
     std::string ToString() const;  // "FAL 2 - 1 RIV"
 
 private:
+    friend class JsonSerializer;
     int m_equipoLocalID, m_equipoVisitanteID;
     int m_golesLocal = 0, m_golesVisitante = 0;
     bool m_encuentroJugado = false;

@@ -4,8 +4,9 @@
 
 namespace kickvane {
 
-// What comes up by itself between two matches asks here for its turn. He hears all news, but only one thing that could
-// as well come another time, and none after news: he wants to play.
+// What comes up by itself between two matches asks here for its turn. He hears all news of the menu, but only one thing
+// that could as well come another time, and none after news: he wants to play. On the way to a match he gets one
+// message, the most important.
 class MatchBreak {
 public:
     enum class Kind {

@@ -64,8 +64,8 @@ void DrinksManager::PurchaseItem(const std::string& name) {
     const bool isSoldHere = item && (shop.GetEnergyItems().Has(name) || XPBooster::IsKind(name));
     if (!isSoldHere || !shop.CanAfford(name)) return;
     SoundMNG::Required().SoundComprar();
-    ConsumeItem(*item);
     PlayerMNG::Required().Pay(*item);
+    ConsumeItem(*item);
     if (item->MaxPurchases() > 0) shop.UpdatePurchasedItems(name);
 }
 

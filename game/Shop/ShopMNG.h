@@ -98,7 +98,7 @@ public:
     void SetUnlockedProductList(std::vector<UnlockedItem> items) { m_unlockedItems = std::move(items); }
     std::vector<UnlockedItem>& GetUnlockedItems() { return m_unlockedItems; }
 
-    // --- things with a limit
+    // --- things with a limit: none is sold that has one, and no new day would reset the counts
     bool ReachedMaxPurchases(const std::string& name) const;
     void UpdatePurchasedItems(const std::string& name);
     void SaveDailyPurchasedItems();

@@ -187,20 +187,20 @@ std::shared_ptr<CompeticionBase> JsonSerializer::DeserializeCompeticion(const Js
     }
 }
 
-static_assert(sizeof(Encuentro) == 5 * sizeof(int), "what isn't named in both of these is gone at the next start");
-
 Json JsonSerializer::SerializeCalendario(const Calendario& calendario) {
     Json matchdays = Json::Object();
     int number = 0;
     for (const Jornada& jornada : calendario.Encuentros()) {
         Json list = Json::List();
         for (const auto& encuentro : jornada) {
+            // All that it has: a further one doesn't compile until it is named here, and must be read below.
+            const auto& [home, away, homeGoals, awayGoals, isPlayed] = *encuentro;
             Json node = Json::Object();
-            node.Set("EquipoLocalID", encuentro->EquipoLocalID())
-                .Set("EquipoVisitanteID", encuentro->EquipoVisitanteID())
-                .Set("GolesLocal", encuentro->GolesLocal())
-                .Set("GolesVisitante", encuentro->GolesVisitante())
-                .Set("EncuentroJugado", encuentro->EncuentroJugado());
+            node.Set("EquipoLocalID", home)
+                .Set("EquipoVisitanteID", away)
+                .Set("GolesLocal", homeGoals)
+                .Set("GolesVisitante", awayGoals)
+                .Set("EncuentroJugado", isPlayed);
             list.Add(std::move(node));
         }
         matchdays.Set(std::to_string(++number), std::move(list));
