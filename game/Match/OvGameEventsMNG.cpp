@@ -88,7 +88,7 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
         m_cameBackFrom = m_wentOffKeeper ? ResultTypes::Portero : ResultTypes::Fuera;
     if (reported.Kind() == OvGameEvents::PorteroDespeje)
         m_wentOffKeeper = true;
-    else if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::Enemigo)
+    else if (reported.Kind() == OvGameEvents::Pase)
         m_wentOffKeeper = false;
     GameEventsMNG::InsertEvent(std::move(event));
 }

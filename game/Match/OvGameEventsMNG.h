@@ -51,7 +51,7 @@ public:
     // The ball came back from the keeper or a post, and whoever gets it now was not passed to.
     bool IsRebound() const { return IsQueued(OvGameEvents::PorteroDespeje) || IsQueued(OvGameEvents::Poste); }
     bool WasPassed() const { return m_wasPassed; }          // in this play, and not only after a rebound
-    bool WentOffKeeper() const { return m_wentOffKeeper; }  // nobody has had the ball since he parried it
+    bool WentOffKeeper() const { return m_wentOffKeeper; }  // no teammate has had the ball since he parried it
     // What a shot came to that a teammate got back from the keeper or a post.
     std::optional<ResultTypes> CameBackFrom() const { return m_cameBackFrom; }
     // Ends every wait: a cleared play gets no result.

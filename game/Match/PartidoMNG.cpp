@@ -45,16 +45,14 @@ int PartidoMNG::iMiEquipoMarcador() const {
     return lead > 0 ? 0 : lead == 0 ? 1 : 2;
 }
 
-// A shot that came back to a teammate was no pass, a ball that the keeper turned past the post no miss, nor one that
-// lies where he left it.
+// A shot that came back to a teammate was no pass. What the keeper turned away was saved, wherever it went.
 ResultTypes PartidoMNG::Resultado() const {
     using enum ResultTypes;
     const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     const ResultTypes result = arbiter.Result();
-    if (arbiter.CameBackFrom() && (result == Pase || (IsFail(result) && result != FueraJuego)))
-        return *arbiter.CameBackFrom();
-    const bool isLost = result == Fuera || result == PaseFuera || result == Retry;
-    if (!isLost || !arbiter.WentOffKeeper()) return result;
+    if (result != Pase && (!IsFail(result) || result == FueraJuego)) return result;
+    if (arbiter.CameBackFrom()) return *arbiter.CameBackFrom();
+    if (!arbiter.WentOffKeeper()) return result;
     return arbiter.WasPassed() ? PasePortero : Portero;
 }
 

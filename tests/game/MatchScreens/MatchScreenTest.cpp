@@ -283,6 +283,7 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         {"jugadapase_0/1", {Pase, PorteroParada}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadapase_0/1", {Pase, PorteroDespeje, TimeOut}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
+        {"jugadapase_0/1", {Pase, PorteroDespeje, Enemigo}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, nullptr},
         {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"PASSBAD"}, nullptr},
         {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr},
