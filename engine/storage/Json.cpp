@@ -309,16 +309,19 @@ void Json::Remove(std::string_view name) {
     m_content->names.erase(found);
 }
 
-std::size_t Json::CountValues(Json*& longestList) {
+std::size_t Json::Shorten(std::size_t items, Json*& longestList) {
+    if (!m_content) return 1;
+    auto& own = m_content->items;
+    if (IsList() && own.size() > items) own.erase(own.begin(), own.end() - static_cast<std::ptrdiff_t>(items));
     if (IsList() && (!longestList || Count() > longestList->Count())) longestList = this;
-    std::size_t count = 1;
-    if (m_content)
-        for (Json& item : m_content->items) count += item.CountValues(longestList);
-    return count;
+    std::size_t values = 1;
+    for (Json& item : own) values += item.Shorten(items, longestList);
+    return values;
 }
 
-void Json::ShortenTo(std::size_t values) {
-    for (Json* longest = nullptr; CountValues(longest) > values && longest && longest->Count(); longest = nullptr) {
+void Json::ShortenTo(const JsonLimits& limits) {
+    for (Json* longest = nullptr; Shorten(limits.items, longest) > limits.values && longest && longest->Count() > 0;
+         longest = nullptr) {
         auto& items = longest->m_content->items;
         items.erase(items.begin(), items.begin() + (longest->Count() + 7) / 8);
     }

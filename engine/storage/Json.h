@@ -84,7 +84,7 @@ public:
     Json& Add(std::string_view name, Json value);  // as Set, for a name that isn't there: nothing looks for it
     void Remove(std::string_view name);
     // What holds more could be written and never be read again: the first elements of its longest lists go.
-    void ShortenTo(std::size_t values);
+    void ShortenTo(const JsonLimits& limits);
 
     // --- writing
     // The form of the save files: every value a quoted text, flags "True" and "False": {"a":"1", "b":[ "x", "y" ]}
@@ -99,7 +99,7 @@ private:
     };
     friend class JsonReader;
     Content& Fill(Kind kind);
-    std::size_t CountValues(Json*& longestList);  // with itself, as JsonLimits has it
+    std::size_t Shorten(std::size_t items, Json*& longestList);  // how many values are left, with itself
 
     Kind m_kind = Kind::None;
     bool m_isReal = false;  // a number that is written with a point even when it is whole

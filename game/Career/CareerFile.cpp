@@ -53,14 +53,15 @@ void CareerFile::Save(const engine::Json& record, const char* reason) const {
 
 // Each element begins with what it is about. The names of some members end with its place in the list.
 static void AddOthers(engine::Json& list, const engine::Json& stored) {
-    constexpr int Most = 3'000;  // else a server could give him so much that the file can't be read
+    // Else a server or a folder that somebody sends could give him so much that his own has no room in the file.
+    constexpr int Most = 500, MostMembers = 16;
     std::set<std::string> known;
     for (const engine::Json& element : list.Items()) known.insert(element[0].Text());
     if (!stored.IsList()) return;
     int place = -1;
     for (const engine::Json& element : stored.Items()) {
         ++place;
-        if (!element.IsObject()) continue;
+        if (!element.IsObject() || element.Count() > MostMembers) continue;
         if (list.Count() >= Most) return;
         const std::string before = std::to_string(place), now = std::to_string(list.Count());
         const bool isHad = std::ranges::any_of(element.Items() | std::views::drop(1), [](const engine::Json& value) {

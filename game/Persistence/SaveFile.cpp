@@ -35,7 +35,7 @@ bool SaveFile::WriteText(std::string_view text, End end) const {
 }
 
 bool SaveFile::Write(engine::Json json, End end) const {
-    json.ShortenTo(Limits.values);
+    json.ShortenTo(Limits);
     return WriteText(json.WriteTexts(), end);
 }
 

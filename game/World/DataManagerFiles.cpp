@@ -61,6 +61,7 @@ static std::string Unpack(const std::string& stored) {
 
 // The season's copies follow when all its files are written, see CompetitionManager::UpdateBackUps.
 static void WriteSeasonFile(DataManager::SaveFile file, Json node) {
+    node.ShortenTo(SeasonLimits);
     Files::WriteLater(DataManager::PathOf(file),
                       [node = std::move(node), isEnciphered = OvGameManager::Required().Enable_Encryption] {
                           const std::string packed = DataManager::CompressSaveText(node.WriteTexts());

@@ -45,12 +45,14 @@ TEST(Json, LeavesOutTheOldestOfWhatWouldNeverBeReadAgain) {
     Json years = Json::List();
     for (int year = 0; year < 30'000; ++year) years.Add(year);
     record.Set("years", years);
-    record.ShortenTo(engine::JsonLimits().values);
+    record.ShortenTo({});
     const auto read = Json::Parse(record.WriteTexts());
     ASSERT_TRUE(read);
     EXPECT_EQ((*read)["clubs"].Count(), 2);
     EXPECT_GT((*read)["years"].Count(), 15'000);
     EXPECT_EQ((*read)["years"].Items().back().Int(), 29'999);
+    record.ShortenTo({.items = 1});
+    EXPECT_EQ(record.WriteTyped(), R"({"name":"Leo","years":[29999],"clubs":["b"]})");
 }
 
 TEST(Json, RefusesWhatIsNoDocument) {
