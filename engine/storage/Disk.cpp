@@ -198,6 +198,19 @@ bool IsAnotherUsers(const struct stat& about) { return about.st_uid != ::geteuid
 
 bool HasOwnList(const fs::path& folder) { return Read(folder.string() + OwnList).value_or("").starts_with('\n'); }
 
+// Also without its list: a disk may have been full at the first start, or a copy may lack it.
+bool IsGames(const fs::path& folder) {
+    std::error_code error;
+    const auto has = [&](const char* name) { return fs::exists(fs::symlink_status(folder / name, error)); };
+    const auto isPassing = [](const Entry& entry) {
+        return entry.kind == S_IFREG &&
+               (entry.name == "Log.txt" || entry.name == &OwnList[1] || entry.name == "Lock.tmp" ||
+                entry.name == &OwnList[1] + std::string(TemporaryEnding));
+    };
+    return HasOwnList(folder) || (has("Profiles") && has("settings.json")) ||
+           std::ranges::all_of(Entries(folder.string()), isPassing);
+}
+
 // Anybody may have made a link, and it may lead to anything. So behind one the game keeps to a folder of its own name:
 // the one that it leads to, or one in there. Throws where that holds other things.
 fs::path FolderBehind(const fs::path& link) {
@@ -214,8 +227,7 @@ fs::path FolderBehind(const fs::path& link) {
         folder /= link.filename();
     }
     const fs::file_type type = fs::symlink_status(folder, error).type();
-    const bool isFree = type == fs::file_type::not_found ||
-                        (type == fs::file_type::directory && (fs::is_empty(folder, error) || HasOwnList(folder)));
+    const bool isFree = type == fs::file_type::not_found || (type == fs::file_type::directory && IsGames(folder));
     if (!isFree) refuse(folder, "where other things lie.\nLet it lead to another folder.");
     return folder;
 }

@@ -261,6 +261,8 @@ TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButTakesNoFolderOfOthers) {
 
     int start = 0;
     fs::create_directories(disk / "mine");
+    fs::create_directories(disk / "kickvane");  // a first start that was cut short
+    for (const char* name : {"Log.txt", "Written.tmp"}) std::ofstream(disk / "kickvane" / name) << "cut";
     for (const fs::path& target : {disk, disk, disk / "kickvane"}) {
         fs::create_directory_symlink(target, link);
         EXPECT_EQ(Play(link), "");
