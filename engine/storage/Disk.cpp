@@ -336,7 +336,8 @@ void EnterDataFolder(const std::string& path) {
     std::error_code ignored;
     fs::create_directories(folder, ignored);
     Descriptor opened(-1);
-    RequireAnswer([&] { return (opened = Descriptor(::open(folder.c_str(), OnlyFolders))).number >= 0; });
+    // No link any more: where others may write, one could have taken its place meanwhile.
+    RequireAnswer([&] { return (opened = Descriptor(::open(folder.c_str(), OnlyFolders | O_NOFOLLOW))).number >= 0; });
     RequireAnswers();
     if (opened.number < 0) throw std::runtime_error(format("{} can't be opened: {}", path, LastError().message()));
     if (IsAnotherUsers(opened.About())) throw std::runtime_error(path + " belongs to another user");
