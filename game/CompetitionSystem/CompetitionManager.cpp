@@ -240,12 +240,12 @@ void CompetitionManager::StartNextSeason() {
             if (std::exchange(isAgain, true)) GoBackToSavedSeason();
             m_temporadaActual->PrepararSiguienteTemporada();
         });
-        Save();
     } catch (const std::exception& error) {  // somebody may have sent the last one: whole, but nothing can follow it
         DataManager::Required().TakeOriginalTables();  // anew, for a season fills their competitions
         LoseSeason(error.what());
     }
     ProfileManager::Required().UpdateSelectedProfile();
+    Save();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
     engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
 }
