@@ -219,7 +219,14 @@ fs::path FolderBehind(const fs::path& link) {
     const auto refuse = [&](const fs::path& target, std::string_view reason) {
         throw std::runtime_error(format("{}\nleads to {}, {}", link.string(), target.string(), reason));
     };
-    fs::path folder = fs::canonical(link, error);
+    fs::path target = link.parent_path() / fs::read_symlink(link, error);
+    if (!target.has_filename()) target = target.parent_path();  // it may end with "/"
+    const Descriptor next(::open(target.c_str(), O_PATH | O_NOFOLLOW | O_CLOEXEC));
+    const struct stat about = next.About();
+    // Where others may write, one could have moved the game's folder, and put a link to anything in its place.
+    if (S_ISLNK(about.st_mode) && IsAnotherUsers(about)) refuse(target, "a link that another user has made.");
+    if (!S_ISLNK(about.st_mode)) target = format("/proc/self/fd/{}", next.number);
+    fs::path folder = fs::canonical(target, error);
     if (error) refuse(fs::read_symlink(link), "and there is no such folder.\nIs its disk connected?");
     if (folder.filename() != link.filename()) {
         if (HasOwnList(folder))
@@ -242,16 +249,27 @@ void LeadTo(const fs::path& folder, const fs::path& link) {
     if (!error) fs::rename(next, link, error);
 }
 
-// Whoever could open the folder while its rights let him can lock it for ever: another user keeps nobody out.
+// Whether a second game of the player may be that process: only one that has the folder, or the file, open.
+bool IsOpenIn(const std::string& process, const struct stat& opened) {
+    const std::string files = "/proc/" + process + "/fd";
+    if (ToInt(process) <= 0 || ToInt(process) == ::getpid() || About(files).st_uid != ::geteuid()) return false;
+    return std::ranges::any_of(Entries(files), [&](const Entry& file) {
+        const struct stat about = About(files + "/" + file.name);
+        return about.st_ino == opened.st_ino && about.st_dev == opened.st_dev;
+    });
+}
+
+// Whoever could open the folder while its rights let him can lock it for ever: another user keeps nobody out. Nor does
+// the number of a process that locked it and has ended, which one of the player's own may have now.
 bool IsLockedByAnotherUser(const Descriptor& locked) {
-    const std::string number = format(":{}", locked.About().st_ino);
+    const struct stat about = locked.About();
+    const std::string number = format(":{}", about.st_ino);
     bool isAnothers = false;
     for (const std::string& lock : Split(Read("/proc/locks").value_or(""), '\n')) {
         const std::vector<std::string> words = Split(lock, ' ');  // "7: FLOCK  ADVISORY  WRITE 4711 08:02:131073 0 EOF"
         const std::size_t end = words.size();
         if (end < 4 || !words[end - 3].ends_with(number)) continue;
-        const struct stat process = About("/proc/" + words[end - 4]);
-        if (process.st_mode != 0 && process.st_uid == ::geteuid()) return false;
+        if (IsOpenIn(words[end - 4], about)) return false;
         isAnothers = true;
     }
     return isAnothers;
@@ -259,17 +277,8 @@ bool IsLockedByAnotherUser(const Descriptor& locked) {
 
 // Beside another user's lock the game has none of its own, so a second one asks who has the folder open.
 bool IsOpenInOwnProcess() {
-    const struct stat folder = g_data.descriptor.About();
-    for (const Entry& process : Entries("/proc")) {
-        const std::string files = "/proc/" + process.name + "/fd";
-        if (ToInt(process.name) <= 0 || ToInt(process.name) == ::getpid() || About(files).st_uid != ::geteuid())
-            continue;
-        for (const Entry& file : Entries(files))
-            if (const struct stat about = About(files + "/" + file.name);
-                about.st_ino == folder.st_ino && about.st_dev == folder.st_dev)
-                return true;
-    }
-    return false;
+    const auto hasIt = [&](const Entry& process) { return IsOpenIn(process.name, g_data.descriptor.About()); };
+    return std::ranges::any_of(Entries("/proc"), hasIt);
 }
 
 // Only this computer knows the lock of a folder on the network. That of a file is the server's. Its name is that of a
@@ -333,8 +342,7 @@ void EnterDataFolder(const std::string& path) {
     About(path);  // a link to a disk that is silent yet would pass for none
     RequireAnswers();
     const fs::path folder = FolderBehind(path);
-    std::error_code ignored;
-    fs::create_directories(folder, ignored);
+    MakeFolder(folder.string());
     Descriptor opened(-1);
     // No link any more: where others may write, one could have taken its place meanwhile.
     RequireAnswer([&] { return (opened = Descriptor(::open(folder.c_str(), OnlyFolders | O_NOFOLLOW))).number >= 0; });
@@ -450,7 +458,7 @@ std::error_code MakeFolder(const std::string& path) {
     if (kind != 0 && IsInDataFolder(path)) SetAside(path, "a folder belongs there");
     if (const std::error_code error = MakeFolder(FolderOf(path))) return error;
     const Place place(path);
-    if (::mkdirat(place.folder.number, place.name.c_str(), 0777) == 0) return {};
+    if (::mkdirat(place.folder.number, place.name.c_str(), S_IRWXU) == 0) return {};
     const std::error_code error = LastError();
     return place.Kind() == S_IFDIR ? std::error_code() : error;  // another thread may have made it
 }

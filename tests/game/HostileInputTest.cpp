@@ -302,22 +302,40 @@ TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
     folder.Enter();
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
-    const pid_t other = fork();
-    if (other == 0) {  // he opened it while its rights let him
-        const int opened = open(copied.c_str(), O_RDONLY);
-        if (setuid(1234) != 0 || prctl(PR_SET_DUMPABLE, 1) != 0 || flock(opened, LOCK_EX) != 0) _exit(1);
-        while (write(ends[1], "!", 1) == 1) pause();
+    for (const bool hasPlayersNumber : {false, true}) {     // that of a process which ended comes again
+        const int opened = open(copied.c_str(), O_RDONLY);  // he could while its rights let him
+        if (hasPlayersNumber) ASSERT_EQ(flock(opened, LOCK_EX), 0);
+        const pid_t other = fork();
+        if (other == 0) {
+            if (setuid(1234) != 0 || prctl(PR_SET_DUMPABLE, 1) != 0 || flock(opened, LOCK_EX) != 0) _exit(1);
+            while (write(ends[1], "!", 1) == 1) pause();
+        }
+        close(opened);
+        char isLocked = 0;
+        ASSERT_EQ(read(ends[0], &isLocked, 1), 1);
+        EXPECT_EQ(Play(copied), "");
+        ExpectNoSecondGame(copied);
+        kill(other, SIGKILL);
+        waitpid(other, nullptr, 0);
     }
-    char isLocked = 0;
-    ASSERT_EQ(read(ends[0], &isLocked, 1), 1);
-    EXPECT_EQ(Play(copied), "");
-    ExpectNoSecondGame(copied);
-    kill(other, SIGKILL);
-    waitpid(other, nullptr, 0);
     close(ends[0]);
     close(ends[1]);
 
     folder.Enter();
+    const std::string link = folder / "kickvane";
+    for (const char* target : {"disk/kickvane", "disk/kickvane/"}) {  // on a disk that all may write
+        fs::create_directories(folder / "disk/kickvane");
+        fs::create_directory_symlink(target, link);
+        EXPECT_EQ(Play(link), "");
+        fs::create_directory(folder / "disk/old");
+        fs::rename(folder / "disk/kickvane", folder / "disk/old/kickvane");
+        fs::create_directory_symlink("old/kickvane", folder / "disk/kickvane");
+        EXPECT_EQ(Play(link), "") << "his own may lead on";
+        ASSERT_EQ(lchown((folder / "disk/kickvane").c_str(), 1234, 1234), 0);
+        EXPECT_TRUE(Play(link).contains("another user"));
+        for (const std::string& path : {link, folder / "disk"}) fs::remove_all(path);
+    }
+
     ASSERT_EQ(chown(copied.c_str(), 1234, 1234), 0);
     EXPECT_TRUE(Play(copied).contains("belongs to another user"));
 }

@@ -1,8 +1,10 @@
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <string>
@@ -132,10 +134,14 @@ TEST(NetworkDisk, LetsOneComputerPlay) {
     const std::vector<std::string> files = Files::List(folder.Path());
     Files::SetDataFolder(folder / "another");
     const std::string lock = folder / "Lock.tmp";
-    const int other = open(lock.c_str(), O_RDWR | O_CLOEXEC);  // whose lock of the folder isn't seen here
-    ASSERT_EQ(flock(other, LOCK_EX | LOCK_NB), 0);
+    const pid_t other = fork();  // whose lock of the folder isn't seen here
+    if (other == 0) _exit(flock(open(lock.c_str(), O_RDWR), LOCK_EX | LOCK_NB) == 0 ? raise(SIGSTOP) : 1);
+    int status = 0;
+    ASSERT_EQ(waitpid(other, &status, WUNTRACED), other);
+    ASSERT_TRUE(WIFSTOPPED(status));
     EXPECT_THROW(folder.Enter(), std::runtime_error);
-    close(other);
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
     folder.Enter();
     EXPECT_EQ(Files::List(folder.Path()), files) << "the lock is no file of his";
 
