@@ -64,6 +64,7 @@ std::string NameInText(int id) {
     return team ? TeamNames::InText(*team) : "";
 }
 std::string Club() { return NameInText(PlayerMNG::Required().EquipoID()); }
+bool PlayedWell() { return Match().getCalificacion() >= 7; }
 
 // --- writing
 
@@ -175,11 +176,12 @@ bool CheckNews_DebutEffectivity(MessageNewspaper& story) {
         });
     if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
-    const float rating = Match().getCalificacion();
-    if (rating >= 7 && Match().HasWon())
+    if (PlayedWell() && Match().HasWon())
         WriteDebut(story, DebutGood, GoodRating);
+    else if (Match().getCalificacion() >= 5)
+        WriteDebut(story, DebutNormal, MiddlingRating);
     else
-        rating >= 5 ? WriteDebut(story, DebutNormal, MiddlingRating) : WriteDebut(story, DebutBad, BadRating);
+        WriteDebut(story, DebutBad, BadRating);
     return true;
 }
 
@@ -299,7 +301,7 @@ bool CheckNews_ShockingResult(MessageNewspaper& story) {
 bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
     const float rating = Match().getCalificacion();
     const bool isStar = Match().getStarMan();
-    if (!isStar && rating >= 7 && Match().HasWon()) {
+    if (!isStar && PlayedWell() && Match().HasWon()) {
         Write(story, MatchGood);
         story.Img = GoodRating;
     } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
@@ -315,7 +317,12 @@ bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
     return true;
 }
 
+// What other clubs are up to, or when he played well the match again, in other words.
 bool CheckRandomNews(MessageNewspaper& story) {
+    if (PlayedWell()) {
+        Write(story, Match().HasWon() ? MatchGood : MatchNormal);
+        return true;
+    }
     const Liga* league = CurrentSeason()->GetFirstDivision();
     if (!league || league->EquiposCompeticion().empty()) return false;
     story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
