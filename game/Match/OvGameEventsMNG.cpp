@@ -32,6 +32,21 @@ constexpr engine::EnumTable<OvGameEvents, Preset> Presets{{
     {20, 0},      // Terminate
 }};
 
+std::optional<ResultTypes> EndOfShot(OvGameEvents kind) {
+    switch (kind) {
+        case OvGameEvents::Poste:
+        case OvGameEvents::Fuera:
+            return ResultTypes::Fuera;
+        case OvGameEvents::PorteroDespeje:
+        case OvGameEvents::PorteroParada:
+            return ResultTypes::Portero;
+        case OvGameEvents::Enemigo:
+            return ResultTypes::Enemigo;
+        default:
+            return std::nullopt;
+    }
+}
+
 }  // namespace
 
 OvGameEvent::OvGameEvent(OvGameEvents kind) {
@@ -63,7 +78,7 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
     m_generatingResult = m_teammateHadBall = m_wasPassed = m_wentOffKeeper = false;
-    m_cameBackFrom.reset();
+    m_shotEnd.reset();
     m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
 }
@@ -84,8 +99,7 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
     m_teammateHadBall |= reported.Kind() == OvGameEvents::Pase;
     m_wasPassed |= passed;
-    if (reported.Kind() == OvGameEvents::Pase && !m_wasPassed)
-        m_cameBackFrom = m_wentOffKeeper ? ResultTypes::Portero : ResultTypes::Fuera;
+    if (const auto end = EndOfShot(reported.Kind())) m_shotEnd = end;
     if (reported.Kind() == OvGameEvents::PorteroDespeje)
         m_wentOffKeeper = true;
     else if (reported.Kind() == OvGameEvents::Pase)

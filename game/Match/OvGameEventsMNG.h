@@ -52,8 +52,10 @@ public:
     bool IsRebound() const { return IsQueued(OvGameEvents::PorteroDespeje) || IsQueued(OvGameEvents::Poste); }
     bool WasPassed() const { return m_wasPassed; }          // in this play, and not only after a rebound
     bool WentOffKeeper() const { return m_wentOffKeeper; }  // no teammate has had the ball since he parried it
-    // What a shot came to that a teammate got back from the keeper or a post.
-    std::optional<ResultTypes> CameBackFrom() const { return m_cameBackFrom; }
+    // What a shot came to at last that a teammate got back from the keeper or a post.
+    std::optional<ResultTypes> EndOfRebound() const {
+        return m_teammateHadBall && !m_wasPassed ? m_shotEnd : std::nullopt;
+    }
     // Ends every wait: a cleared play gets no result.
     void ClearQueue() override;
     // Whatever the ball does until the queue is cleared, nothing comes of it.
@@ -86,7 +88,7 @@ private:
 
     std::vector<engine::TaskHandle> m_waits;
     ResultTypes m_result = ResultTypes::Pendiente;
-    std::optional<ResultTypes> m_cameBackFrom;
+    std::optional<ResultTypes> m_shotEnd;
     int m_resultCount = 0;
     // A ball that is still rolling when the result is told may yet be a goal.
     enum class Counts { Everything, Goals, Nothing } m_counts = Counts::Everything;

@@ -51,9 +51,8 @@ ResultTypes PartidoMNG::Resultado() const {
     const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     const ResultTypes result = arbiter.Result();
     if (result != Pase && (!IsFail(result) || result == FueraJuego)) return result;
-    if (arbiter.CameBackFrom()) return *arbiter.CameBackFrom();
-    if (!arbiter.WentOffKeeper()) return result;
-    return arbiter.WasPassed() ? PasePortero : Portero;
+    if (arbiter.WentOffKeeper()) return arbiter.WasPassed() ? PasePortero : Portero;
+    return arbiter.EndOfRebound().value_or(result);
 }
 
 bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }

@@ -314,6 +314,27 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
     }
 }
 
+TEST_F(MatchScreenTest, AReboundIsToldAsItEnded) {
+    using enum OvGameEvents;
+    struct Case {
+        std::vector<OvGameEvents> events;
+        ResultTypes result;
+    };
+    Begin();
+    for (const Case& one : {Case{{PorteroDespeje, Pase, Fuera}, ResultTypes::Fuera},
+                            {{PorteroDespeje, Pase, Enemigo}, ResultTypes::Enemigo},
+                            {{Poste, Pase, PorteroParada}, ResultTypes::Portero},
+                            {{PorteroDespeje, Pase, PorteroDespeje, Fuera}, ResultTypes::Portero},
+                            {{PorteroDespeje, Pase, Pase}, ResultTypes::Portero}}) {
+        OvGameEventsMNG::Instance().ClearQueue();
+        for (const OvGameEvents event : one.events) OvGameEventsMNG::Instance().InsertEvent(event);
+        for (const OvGameEvents decides : {Pase, one.events.back()}) {
+            OvGameEventsMNG::Instance().MatchEventResults(decides);
+            EXPECT_EQ(Match().Resultado(), one.result) << static_cast<int>(one.events.back());
+        }
+    }
+}
+
 TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
     const engine::Ref<SceneObject> pitch = Pitch();
     Begin();
