@@ -1,11 +1,8 @@
 #include "game/Menus/WaitOrTap.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Text.h"
 #include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Touch.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Updaters/BaseLerper.h"
@@ -30,11 +27,8 @@ engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPr
     co_return false;
 }
 
-engine::Task<bool> WaitForSecondsOrTap(float seconds, float value, LabelLerper* label) {
-    return WaitForSecondsOrTap(seconds, [value, counted = engine::Ref<LabelLerper>(label)] {
-        counted->Stop();
-        counted->Require<engine::Label>().SetText(engine::LocalizedDecimal(engine::ShortestText(value)));
-    });
+engine::Task<bool> WaitForSecondsOrTap(float seconds, LabelLerper* label) {
+    return WaitForSecondsOrTap(seconds, [counted = engine::Ref<LabelLerper>(label)] { counted->Stop(); });
 }
 
 engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater) {

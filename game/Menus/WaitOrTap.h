@@ -15,7 +15,7 @@ class OvUpdater;
 // In game time; true when a press has ended it.
 engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPress = {});
 // The press also ends the count or the bar at its value.
-engine::Task<bool> WaitForSecondsOrTap(float seconds, float value, LabelLerper* label);
+engine::Task<bool> WaitForSecondsOrTap(float seconds, LabelLerper* label);
 engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater);
 engine::Task<> WaitForTap();
 // For what a tap has opened and the next one closes: the second half of a double tap doesn't.

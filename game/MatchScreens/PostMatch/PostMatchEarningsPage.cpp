@@ -157,7 +157,7 @@ Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount, st
     total->SetFormat("0");
     total->Play(static_cast<float>(m_accTotal), static_cast<float>(m_accTotal + amount), 0.5F);
     m_accTotal += amount;
-    co_await WaitForSecondsOrTap(0.5F, static_cast<float>(amount), number);
+    co_await WaitForSecondsOrTap(0.5F, number);
 }
 
 // --- the trainer's energy

@@ -125,16 +125,14 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     for (const char* label : EarnedLabels) Find<Label>(label)->SetText("");
     for (const Statistic& row : MatchFigures) {
         auto* label = Find<LabelLerper>(row.label);
-        const auto value = static_cast<float>((match.*row.value)());
         label->SetFormat("0");
-        label->Play(0, value, 0.5F);
-        co_await WaitForSecondsOrTap(0.6F, value, label);
+        label->Play(0, static_cast<float>((match.*row.value)()), 0.5F);
+        co_await WaitForSecondsOrTap(0.6F, label);
     }
     auto* rating = Find<LabelLerper>(RatingLabel);
-    rating->SetFormat("0.0");
     rating->Play(0, match.getCalificacion(), 0.5F);
     ShowWhatCounted();
-    co_await WaitForSecondsOrTap(0.7F, match.getCalificacion(), rating);
+    co_await WaitForSecondsOrTap(0.7F, rating);
     if (match.getStarMan()) ShowStarman();
 
     const PlayerMNG& player = PlayerMNG::Required();
@@ -275,8 +273,9 @@ void PostMatchLevelPage::SetPerformanceAtOnce() {
         Find<LabelLerper>(row.label)->Stop();
         Find<Label>(row.label)->SetNumber((match.*row.value)());
     }
-    Find<LabelLerper>(RatingLabel)->Stop();
-    Find<Label>(RatingLabel)->SetText(LocalizedDecimal(ShortestText(match.getCalificacion())));
+    auto* rating = Find<LabelLerper>(RatingLabel);
+    rating->Stop();
+    rating->ForceValue(match.getCalificacion());
     ShowWhatCounted();
     if (match.getStarMan() && !Child("Container_Starman")->IsActiveSelf()) ShowStarman();
 }

@@ -120,7 +120,8 @@ void LabelLerper::DescribeFields(engine::FieldList& fields) {
 std::string LabelLerper::Number(float value) const {
     const std::size_t point = m_format.find('.');
     const int decimals = point == std::string::npos ? 0 : static_cast<int>(m_format.size() - point - 1);
-    const std::string number = engine::FixedText(value, decimals);
+    std::string number = engine::FixedText(value, decimals);
+    if (m_format.ends_with(".#") && number.ends_with(".0")) number.resize(number.size() - 2);
     return m_isPercent ? engine::LocalizedPercent(number) : engine::LocalizedDecimal(number);
 }
 std::string LabelLerper::Text(float value) const { return m_prefix + Number(value) + m_suffix; }

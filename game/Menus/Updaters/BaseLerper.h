@@ -53,7 +53,7 @@ private:
     bool m_moving = false;
 };
 
-// Counts in the label on its own object. Formats: "0", "0.0", "0.00".
+// Counts in the label on its own object. Formats: "0", "0.0", "0.00", and "0.#" for 7.5 but 10.
 class LabelLerper : public BaseLerper {
 public:
     void SetFormat(std::string format) { m_format = std::move(format); }

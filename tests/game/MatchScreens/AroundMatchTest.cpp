@@ -120,6 +120,19 @@ TEST_F(AroundMatchTest, ATapBesideTheButtonEndsOneCountOnly) {
     EXPECT_GT(The<PendingRewardsMNG>().Left(MatchReward::Experience), 0);
 }
 
+TEST_F(AroundMatchTest, ARatingReadsTheSameHoweverItsCountEnds) {
+    PlayAndShowLevelPage();
+    The<PartidoMNG>().AddPlayerGl(10);
+    The<PartidoMNG>().MatchStats();
+    ASSERT_TRUE(The<PartidoMNG>().getStarMan());
+    const auto& rating =
+        *Page("Level").Find<engine::Label>("Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num");
+    Wait(3.2);
+    EXPECT_EQ(rating.Text(), "10");
+    Continue("Level");
+    EXPECT_EQ(rating.Text(), "10");
+}
+
 class LevelUpTest : public AroundMatchTest, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(InAHurry, LevelUpTest, testing::Bool());
 
