@@ -47,30 +47,23 @@ std::shared_ptr<const TemplateDocument> FieldList::Open(std::string_view address
 }
 void* FieldList::TopElement(const TemplateDocument& file) { return Pointer(file.xml.document_element()); }
 
+// Most fields aren't named: the bit of what was taken is counted only then.
 const char* FieldList::TakeAttribute(const char* name) {
-    const std::string_view wanted = name;
+    const pugi::xml_attribute found = Node(m_element).attribute(name);
+    if (!found) return nullptr;
     std::uint64_t bit = 1;
-    for (const pugi::xml_attribute attribute : Node(m_element).attributes()) {
-        if (wanted == attribute.name()) {
-            m_takenAttributes |= bit;
-            return attribute.value();
-        }
-        bit <<= 1;
-    }
-    return nullptr;
+    for (pugi::xml_attribute other = found.previous_attribute(); other; other = other.previous_attribute()) bit <<= 1;
+    m_takenAttributes |= bit;
+    return found.value();
 }
 
 void* FieldList::TakeElement(const char* name) {
-    const std::string_view wanted = name;
+    const pugi::xml_node found = Node(m_element).child(name);
+    if (!found) return nullptr;
     std::uint64_t bit = 1;
-    for (const pugi::xml_node child : Node(m_element).children()) {
-        if (wanted == child.name()) {
-            m_takenElements |= bit;
-            return Pointer(child);
-        }
-        bit <<= 1;
-    }
-    return nullptr;
+    for (pugi::xml_node other = found.previous_sibling(); other; other = other.previous_sibling()) bit <<= 1;
+    m_takenElements |= bit;
+    return Pointer(found);
 }
 
 void* FieldList::FirstItem(void* element) {
