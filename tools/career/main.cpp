@@ -197,6 +197,7 @@ int main(int count, char** arguments) {
     const bool isWell = options->balance ? CheckBalance(options->balance, options->seasons) : LiveCareer(*options);
     engine::SetLogListener({});
     engine::Files::Remove(folder);
+    std::filesystem::remove(folder);
     if (complaints) std::printf("%d warnings\n", complaints);
     return isWell && !complaints ? 0 : 1;
 }

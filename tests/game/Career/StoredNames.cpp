@@ -131,6 +131,6 @@ void StoredNames::Check(const std::string& folder) {
     if (!changes.empty())
         ADD_FAILURE() << changes
                       << "Careers that exist find their values by these names, and lack a new one: Int(3) reads 3 "
-                      << "there. For a value that is new, or needed no more, run what failed once more, which writes "
-                      << ListPath << ": KICKVANE_RENEW_NAMES=1 ctest --test-dir build/dev --rerun-failed";
+                      << "there. For a value that is new, or needed no more, write " << ListPath
+                      << " anew: KICKVANE_RENEW_NAMES=1 ./test";
 }
