@@ -104,8 +104,9 @@ int main(int count, char** arguments) {
     try {
         return Run({arguments + 1, arguments + count});
     } catch (const std::exception& error) {
-        const std::string told = fmt::format("Kickvane had to stop: {}", error.what());
-        engine::Terminal::Print(told + '\n');
+        std::string told = "Kickvane had to stop: ";
+        for (const std::string& line : engine::Split(error.what(), '\n')) told += engine::Visible(line) + '\n';
+        engine::Terminal::Print(told);
         engine::disk::LeaveDataFolder();  // he may start the game again before he closes the box
         engine::Host::ShowFailure(told);
         return 1;

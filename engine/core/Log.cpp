@@ -11,7 +11,8 @@ std::recursive_mutex g_mutex;
 LogListener g_listener;
 bool g_echo = true;
 
-// Names may come from others: a line stays a line, and commands a terminal nothing.
+}  // namespace
+
 std::string Visible(std::string_view text) {
     std::string visible;
     for (const char32_t sign : CodePoints(text))
@@ -23,8 +24,6 @@ std::string Visible(std::string_view text) {
             visible += FromCodePoints({&sign, 1});
     return visible;
 }
-
-}  // namespace
 
 const char* LogPrefix(LogLevel level) {
     switch (level) {

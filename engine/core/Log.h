@@ -13,7 +13,11 @@ enum class LogLevel { Debug, Info, Warning, Error, Fatal };
 // "warning: " and so on; nothing for plain information.
 const char* LogPrefix(LogLevel level);
 
-// One line to the log. It names the thing and the file it is about; control characters in their names are written out.
+// Names may come from others: with their control characters written out a line stays a line, and commands a terminal
+// nothing.
+std::string Visible(std::string_view text);
+
+// One line to the log, made visible. It names the thing and the file it is about.
 void Log(LogLevel level, std::string_view text);
 
 template <typename... Args>

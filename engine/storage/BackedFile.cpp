@@ -45,6 +45,11 @@ private:
     std::string m_path, m_line, m_list = "\n";
 };
 
+// In a folder that somebody sent, a whole tree may bear its name: it stays until a file belongs there.
+void RemoveFile(const std::string& path) {
+    if (Files::Exists(path)) Files::Remove(path);
+}
+
 // "Botas.txt" for "Botas.txt_bkp.damaged-2". What somebody else calls "Botas.txt.old" is no file of the game.
 std::string_view NameOfFile(std::string_view name) {
     const std::string_view start = name.substr(0, name.find_last_not_of("0123456789") + 1);
@@ -98,9 +103,7 @@ bool BackedFile::Write(std::string_view content) const {
 
 void BackedFile::Remove() const {
     const Files::Together together;
-    // In a folder that somebody sent, a whole tree may bear its name: it stays until a file belongs there.
-    for (const std::string& path : {m_copyPath, m_path})
-        if (Files::Exists(path)) Files::Remove(path);
+    for (const std::string& path : {m_copyPath, m_path}) RemoveFile(path);
     Written(m_path).Drop();
 }
 
@@ -111,7 +114,7 @@ void BackedFile::RemoveAll(const std::string& folder, const std::function<bool(s
     const Files::Together together;
     for (const std::string& path : Files::List(folder))
         if (isOwn(NameOfFile(std::string_view(path).substr(folder.size() + 1)))) Files::Remove(path);
-    Files::Remove(ListOf(folder));
+    RemoveFile(ListOf(folder));
 }
 
 std::vector<std::string>& BackedFile::Losses() {

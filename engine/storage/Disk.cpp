@@ -12,6 +12,7 @@
 #include <chrono>
 #include <filesystem>
 #include <memory>
+#include <ranges>
 #include <stdexcept>
 #include <thread>
 #include <utility>
@@ -46,17 +47,22 @@ struct Descriptor {
     }
 };
 
+std::string PathOf(const Descriptor& opened) { return format("/proc/self/fd/{}", opened.number); }
+
 struct DataFolder {
     std::string path;
     Descriptor descriptor{-1}, lock{-1}, sharedLock{-1};
+    bool isReadable = false;
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
 std::atomic<bool> g_isSilent = false, g_isDamaged = false, g_isGivenUp = false;
 thread_local int g_patience = 0;
 
-// Whether a call's error tells something about the path. With any other the disk has not answered.
+// Whether a call's error tells something about the path. With any other the disk has not answered. Nor has one on the
+// network that refuses what could be read at the start: his ticket has run out, and is renewed in a moment.
 bool IsAnswer(int error) {
+    if (error == EACCES && g_data.isReadable) return false;
     constexpr std::array Answers{ENOENT, ENOTDIR, ELOOP, EACCES, EPERM, ENAMETOOLONG, EINVAL,
                                  EXDEV,  EBADF,   ENXIO, EFBIG,  ESRCH, EBADMSG,      EUCLEAN};
     return std::ranges::find(Answers, error) != Answers.end();
@@ -104,8 +110,7 @@ Descriptor OpenFolder(const std::string& path) {
     if (("/" + name).contains("/../")) return errno = EXDEV, Descriptor(-1);
     Descriptor folder = OpenBeneath(name);
     const mode_t rights = folder.About().st_mode;
-    if (rights != 0 && (rights & ACCESSPERMS) != S_IRWXU)
-        ::chmod(format("/proc/self/fd/{}", folder.number).c_str(), S_IRWXU);
+    if (rights != 0 && (rights & ACCESSPERMS) != S_IRWXU) ::chmod(PathOf(folder).c_str(), S_IRWXU);
     return folder;
 }
 
@@ -196,57 +201,96 @@ std::error_code FlushNames(const Descriptor& folder) {
 // Root can do anything anyway, and some file systems give all to him.
 bool IsAnotherUsers(const struct stat& about) { return about.st_uid != ::geteuid() && about.st_uid != 0; }
 
-bool HasOwnList(const fs::path& folder) { return Read(folder.string() + OwnList).value_or("").starts_with('\n'); }
+bool HasOwnList(const std::string& folder) { return Read(folder + OwnList).value_or("").starts_with('\n'); }
 
 // Also without its list: a disk may have been full at the first start, or a copy may lack it.
-bool IsGames(const fs::path& folder) {
-    std::error_code error;
-    const auto has = [&](const char* name) { return fs::exists(fs::symlink_status(folder / name, error)); };
+bool IsGames(const std::string& folder) {
+    const std::vector<Entry> entries = Entries(folder);
+    const auto has = [&](std::string_view name) {
+        return std::ranges::find(entries, name, &Entry::name) != entries.end();
+    };
     const auto isPassing = [](const Entry& entry) {
         return entry.kind == S_IFREG &&
                (entry.name == "Log.txt" || entry.name == &OwnList[1] || entry.name == "Lock.tmp" ||
                 entry.name == &OwnList[1] + std::string(TemporaryEnding));
     };
-    return HasOwnList(folder) || (has("Profiles") && has("settings.json")) ||
-           std::ranges::all_of(Entries(folder.string()), isPassing);
+    return HasOwnList(folder) || (has("Profiles") && has("settings.json")) || std::ranges::all_of(entries, isPassing);
 }
 
-// Anybody may have made a link, and it may lead to anything. So behind one the game keeps to a folder of its own name:
-// the one that it leads to, or one in there. Throws where that holds other things.
-fs::path FolderBehind(const fs::path& link) {
-    std::error_code error;
-    if (!fs::is_symlink(link, error)) return link;
-    const auto refuse = [&](const fs::path& target, std::string_view reason) {
-        throw std::runtime_error(format("{}\nleads to {}, {}", link.string(), target.string(), reason));
+// Step by step: where others may write, one could put a link of his own in the place of any folder on the way, at any
+// moment. Only those of the player and of root lead on.
+Descriptor Follow(const fs::path& path) {
+    constexpr int MostLinks = 40;
+    std::vector<std::string> steps;  // the next one last
+    const auto goOn = [&](const fs::path& way) {
+        const std::vector<fs::path> further(way.begin(), way.end());  // "/" first, which leads back to the root
+        for (const fs::path& step : further | std::views::reverse)
+            if (!step.empty()) steps.push_back(step.string());
     };
-    fs::path target = link.parent_path() / fs::read_symlink(link, error);
-    if (!target.has_filename()) target = target.parent_path();  // it may end with "/"
-    const Descriptor next(::open(target.c_str(), O_PATH | O_NOFOLLOW | O_CLOEXEC));
-    const struct stat about = next.About();
-    // Where others may write, one could have moved the game's folder, and put a link to anything in its place.
-    if (S_ISLNK(about.st_mode) && IsAnotherUsers(about)) refuse(target, "a link that another user has made.");
-    if (!S_ISLNK(about.st_mode)) target = format("/proc/self/fd/{}", next.number);
-    fs::path folder = fs::canonical(target, error);
-    if (error) refuse(fs::read_symlink(link), "and there is no such folder.\nIs its disk connected?");
-    if (folder.filename() != link.filename()) {
-        if (HasOwnList(folder))
-            refuse(folder, "where careers lie.\nCall that folder " + link.filename().string() + ", and they go on.");
-        folder /= link.filename();
+    goOn(path);
+    Descriptor place(::open(".", OnlyFolders));
+    for (int links = 0; place.number >= 0 && !steps.empty();) {
+        Descriptor next(::openat(place.number, steps.back().c_str(), O_PATH | O_NOFOLLOW | O_CLOEXEC));
+        steps.pop_back();
+        const struct stat about = next.About();
+        if (!S_ISLNK(about.st_mode)) {
+            place = std::move(next);
+            continue;
+        }
+        std::array<char, 4096> target{};
+        const ssize_t size = ::readlinkat(next.number, "", target.data(), target.size());
+        if (size <= 0 || ++links > MostLinks) return errno = ELOOP, Descriptor(-1);
+        const std::string_view text(target.data(), static_cast<std::size_t>(size));
+        if (IsAnotherUsers(about))
+            throw std::runtime_error(
+                format("on the way to {}\nlies a link to {}\nthat another user has made", path.string(), text));
+        goOn(text);
     }
-    const fs::file_type type = fs::symlink_status(folder, error).type();
-    const bool isFree = type == fs::file_type::not_found || (type == fs::file_type::directory && IsGames(folder));
-    if (!isFree) refuse(folder, "where other things lie.\nLet it lead to another folder.");
-    return folder;
+    return place;
 }
 
 // From now on the link leads to the game's folder itself, which is only there while its disk is: of a disk that isn't
 // connected an empty folder may stay, where he would begin anew.
-void LeadTo(const fs::path& folder, const fs::path& link) {
+void LeadOn(const fs::path& link) {
     std::error_code error;
     const fs::path target = fs::read_symlink(link, error), next = link.string() + std::string(TemporaryEnding);
-    if (error || fs::canonical(link, error) == folder) return;
-    fs::create_symlink(target / folder.filename(), next, error);
+    if (!error) fs::create_symlink(target / link.filename(), next, error);
     if (!error) fs::rename(next, link, error);
+}
+
+// Anybody may have made a link, and it may lead to anything. So behind one the game keeps to a folder of its own name:
+// the one that it leads to, or one in there. Throws where that holds other things.
+Descriptor OpenOwn(const std::string& path) {
+    std::error_code error;
+    struct stat about{};
+    RequireAnswer([&] { return ::lstat(path.c_str(), &about) == 0; });
+    RequireAnswers();
+    const bool isLink = S_ISLNK(about.st_mode);
+    if (!isLink) MakeFolder(path);
+    Descriptor folder(-1);
+    RequireAnswer([&] { return (folder = Follow(path)).number >= 0; });
+    RequireAnswers();
+    const auto refuse = [&](const fs::path& target, std::string_view reason) {
+        throw std::runtime_error(format("{}\nleads to {}, {}", path, target.string(), reason));
+    };
+    if (folder.number < 0 && isLink)
+        refuse(fs::read_symlink(path, error), "and there is no such folder.\nIs its disk connected?");
+    const std::string name = fs::path(path).filename();
+    fs::path target = fs::read_symlink(PathOf(folder), error);
+    const bool isWithin = isLink && target.filename() != name;
+    if (isWithin) {
+        if (HasOwnList(PathOf(folder)))
+            refuse(target, "where careers lie.\nCall that folder " + name + ", and they go on.");
+        target /= name;
+        ::mkdirat(folder.number, name.c_str(), S_IRWXU);
+        folder = Descriptor(::openat(folder.number, name.c_str(), O_PATH | O_NOFOLLOW | O_CLOEXEC));
+    }
+    if (folder.number < 0) throw std::runtime_error(format("{} can't be opened: {}", path, LastError().message()));
+    if (IsAnotherUsers(folder.About())) throw std::runtime_error(path + " belongs to another user");
+    if (isLink && !(S_ISDIR(folder.About().st_mode) && IsGames(PathOf(folder))))
+        refuse(target, "where other things lie.\nLet it lead to another folder.");
+    if (isWithin) LeadOn(path);
+    return folder;
 }
 
 // Whether a second game of the player may be that process: only one that has the folder, or the file, open.
@@ -339,18 +383,7 @@ void RequireRights(const std::string& folder) {
 void EnterDataFolder(const std::string& path) {
     g_isSilent = g_isDamaged = g_isGivenUp = false;
     g_data = {.path = path};
-    About(path);  // a link to a disk that is silent yet would pass for none
-    RequireAnswers();
-    const fs::path folder = FolderBehind(path);
-    MakeFolder(folder.string());
-    Descriptor opened(-1);
-    // No link any more: where others may write, one could have taken its place meanwhile.
-    RequireAnswer([&] { return (opened = Descriptor(::open(folder.c_str(), OnlyFolders | O_NOFOLLOW))).number >= 0; });
-    RequireAnswers();
-    if (opened.number < 0) throw std::runtime_error(format("{} can't be opened: {}", path, LastError().message()));
-    if (IsAnotherUsers(opened.About())) throw std::runtime_error(path + " belongs to another user");
-    LeadTo(folder, path);
-    g_data.descriptor = std::move(opened);
+    g_data.descriptor = OpenOwn(path);
     g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
     if (g_data.lock.number < 0) throw std::runtime_error(format("{} can't be opened: {}", path, LastError().message()));
     if (::flock(g_data.lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK &&
@@ -363,6 +396,7 @@ void EnterDataFolder(const std::string& path) {
     const std::string list = path + OwnList;
     if (About(list).st_mode == 0) Replace(list, "\n", Flush::Yes);
     LockForAllComputers();  // last: a folder that holds no more than the lock would be none of the game's
+    g_data.isReadable = true;
 }
 
 void LeaveDataFolder() { g_data = {.path = g_data.path}; }
@@ -435,8 +469,7 @@ std::error_code Replace(const std::string& path, std::string_view content, Flush
     }
     if (file.number < 0) return LastError();
     const int folder = place.folder.number;
-    if (Write(file, content) && ::fchmod(file.number, mode) == 0 &&
-        (flush == Flush::No || ::fdatasync(file.number) == 0) &&
+    if (Write(file, content) && (flush == Flush::No || ::fdatasync(file.number) == 0) &&
         ::renameat(folder, place.name.c_str(), folder, name.c_str()) == 0)
         return flush == Flush::No ? std::error_code() : FlushNames(place.folder);
     const std::error_code error = LastError();

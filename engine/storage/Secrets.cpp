@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -94,6 +95,11 @@ std::string FormerPath() {
 // Without it the sealed texts can't be opened any more, so none ever takes its place.
 void Secrets::LoadKey() {
     const std::string folder = Files::OwnFolder(), path = folder + "/secrets.owner";
+    std::error_code ignored;
+    if (folder != Files::DataFolder() && std::filesystem::equivalent(folder, Files::DataFolder(), ignored))
+        throw std::runtime_error(
+            Files::DataFolder() +
+            "\nleads to the folder that holds the key to your account.\nLet it lead to another folder.");
     disk::RequireRights(folder);
     const std::string found = Files::Exists(path) ? path : FormerPath();
     const std::string text = Files::Read(found).value_or("");

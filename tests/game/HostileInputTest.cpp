@@ -332,7 +332,12 @@ TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
         fs::create_directory_symlink("old/kickvane", folder / "disk/kickvane");
         EXPECT_EQ(Play(link), "") << "his own may lead on";
         ASSERT_EQ(lchown((folder / "disk/kickvane").c_str(), 1234, 1234), 0);
-        EXPECT_TRUE(Play(link).contains("another user"));
+        EXPECT_TRUE(Play(link).contains("another user has made"));
+        fs::create_directory_symlink("disk", folder / "above");
+        EXPECT_EQ(Play(folder / "above/old/kickvane"), "");
+        ASSERT_EQ(lchown((folder / "above").c_str(), 1234, 1234), 0);
+        EXPECT_TRUE(Play(folder / "above/old/kickvane").contains("another user has made"));
+        fs::remove(folder / "above");
         for (const std::string& path : {link, folder / "disk"}) fs::remove_all(path);
     }
 

@@ -12,11 +12,12 @@
 
 static SilentDisk* s_current = nullptr;
 static std::string s_name;
-static int s_questions = 0;
+static int s_questions = 0, s_error = 0;
 
-SilentDisk::SilentDisk(std::string_view name, int questions) {
+SilentDisk::SilentDisk(std::string_view name, int questions, int error) {
     s_name = name;
     s_questions = questions;
+    s_error = error;
     s_current = this;
 }
 SilentDisk::~SilentDisk() { s_current = nullptr; }
@@ -24,7 +25,7 @@ SilentDisk::~SilentDisk() { s_current = nullptr; }
 static bool Answers(std::string_view name) {
     if (!s_current || name != s_name || s_questions == 0) return true;
     --s_questions;
-    errno = EHOSTDOWN;
+    errno = s_error;
     return false;
 }
 

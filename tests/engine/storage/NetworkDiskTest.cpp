@@ -60,6 +60,11 @@ TEST(NetworkDisk, ThatIsSilentDoesNotPassForAnEmptyOne) {
     }
     folder.Enter();
     expectAllThere();
+    for (const char* name : {"0", "0.written", "Player.txt"}) {
+        SCOPED_TRACE(name);
+        const SilentDisk refusal(name, 9, EACCES);  // his ticket runs out, and is renewed
+        expectAllThere();
+    }
 
     {
         const SilentDisk disk("Player.txt");
