@@ -66,7 +66,9 @@ uniform sampler2D _BlendTex; uniform vec4 _Blend = vec4(0);
 void main() {
     vec3 paint = texture(_MainTex, texturePlace).rgb;
     if (_Blend.x > 0.0) paint = mix(paint, texture(_BlendTex, texturePlace).rgb, _Blend.x);
-    bool isFloor = normal.y > 0.99 && place.y < 3.0;  // lines on the ground, and what somebody stands on
+    // Lines on the ground, and what somebody stands on. Most models without light have no normals.
+    vec3 up = normalize(cross(dFdx(place), dFdy(place)));
+    bool isFloor = abs(up.y) > 0.99 && place.y < 3.0;
     if (isFloor) paint *= GroundLight();
     result = vec4(WithFog(paint * _Color.rgb * color.rgb), 1);
 }
