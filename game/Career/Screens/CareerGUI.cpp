@@ -170,19 +170,27 @@ void CareerGUI::ShowIdentity() {
 
 // --- a better one
 
-// Grey while the club won't talk. He may ask all the same. Else he reads beforehand what talks cost.
+// What he pays the coach for asking all the same, when the club won't talk.
+constexpr int Cheek = -10;
+
+// He reads beforehand what talks cost, or what only asking for them does.
 void CareerGUI::ShowRefusal() {
     const bool isLesson = TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation;
     const auto refusal = isLesson ? std::nullopt : RenewalRules::FindRefusal();
-    const Paint paint = Theme::GetPaint(refusal ? "grey" : "green");
+    const bool hasPrice = refusal && refusal->upsetsCoach;
+    const Paint paint = Theme::GetPaint(hasPrice ? "orange" : refusal ? "grey" : "green");
     const SceneObject& button = *Panel()->Child(RenewButton);
     button.Require<Sprite>().SetPaint(paint);
     button.Find<Label>("Label")->SetOn(paint);
+    button.Child("Icon")->SetActive(!hasPrice);
+    button.Child("Price")->SetActive(hasPrice);
+    button.Find<Label>("Price/Label_Price")
+        ->SetText(LocalizedPercent(RelacionesMNG::Required().ShownChange(RelacionesMNG::COACH, Cheek)));
     auto* hint = Panel()->Find<Label>("Data_Contract/Data_Earnings/Base_Row_Renew/Label_Talks");
     hint->Object().SetActive(!isLesson);
     if (!refusal) return hint->SetText(Localized("K_Renew_Price"));
     const std::string wait = std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining());
-    hint->SetText(Localized(refusal->reason, wait) + (refusal->upsetsCoach ? "\n" + Localized("K_Renew_Cheek") : ""));
+    hint->SetText(Localized(refusal->reason, wait) + (hasPrice ? "\n" + Localized("K_Renew_Cheek") : ""));
 }
 
 void CareerGUI::OnRenewContract() {
@@ -196,10 +204,10 @@ void CareerGUI::OnRenewContract() {
     }
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->answer), Localized(refusal->reason));
-    constexpr int Cheek = -10;
     if (popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
-                              [](PopUpButtons) {
+                              [this](PopUpButtons) {
                                   AnnouncedChanges::MakeAllTrue();
+                                  ShowRefusal();
                                   OvPopUpMNG::Required().DelayedDismissPopUp();
                               }))
         AnnouncedChanges::Add(RelacionesMNG::COACH, Cheek);
