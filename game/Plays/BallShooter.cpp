@@ -176,11 +176,7 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
 
     const ShotCurve::Effect effect =
         swipe.empty() ? bow : ShotCurve::CalculateCurveEffect(start, target, swipe, Surroundings::Technique());
-    if (!swipe.empty()) {
-        m_lackedSkill = SkillLackedFor(swipe.back(), target, effect);
-        if (m_lackedSkill == SkillTypes::Potencia)
-            BocadillosManager::Required().Say("K_Bocadillo_NoPower", false, start);
-    }
+    if (!swipe.empty()) m_lackedSkill = SkillLackedFor(swipe.back(), target, effect);
     const bool byUser = kicker && kicker->Name() == "PlayerPrincipal";
     m_curve = targetOnGround ? ShotCurve::CreateCurve(start, target, effect, byUser)
                              : ShotCurve::ShootCurveGeneration(start, target, effect, {});
