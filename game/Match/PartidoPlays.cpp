@@ -210,6 +210,8 @@ static MiniGameType KindOf(const std::string& play) {
 }
 
 void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
+    const std::size_t slash = play.find('/');
+    m_recentPlays[engine::ToLowerAscii(play.substr(0, slash))].push_back(engine::ToInt(play.substr(slash + 1)));
     SetPlayerAsAttackTeam();
     AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER"), EquipoOfensivo, Comment::Chance);
     m_timekeeper = 0;

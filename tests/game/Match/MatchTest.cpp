@@ -375,6 +375,10 @@ TEST_F(MatchTest, NamesEveryPlayBeforeOneComesAgain) {
     EXPECT_EQ(seen, (std::set{1, 2, 3, 4}));
     EXPECT_EQ(Match().CheckJugadaRepetida(0, "jugadapase_2"), 1);
     EXPECT_EQ(Match().CheckJugadaRepetida(1, "jugadapenalti"), 1);
+
+    KickOff();
+    Match().PredefinedChanceForPlayer("JugadaTL_1/2");  // as a tactic brings it
+    for (int i = 0; i < 3; ++i) EXPECT_NE(Match().CheckJugadaRepetida(4, "jugadatl_1"), 2);
 }
 
 TEST_F(MatchTest, CountsMissedMatchesByTheirRealResults) {
