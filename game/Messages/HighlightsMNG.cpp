@@ -1,10 +1,12 @@
 #include "game/Messages/HighlightsMNG.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/Framework/TableLoading.h"
-#include "game/Presentation/Wordings.h"
+#include "game/Persistence/PlayerPrefKeys.h"
 #include "game/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -42,8 +44,11 @@ void HighlightsMNG::LoadFromFile() {
 std::string HighlightsMNG::GetRandomHighlight() {
     if (m_highlights.empty()) LoadFromFile();
     if (m_highlights.empty()) return "";
-    const int number = Wordings::Draw(File, static_cast<int>(m_highlights.size()));
-    const auto& highlight = m_highlights[static_cast<std::size_t>(number - 1)];
+    const int count = static_cast<int>(m_highlights.size());
+    const int last = engine::Settings::GetInt(PlayerPrefKeys::LAST_HIGHLIGHT(), engine::LooksRandom().Int(0, count));
+    const int number = last >= 0 && last < count - 1 ? last + 1 : 0;
+    engine::Settings::SetInt(PlayerPrefKeys::LAST_HIGHLIGHT(), number);
+    const auto& highlight = m_highlights[static_cast<std::size_t>(number)];
     if (TextIn("English", highlight) == AllOfThem) return engine::ReplaceAll(m_fullHighlights, Separator, "");
     return TextIn(engine::Localization::Language(), highlight);
 }

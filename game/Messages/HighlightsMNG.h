@@ -15,7 +15,7 @@ public:
     engine::Event<const std::string&> OnNewsReadyCallback;  // with all of them in one line
 
     void LoadFromFile();
-    // None comes again before half of the others. Empty without one in the player's language.
+    // They take turns, also after another start. Empty without one in the player's language.
     std::string GetRandomHighlight();
     // One long line, in the language in which they were loaded.
     const std::string& GetFullHighlights() const { return m_fullHighlights; }

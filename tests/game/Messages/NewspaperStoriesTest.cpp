@@ -263,6 +263,10 @@ TEST_F(NewspaperStoriesTest, TheLastLineIsNoneOfTheLatest) {
     for (int page = 0; page < 30; ++page) lines.insert(highlights.GetRandomHighlight());
     EXPECT_EQ(lines.size(), 30U);
     EXPECT_FALSE(lines.contains(""));
+    engine::Settings::SetInt(PlayerPrefKeys::LAST_HIGHLIGHT(), 1'000'000);  // the list was longer once
+    const std::string first = highlights.GetRandomHighlight();
+    engine::Settings::SetInt(PlayerPrefKeys::LAST_HIGHLIGHT(), -1);
+    EXPECT_EQ(highlights.GetRandomHighlight(), first);
 }
 
 }  // namespace kickvane
