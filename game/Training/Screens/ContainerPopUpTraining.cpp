@@ -74,7 +74,8 @@ void ContainerPopUpTraining::TellWhatIsNext(bool opensNext, bool hasAllStars) {
     auto* label = Find<engine::Label>("Label_LevelUnlock");
     const bool isOpen = PlayerMNG::Required().Level() >= opensAt;
     label->Object().SetActive(next < EntrenamientoMNG::LevelCount && (opensNext || (hasAllStars && !isOpen)));
-    if (isOpen) return label->SetKey("K_Training_LevelUnlocked");
+    const bool hasDrillsLeft = HabilidadesMNG::Required().CheckEntrenar();
+    if (isOpen) return label->SetKey(hasDrillsLeft ? "K_Training_LevelUnlocked" : "K_YouCantTrain");
     label->SetText(engine::Localized("K_Training_OpensAt", std::to_string(opensAt)));
 }
 

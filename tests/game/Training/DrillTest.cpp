@@ -74,6 +74,8 @@ TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
     EXPECT_TRUE(told(1, 5).contains('2')) << "behind the padlock until level 2";
     EXPECT_EQ(told(2, 5), opened);
     EXPECT_EQ(told(20, 50), "nothing");
+    The<HabilidadesMNG>().setEntrenamientosMax(0);
+    EXPECT_EQ(told(2, 5), engine::Localized("K_YouCantTrain")) << "it has to wait for the next match";
 
     auto& popUp = *The<Entrenamiento3D_LS>().FinishedTrainingPopup();
     const auto isUrgedOn = [&popUp](int stars, int before) {
