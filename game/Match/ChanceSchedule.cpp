@@ -18,6 +18,11 @@ int FirstHalfShare(int goals) { return engine::RoundToEven(static_cast<float>(go
 
 }  // namespace
 
+bool ChanceSchedule::HasChance(int place, int end) const {
+    return std::any_of(m_cells.begin() + std::min(place, end), m_cells.begin() + end,
+                       [](int cell) { return cell > Nothing; });
+}
+
 void ChanceSchedule::FindPlace(const std::function<int()>& draw) {
     while (IsTaken(m_place) && m_draws <= MostDraws) {
         m_place = draw();

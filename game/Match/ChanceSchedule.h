@@ -28,6 +28,8 @@ public:
     void Set(int place, Cell cell) {
         if (place >= 0 && place < Minutes) m_cells[static_cast<std::size_t>(place)] = cell;
     }
+    // For the user, from that place on to before the end.
+    bool HasChance(int place, int end) const;
     // Something is planned there or right beside.
     bool IsTaken(int place) const { return place >= 0 && place < Minutes && m_taken[static_cast<std::size_t>(place)]; }
 

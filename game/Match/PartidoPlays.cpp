@@ -458,10 +458,12 @@ void PartidoMNG::CheckGolDecisivo() {
     if (late && GetGoalsDifference() == 0) Figures.golDecisivo = true;
 }
 
-// From then on their keeper reaches nearly everything, which he is told, or good shots would seem to count for nothing.
+// From then on their keeper reaches nearly everything, which he is told if he still gets a chance, or good shots would
+// seem to count for nothing.
 void PartidoMNG::CheckPlayerGoalsScored() {
     if (GetPlayerTeamGoals() <= m_playerCalculate || std::exchange(HardMode, true)) return;
-    AgregarJugada("K_PARTIDO_KEEPERAWAKE", Oponente);
+    const int end = m_part < FirstExtra ? 90 : ChanceSchedule::Minutes;
+    if (m_schedule.HasChance(iMatchMinute, end)) AgregarJugada("K_PARTIDO_KEEPERAWAKE", Oponente);
 }
 
 }  // namespace kickvane

@@ -306,20 +306,25 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
     EXPECT_EQ(told, "K_PARTIDO_TRAINED_FreeKicks ");
 }
 
-TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnce) {
+TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereIsTime) {
     int told = 0;
     engine::Trackable listener;
     Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
         told += key.starts_with("K_PARTIDO_KEEPERAWAKE");
     }));
-    KickOff();
-    const int meant = Match().PlannedScore()[0];
-    for (int goal = 1; goal <= meant + 2; ++goal) {
-        Match().PredefinedChanceForPlayer("jugadaarea_0/1");
-        EndPlay(OvGameEvents::Gol);
-        Match().FinishPlay();
-        EXPECT_EQ(Match().HardMode, goal > meant) << goal;
-        EXPECT_EQ(told, goal > meant) << goal;
+    for (const int minute : {1, 90}) {
+        told = 0;
+        KickOff();
+        Match().iMatchMinute = minute;
+        const int meant = Match().PlannedScore()[0];
+        for (int goal = 1; goal <= meant + 2; ++goal) {
+            Match().PredefinedChanceForPlayer("jugadaarea_0/1");
+            EndPlay(OvGameEvents::Gol);
+            Match().FinishPlay();
+            EXPECT_EQ(Match().HardMode, goal > meant) << goal;
+            EXPECT_EQ(told, minute < 90 && goal > meant) << goal;
+        }
+        QuickMatch::Leave();
     }
 }
 
