@@ -23,7 +23,6 @@
 #include "game/Menus/LockScreen.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/GenericPopupConfigurer.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Menus/Profile/UserProfileGUI.h"
 #include "game/Menus/Updaters/GUIUpdatersMNG.h"
@@ -169,8 +168,10 @@ void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().Dis
 // --- the back key
 
 void MainNavigationGUI::OnFrame() {
-    if (!engine::Input::BackPressed() || m_quitQuestion || LockScreen::Locked()) return;
+    if (!engine::Input::BackPressed() || LockScreen::Locked()) return;
     if (GameRoot::UI && GameRoot::UI->TakeBack()) return;
+    // A popup with one button is closed by it, as with Enter; others wait for their answer.
+    if (OvPopUpMNG::Required().WaitsForAnswer()) return engine::Input::FeedKey(engine::Key::Enter);
     if (auto* own = UserProfileGUI::Instance())
         own->OnButtonClose();
     else if (auto* ranked = UserProfileRankingGUI::Instance())
@@ -182,11 +183,11 @@ void MainNavigationGUI::OnFrame() {
 void MainNavigationGUI::AskToQuit() {
     if (auto* careers = Menu_Production_LS::Required().Object().GetInChildren<LoadCareerGUI>(true))
         careers->LockButtons(0.5F);
-    m_quitQuestion = OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(
-        Localized("K_Quit_Game"), "", Localized("K_Ok"), Localized("K_Cancel"), [](PopUpButtons answer) {
-            OvPopUpMNG::Required().DismissPopUp();
-            if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
-        });
+    OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(Localized("K_Quit_Game"), "", Localized("K_Ok"),
+                                                            Localized("K_Cancel"), [](PopUpButtons answer) {
+                                                                OvPopUpMNG::Required().DismissPopUp();
+                                                                if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
+                                                            });
 }
 
 // --- when the menu is shown

@@ -13,7 +13,6 @@
 namespace kickvane {
 
 class ContainerHomeGUI;
-class GenericPopupConfigurer;
 class Message_Base;
 class ShopGUI;
 enum class MainNavContainer;
@@ -99,7 +98,6 @@ private:
     engine::Ref<engine::Layout> m_table;
     engine::Ref<engine::CentreOnChild> m_centre;
     engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton;
-    engine::Ref<GenericPopupConfigurer> m_quitQuestion;
     engine::TaskHandle m_layoutFix;
     MainNavContainer m_selected{};
     bool m_isDraggingPanel = false, m_isVideoGemActived = false;

@@ -656,6 +656,21 @@ TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
     EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
 }
 
+TEST_F(MainMenuTest, TheBackKeyClosesAMessageBeforeItAsks) {
+    OvPopUpMNG::Required().ShowNotice("The coach grumbles.", "");
+    Wait(1);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(1);
+    EXPECT_FALSE(OvPopUpMNG::Required().WaitsForAnswer());
+
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel("Sure?", "", "Yes", "No", [](PopUpButtons) { FAIL(); });
+    Wait(1);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(1);
+    EXPECT_EQ(PopUpText(), "Sure?");
+    EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0) << "no question behind a question";
+}
+
 TEST_F(MainMenuTest, ASecondFingerCountsForNothing) {
     engine::Input::FeedPress(0, {10, 10});
     engine::Input::FeedPress(1, {200, 200});
