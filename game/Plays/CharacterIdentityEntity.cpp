@@ -5,6 +5,9 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Text3D.h"
+#include "game/Plays/BallShooter.h"
+#include "game/Plays/JugadasMNG.h"
+#include "game/Plays/TouchSwipeLauncher.h"
 
 namespace kickvane {
 
@@ -27,14 +30,24 @@ bool CharacterIdentityEntity::IsMateUnder(Vector2 pixel) const {
     return Distance(middle, pixel) <= Distance(middle, camera->ToScreen(badge.ToWorld(Up * HalfHeight)).XY());
 }
 
-// A far teammate is small; his mark is as large on the screen as a near one's.
+// A far teammate is small; his mark is as large on the screen as a near one's. To one who can be passed to, but stands
+// beside the picture, it points from the window's edge.
 void CharacterIdentityEntity::OnLateFrame() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
     constexpr float MarksInHalfHeight = 26;
-    const float halfHeight =
-        camera->Object().ToLocal(Object().Position()).z * std::tan(camera->FieldOfView() * DegreesToRadians / 2);
-    Child("Mate")->SetLocalScale(std::max(halfHeight / MarksInHalfHeight, 0.5F));
+    const Vector3 seen = camera->Object().ToLocal(Object().Position());
+    const float halfHeight = seen.z * std::tan(camera->FieldOfView() * DegreesToRadians / 2);
+    const float edge = std::max(halfHeight * camera->Aspect(), 0.0F);
+    const BallShooter* ball = JugadasMNG::Required().Ball();
+    const bool isInReach = ball && ball->Swipe()->IsInVision(Object().Parent()->Position());
+    const float beside = isInReach ? seen.x - std::clamp(seen.x, -edge, edge) : 0;
+    const float turn = beside > 0 ? 90.0F : beside < 0 ? -90.0F : 0.0F;
+    SceneObject* mark = Child("Mate");
+    mark->SetLocalScale(std::max(halfHeight / MarksInHalfHeight, 0.5F));
+    mark->SetLocalPosition({-beside / Object().WorldScale().x, mark->LocalPosition().y, 0});
+    mark->SetLocalEuler({0, 0, turn});
+    mark->Child("Number")->SetLocalEuler({0, 0, -turn});
 }
 
 void FacingTargetComponnet::OnLateFrame() {

@@ -199,9 +199,13 @@ bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
     return CheckSpline() && Accept();
 }
 
-bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
+bool TouchSwipeLauncher::IsInVision(Vector3 target) const {
     const SceneObject& launcher = *Object().Parent();
-    if (AngleBetween(target - launcher.Position(), -launcher.ForwardAxis()) <= m_coneAngle) return true;
+    return AngleBetween(target - launcher.Position(), -launcher.ForwardAxis()) <= m_coneAngle;
+}
+
+bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
+    if (IsInVision(target)) return true;
     FlashAim("K_Swipe_Aside");
     return false;
 }

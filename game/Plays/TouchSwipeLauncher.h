@@ -24,6 +24,7 @@ public:
     void InitSwipe();
     // Takes a ready swipe, as its points on the ground: what the finger does in OnFrame, for scripts and tests.
     bool Shoot(std::vector<engine::Vector3> groundPoints);
+    bool IsInVision(engine::Vector3 target) const;  // between the dotted lines
     bool CheckShootZone(engine::Vector3 target);
     bool CheckSpline() const;
     float SwipeLength() const;

@@ -229,6 +229,30 @@ TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
     }
 }
 
+TEST_F(PlaysTest, WhoeverCanBePassedToIsInThePictureOrHasHisNumberAtItsEdge) {
+    Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    JugadasMNG& plays = JugadasMNG::Required();
+    constexpr std::string_view Folder = "Assets/ArtRes/GameRes/jugadasprefabs/";
+    int mates = 0;
+    for (const int height : {640, 900}) {
+        host.Resize(360, height);
+        for (const std::string& path : Content::List(Folder)) {
+            if (path.contains("CharacterIdentityEntity")) continue;
+            plays.Run(plays.GenerarJugada(path.substr(Folder.size())));
+            Wait(0.1F);
+            for (const SceneObject* mate : plays.CurrentJugada()->Children()) {
+                if (!mate->Name().contains("Atacante") || !mate->Get<NPCBaseController>() ||
+                    !plays.Ball()->Swipe()->IsInVision(mate->Position()))
+                    continue;
+                ++mates;
+                EXPECT_TRUE(IsSeen(mate->Descendant("Number")->Position())) << path << " " << mate->Name();
+            }
+        }
+    }
+    EXPECT_GT(mates, 200);
+}
+
 TEST_F(PlaysTest, AWindowThatGetsNarrowerStillShowsTheTeammates) {
     Host host({.width = 480, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
