@@ -205,11 +205,11 @@ void CareerGUI::OnRenewContract() {
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->answer), Localized(refusal->reason));
     if (popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
-                              [this](PopUpButtons) {
+                              OvPopUpMNG::While(this, [this](PopUpButtons) {
                                   AnnouncedChanges::MakeAllTrue();
                                   ShowRefusal();
                                   OvPopUpMNG::Required().DelayedDismissPopUp();
-                              }))
+                              })))
         AnnouncedChanges::Add(RelacionesMNG::COACH, Cheek);
 }
 
