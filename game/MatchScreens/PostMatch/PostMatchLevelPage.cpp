@@ -82,6 +82,7 @@ void PostMatchLevelPage::PrepareRelations(bool national) {
 void PostMatchLevelPage::Begin() {
     GUIUpdatersMNG& updaters = GUIUpdatersMNG::Required();
     updaters.OnPostMatchLevels();
+    m_playedAtLevel = PlayerMNG::Required().Level();
     Object().SetActive(true);
     Child("Container_Level/Active_Booster")->SetActive(false);
     Child("Container_Level/Container_Target")->SetActive(false);
@@ -150,14 +151,20 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
 }
 
 // A goal and an assist may still make a poor match: what his figures gave to the rating, and what missed chances took.
+// When they add up to 10 and he got less, a missed chance alone has spoilt it.
 void PostMatchLevelPage::ShowWhatCounted() {
-    const MatchPerformance match{.level = PlayerMNG::Required().Level(), .did = PartidoMNG::Required().Figures};
+    const PartidoMNG& played = PartidoMNG::Required();
+    const MatchPerformance match{.level = m_playedAtLevel, .minuteOn = played.iMinutePlayerOn, .did = played.Figures};
     const auto tell = [](float points) { return LocalizedDecimal(format("{:+.1f}", points)); };
     const std::array earned = match.Earned();
     for (std::size_t i = 0; i < earned.size(); ++i)
         Find<Label>(EarnedLabels[i])->SetText(earned[i] == 0 ? "" : tell(earned[i]));
     const float wasted = match.Wasted();
-    Find<Label>(WastedLabel)->SetText(wasted == 0 ? "" : Localized("K_PostMatch_Wasted", tell(-wasted)));
+    const bool isSpoilt = match.Merit() - wasted >= 10 && !played.getStarMan();
+    Find<Label>(WastedLabel)
+        ->SetText(isSpoilt      ? Localized("K_PostMatch_NotPerfect")
+                  : wasted == 0 ? ""
+                                : Localized("K_PostMatch_Wasted", tell(-wasted)));
 }
 
 void PostMatchLevelPage::ShowStarman() {

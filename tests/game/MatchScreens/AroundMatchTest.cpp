@@ -133,6 +133,17 @@ TEST_F(AroundMatchTest, ARatingReadsTheSameHoweverItsCountEnds) {
     EXPECT_EQ(rating.Text(), "10");
 }
 
+TEST_F(AroundMatchTest, WhatSpoiltAPerfectRatingIsNamed) {
+    PlayAndShowLevelPage();
+    The<PartidoMNG>().AddPlayerGl(10);
+    The<PartidoMNG>().Figures.chances = 100;
+    The<PartidoMNG>().MatchStats();
+    ASSERT_FALSE(The<PartidoMNG>().getStarMan());
+    Continue("Level");
+    EXPECT_EQ(Page("Level").Find<engine::Label>("Data_Performace/Base_Row_MatchRating/Label_Wasted")->Text(),
+              engine::Localized("K_PostMatch_NotPerfect"));
+}
+
 class LevelUpTest : public AroundMatchTest, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(InAHurry, LevelUpTest, testing::Bool());
 
