@@ -50,6 +50,7 @@ class PartidoMNG::Field final : public MatchOfPlays {
 public:
     explicit Field(PartidoMNG& match) : m_match(match) {}
     std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo()}; }
+    bool IsAtHome() const override { return m_match.MiEquipoLocal(); }
     float PlayerWinProbability() const override { return DifficultyMNG::Required().PlayerWinProbability; }
     int CheckJugadaRepetida(int count, const std::string& family) override {
         return m_match.CheckJugadaRepetida(count, family);

@@ -343,7 +343,8 @@ void JugadasMNG::InitJugada(SceneObject& play) {
     SoundMNG::Required().SoundCrowd2();
 }
 
-// Confetti, white and in the colour of the user's side, and fans that leave their seats.
+// Confetti, white and in the colour of the user's side. The fans are those of the home side: they leave their seats, or
+// sink into them.
 void JugadasMNG::Celebrate() {
     if (const NPCBaseController* scorer = m_ball->Kicker())
         m_confetti->Child("Scorer")->SetPosition(scorer->GetClosestCelebrationTarget());
@@ -352,7 +353,7 @@ void JugadasMNG::Celebrate() {
         if (confetti->Name() == "Coloured") confetti->SetColor(ownColor);
         confetti->Play();
     }
-    SetCrowdJumps(1.7F);
+    SetCrowdJumps(Surroundings::IsAtHome() ? 1.7F : 0.1F);
     constexpr float JoySeconds = 4.5F;
     After(JoySeconds, &JugadasMNG::CalmCrowd);
 }

@@ -15,6 +15,7 @@ class MatchOfPlays : public engine::Trackable {
 public:
     // Attackers and defenders.
     virtual std::pair<int, int> Teams() const = 0;
+    virtual bool IsAtHome() const = 0;
     virtual float PlayerWinProbability() const = 0;  // percent
     // 1 to count, not one of the family's last plays.
     virtual int CheckJugadaRepetida(int count, const std::string& family) = 0;

@@ -80,6 +80,7 @@ float Surroundings::StrengthOf(int team) {
     });
 }
 std::pair<int, int> Surroundings::NextTeams() { return g_match ? g_match->Teams() : std::pair(0, 0); }
+bool Surroundings::IsAtHome() { return !g_match || g_match->IsAtHome(); }
 float Surroundings::StrengthOfOwnSide() { return g_match ? StrengthOf(g_match->Teams().first) : Alone().ownStrength; }
 float Surroundings::StrengthOfRivals() { return g_match ? StrengthOf(g_match->Teams().second) : Alone().rivalStrength; }
 

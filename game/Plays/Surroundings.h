@@ -51,6 +51,7 @@ public:
     static bool IsNewCareer();  // fewer than eleven matches so far
     // Attackers and defenders of the next match.
     static std::pair<int, int> NextTeams();
+    static bool IsAtHome();
     // Which play of the family comes now: 1 to count, not one of the last ones.
     static int NextPlay(int count, const std::string& family);
     static engine::Task<> DressPlayer(engine::SceneObject* figure);
