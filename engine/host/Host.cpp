@@ -39,6 +39,7 @@ constexpr int LeastWidth = 270, LeastHeight = 480;
 constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT";
 
 std::atomic<bool> g_quit = false, g_hasLostWindow = false;
+std::function<bool()> g_leaveQuestion;
 
 // As at logout, or when the terminal closes: the game saves and ends, however often it is asked, since a shell and its
 // terminal both do. Only Ctrl+C ends it at once the second time. What it was started to ignore, as by nohup, stays so.
@@ -344,7 +345,7 @@ struct Host::State {
     void Take(const SDL_Event& event) {
         switch (event.type) {
             case SDL_QUIT:
-                g_quit = true;
+                Host::Leave();
                 break;
             case SDL_WINDOWEVENT:
                 Window(event.window);
@@ -441,6 +442,12 @@ bool Host::OpenLink(const std::string& address) {
 bool Host::OpenFolder(const std::string& path) { return path.starts_with('/') && Open(FileAddress(path)); }
 
 void Host::Quit() { g_quit = true; }
+
+void Host::Leave() {
+    if (!g_leaveQuestion || !g_leaveQuestion()) Quit();
+}
+
+void Host::SetLeaveQuestion(std::function<bool()> asks) { g_leaveQuestion = std::move(asks); }
 
 bool Host::Step() {
     Files::RequireAnswers();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -34,6 +35,9 @@ public:
     bool Step();
     // Asks Run to end after this frame. Components hear OnQuit.
     static void Quit();
+    // When he closes the window: it ends too, unless the question returns true, since the game asks him first.
+    static void Leave();
+    static void SetLeaveQuestion(std::function<bool()> asks);
     // In a window of its own, until he closes it: why the game can't begin. Nothing where the desktop has none.
     static void ShowFailure(const std::string& text);
     // Shows a web page, or one that came with the game, in the player's browser. Other addresses are refused.

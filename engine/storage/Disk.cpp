@@ -52,17 +52,17 @@ std::string PathOf(const Descriptor& opened) { return format("/proc/self/fd/{}",
 struct DataFolder {
     std::string path;
     Descriptor descriptor{-1}, lock{-1}, sharedLock{-1};
-    bool isReadable = false;
 };
 DataFolder& g_data = *new DataFolder;  // never destroyed: the journal's thread may end later
 
 std::atomic<bool> g_isSilent = false, g_isDamaged = false, g_isGivenUp = false;
+// A disk on the network may refuse what could be read at the start: his ticket has run out, and is renewed in a moment.
+// That is waited for once.
+std::atomic<bool> g_mayRefuseForAMoment = false;
 thread_local int g_patience = 0;
 
-// Whether a call's error tells something about the path. With any other the disk has not answered. Nor has one on the
-// network that refuses what could be read at the start: his ticket has run out, and is renewed in a moment.
+// Whether a call's error tells something about the path. With any other the disk has not answered.
 bool IsAnswer(int error) {
-    if (error == EACCES && g_data.isReadable) return false;
     constexpr std::array Answers{ENOENT, ENOTDIR, ELOOP, EACCES, EPERM, ENAMETOOLONG, EINVAL,
                                  EXDEV,  EBADF,   ENXIO, EFBIG,  ESRCH, EBADMSG,      EUCLEAN};
     return std::ranges::find(Answers, error) != Answers.end();
@@ -71,9 +71,14 @@ bool IsAnswer(int error) {
 // Whether the disk has answered. "ask" returns whether it found something; else errno says why not.
 template <typename Ask>
 bool HasAnswered(const Ask& ask) {
-    constexpr std::chrono::milliseconds Longest{4096};  // eight seconds in all
+    constexpr std::chrono::milliseconds Longest{4096}, LongestRefusal{512};  // eight seconds in all, and one
     for (std::chrono::milliseconds pause{1};; pause *= 2) {
-        if (ask() || IsAnswer(errno)) return true;
+        if (ask()) return true;
+        const bool isRefused = errno == EACCES;
+        if (IsAnswer(errno) && !(isRefused && g_mayRefuseForAMoment && pause <= LongestRefusal)) {
+            if (isRefused) g_mayRefuseForAMoment = false;
+            return true;
+        }
         if (g_patience == 0 || g_isSilent || pause > Longest) return false;
         std::this_thread::sleep_for(pause);
     }
@@ -221,6 +226,7 @@ bool IsGames(const std::string& folder) {
 // moment. Only those of the player and of root lead on.
 Descriptor Follow(const fs::path& path) {
     constexpr int MostLinks = 40;
+    constexpr uid_t Nobody = 65534;  // who root is within a sandbox
     std::vector<std::string> steps;  // the next one last
     const auto goOn = [&](const fs::path& way) {
         const std::vector<fs::path> further(way.begin(), way.end());  // "/" first, which leads back to the root
@@ -228,10 +234,14 @@ Descriptor Follow(const fs::path& path) {
             if (!step.empty()) steps.push_back(step.string());
     };
     goOn(path);
-    Descriptor place(::open(".", OnlyFolders));
+    Descriptor place(::open(path.is_absolute() ? "/" : ".", OnlyFolders));
     for (int links = 0; place.number >= 0 && !steps.empty();) {
-        Descriptor next(::openat(place.number, steps.back().c_str(), O_PATH | O_NOFOLLOW | O_CLOEXEC));
+        const std::string step = std::move(steps.back());
         steps.pop_back();
+        // As a folder at first: only then the system mounts a disk that waits to be entered.
+        Descriptor next(::openat(place.number, step.c_str(), OnlyFolders | O_NOFOLLOW));
+        if (next.number < 0 && errno == ENOTDIR)
+            next = Descriptor(::openat(place.number, step.c_str(), O_PATH | O_NOFOLLOW | O_CLOEXEC));
         const struct stat about = next.About();
         if (!S_ISLNK(about.st_mode)) {
             place = std::move(next);
@@ -241,7 +251,7 @@ Descriptor Follow(const fs::path& path) {
         const ssize_t size = ::readlinkat(next.number, "", target.data(), target.size());
         if (size <= 0 || ++links > MostLinks) return errno = ELOOP, Descriptor(-1);
         const std::string_view text(target.data(), static_cast<std::size_t>(size));
-        if (IsAnotherUsers(about))
+        if (IsAnotherUsers(about) && about.st_uid != Nobody)
             throw std::runtime_error(
                 format("on the way to {}\nlies a link to {}\nthat another user has made", path.string(), text));
         goOn(text);
@@ -381,7 +391,7 @@ void RequireRights(const std::string& folder) {
 }
 
 void EnterDataFolder(const std::string& path) {
-    g_isSilent = g_isDamaged = g_isGivenUp = false;
+    g_isSilent = g_isDamaged = g_isGivenUp = g_mayRefuseForAMoment = false;
     g_data = {.path = path};
     g_data.descriptor = OpenOwn(path);
     g_data.lock = Descriptor(::openat(OpenFolder(path + "/").number, ".", O_RDONLY | O_DIRECTORY | O_CLOEXEC));
@@ -396,7 +406,7 @@ void EnterDataFolder(const std::string& path) {
     const std::string list = path + OwnList;
     if (About(list).st_mode == 0) Replace(list, "\n", Flush::Yes);
     LockForAllComputers();  // last: a folder that holds no more than the lock would be none of the game's
-    g_data.isReadable = true;
+    g_mayRefuseForAMoment = true;
 }
 
 void LeaveDataFolder() { g_data = {.path = g_data.path}; }

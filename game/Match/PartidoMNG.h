@@ -89,6 +89,7 @@ public:
     bool IsDescanso() const { return m_timePaused; }
     bool IsMatchStarted() const { return m_part != NotStarted; }
     bool IsPlayed() const { return m_part >= FirstHalf && m_part <= SecondExtra; }  // also in the breaks
+    bool IsUnderWay() const { return m_part > NotStarted && m_part < Over; }        // also in a shoot-out
     bool IsEndMatch() const { return m_part >= ShootOut; }                          // already while they shoot it out
     int StatusConvocado() const { return m_statusConvocado; }  // 0 not called, 1 substitute, 2 starter
     int iMinutePlayerOn = 0;                                   // 0 from the start, below 0 when he isn't on the pitch
@@ -107,6 +108,7 @@ public:
     void SetOportunidades();  // chances without a score in mind
 
     // --- his plays
+    static bool IsEventMatch();
     static bool IsStarted();  // there is a pitch to play them on
     static bool IsFinished();
     bool IsMiniJuegoTime() const { return m_playRuns; }
@@ -227,7 +229,6 @@ public:
 
 private:
     // start
-    static bool IsEventMatch();
     void ChooseFixture();
     bool IsDecisive() const;
     static void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition);

@@ -7,6 +7,7 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <limits>
 #include <string>
 #include <vector>
 
@@ -65,6 +66,10 @@ TEST(NetworkDisk, ThatIsSilentDoesNotPassForAnEmptyOne) {
         const SilentDisk refusal(name, 9, EACCES);  // his ticket runs out, and is renewed
         expectAllThere();
     }
+    const SilentDisk closed("Services", std::numeric_limits<int>::max(), EACCES);
+    for (int file = 0; file < 5; ++file) EXPECT_FALSE(Files::Read(folder / "Services/accounts.json"));
+    EXPECT_LT(closed.slept, 2) << "somebody sent a folder that is closed";
+    EXPECT_NO_THROW(Files::RequireAnswers());
 
     {
         const SilentDisk disk("Player.txt");

@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/host/Host.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -14,6 +15,7 @@
 #include "game/MatchScreens/PartidoMenuGUI.h"
 #include "game/MatchScreens/ReplayMNG.h"
 #include "game/MatchScreens/Tactics/BoosterSlotGUI.h"
+#include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Plays/BallShooter.h"
 #include "game/Plays/BocadillosManager.h"
 #include "game/Plays/JugadasMNG.h"
@@ -312,6 +314,25 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         EXPECT_EQ(Match().Figures.failures.empty(), one.events.front() == Pase) << "a shot that comes back is no pass";
         EXPECT_EQ(Match().Figures.passes, one.events.front() == Pase);
     }
+}
+
+TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
+    const engine::Ref<SceneObject> scene =
+        engine::Template::FromText("<template><LeaveQuestion/></template>")->Instantiate();
+    Wait(0.1);
+    engine::Host::Leave();
+    EXPECT_FALSE(OvPopUpMNG::Required().WaitsForAnswer()) << "no match runs yet";
+    Begin();
+    const int minute = Match().iMatchMinute;
+    engine::Host::Leave();
+    Wait(9);
+    EXPECT_EQ(Match().iMatchMinute, minute);
+    auto* question = OvPopUpMNG::Required().CurrentPopUp();
+    ASSERT_TRUE(question);
+    fingers::Tap(*question->Child("Container_Base/Button_Cancel"));
+    Wait(9);
+    EXPECT_GT(Match().iMatchMinute, minute);
+    scene->Destroy();
 }
 
 TEST_F(MatchScreenTest, AReboundIsToldAsItEnded) {
