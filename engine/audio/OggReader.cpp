@@ -30,10 +30,11 @@ std::vector<std::int16_t> OggReader::Read(float seconds, bool loops) {
         const int got =
             op_read(m_file.get(), samples.data() + filled, static_cast<int>(samples.size() - filled), nullptr);
         if (got == OP_HOLE) continue;
-        if (got > 0) {
-            filled += static_cast<std::size_t>(got) * channels;
-            isRewound = false;
-        } else if (got < 0 || !loops || std::exchange(isRewound, true) || op_pcm_seek(m_file.get(), 0) != 0) {
+        if (got < 0 || (got == 0 && !loops)) break;
+        filled += static_cast<std::size_t>(got) * channels;
+        if (got > 0) continue;
+        if (std::exchange(isRewound, true) || op_pcm_seek(m_file.get(), 0) != 0) {
+            m_file.reset();  // it holds far less than it says: each time it would cost much to go through
             break;
         }
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine {
@@ -125,6 +126,8 @@ void PhysicsWorld::Rebuild(RigidBody& body) {
 }
 
 void PhysicsWorld::Build(SceneObject& object, RigidBody* body, std::vector<Collider*> parts, bool dynamic) {
+    constexpr std::size_t Most = 300;  // several times what a play has: all in one place they would take all memory
+    if (m_solids.size() >= Most) return LogWarning("{} is not solid: too many things are", object.Path());
     auto solid = std::make_unique<Solid>();
     solid->number = m_nextNumber++;
     solid->object = &object;

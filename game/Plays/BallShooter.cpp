@@ -201,7 +201,8 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
 }
 
 void BallShooter::GetCurvePositions() {
-    for (float length = 0; length < m_curve.path.Length(); length += 0.1F)
+    constexpr float Longest = 1000;  // several pitches
+    for (float length = 0; length < std::min(m_curve.path.Length(), Longest); length += 0.1F)
         m_curvePositions.push_back(m_curve.path.PointAtLength(length));
 }
 
