@@ -250,17 +250,21 @@ SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(
 
 void TapArea::TakeKeys() { Input::KeyPressed().AddOnce(this, &TapArea::OnKey); }
 
-// It becomes a tap in its middle, so that all that keeps fingers away keeps keys away too.
 void TapArea::OnKey(engine::Key key) {
+    if (key == engine::Key::Enter || key == engine::Key::Space) TapByKey();
+}
+
+// It becomes a tap in its middle, so that all that keeps fingers away keeps keys away too.
+bool TapArea::TapByKey() {
     const Page* page = Page::Of(Object());
-    if ((key != engine::Key::Enter && key != engine::Key::Space) || !IsRunning() || !page || TextInput::Focused() ||
-        Input::IsPressed())
-        return;
+    if (!IsRunning() || !page || TextInput::Focused() || Input::IsPressed()) return false;
     const Vector2 middle = page->ToPixels(page->ToPage(Object(), LocalRect().Centre()));
+    if (Touch::ObjectAt(middle) != &Object()) return false;
     // A key has no place: it may have been meant for whatever was tapped last.
-    if (Touch::ObjectAt(middle) != &Object() || RefuseLate(&Object(), Now().lastTap.place, *page)) return;
+    if (RefuseLate(&Object(), Now().lastTap.place, *page)) return true;
     Input::FeedPress(0, middle);
     Input::FeedRelease(0, middle);
+    return true;
 }
 
 bool IsLateTap(Vector2 pixels) {

@@ -30,6 +30,8 @@ public:
     // Enter and Space tap it from now on, whenever a finger could and nobody is typing. For the one way on from a page,
     // never for what spends something: <button main="true"/>.
     void TakeKeys();
+    // As a key does, once. False where a finger couldn't.
+    bool TapByKey();
     double ShownSince() const { return m_shownSince; }  // real time
 
     void OnEnabled() override;

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/PlayerMNG.h"
@@ -35,6 +36,7 @@
 #include "game/Rewards/Offers/Screens/PacksGUI.h"
 #include "game/Shop/BebidasMNG.h"
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
+#include "game/Tutorial/HelpMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -167,6 +169,17 @@ void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().Dis
 
 // --- the back key
 
+// What lies over the menu has a button that leads back.
+static bool CloseWhatIsOpen() {
+    if (HelpMNG::Required().IsHelpShown()) return HelpMNG::Required().HideHelp(), true;
+    constexpr std::array<std::string_view, 4> WaysBack{"Button_Close", "Button_Back", "Button_Exit",
+                                                       "Button_Prev_Screen"};
+    return std::ranges::any_of(
+        Menu_Production_LS::Required().Object().GetAllInChildren<engine::TapArea>(), [&](engine::TapArea* area) {
+            return std::ranges::find(WaysBack, area->Object().Name()) != WaysBack.end() && area->TapByKey();
+        });
+}
+
 void MainNavigationGUI::OnFrame() {
     if (!engine::Input::BackPressed() || LockScreen::Locked()) return;
     if (GameRoot::UI && GameRoot::UI->TakeBack()) return;
@@ -176,7 +189,7 @@ void MainNavigationGUI::OnFrame() {
         own->OnButtonClose();
     else if (auto* ranked = UserProfileRankingGUI::Instance())
         ranked->OnButtonClose();
-    else
+    else if (!CloseWhatIsOpen())
         AskToQuit();
 }
 

@@ -1,5 +1,7 @@
 #include "game/Tutorial/HelpMNG.h"
 
+#include <algorithm>
+
 #include "engine/ui/Localization.h"
 #include "game/Framework/OvGameManager.h"
 #include "game/Menus/ChallengeFlagsLockerButtons.h"
@@ -34,6 +36,12 @@ void HelpMNG::HideHelp() {
     if (found == m_panels.end()) return;
     for (const auto& panel : found->second)
         if (panel) panel->SetActive(false);
+}
+
+bool HelpMNG::IsHelpShown() const {
+    const auto found = m_panels.find(CurrentGUILocation);
+    return found != m_panels.end() &&
+           std::ranges::any_of(found->second, [](const auto& panel) { return panel && panel->IsActive(); });
 }
 
 void HelpMNG::ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type) {
