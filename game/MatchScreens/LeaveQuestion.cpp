@@ -25,7 +25,8 @@ public:
 private:
     bool Ask() {
         OvPopUpMNG& popups = OvPopUpMNG::Required();
-        if (!PartidoMNG::Required().IsUnderWay() || popups.IsActivePopUp()) return false;
+        // While the guide holds the clock no question could come up.
+        if (!PartidoMNG::Required().IsUnderWay() || popups.IsActivePopUp() || engine::Clock::Scale() == 0) return false;
         const char* text = PartidoMNG::IsEventMatch() ? "K_Quit_EventMatch" : "K_Quit_Match";
         const auto answer = [self = engine::Ref(this)](PopUpButtons button) {
             OvPopUpMNG::Required().DismissPopUp();

@@ -323,6 +323,10 @@ TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
     engine::Host::Leave();
     EXPECT_FALSE(OvPopUpMNG::Required().WaitsForAnswer()) << "no match runs yet";
     Begin();
+    engine::Clock::SetScale(0);
+    engine::Host::Leave();
+    EXPECT_FALSE(OvPopUpMNG::Required().WaitsForAnswer()) << "it would never show";
+    engine::Clock::SetScale(1);
     const int minute = Match().iMatchMinute;
     engine::Host::Leave();
     Wait(9);
