@@ -181,16 +181,14 @@ bool PartidoMNG::CheckFansBoo() {
     return true;
 }
 
+// Each play of a family comes once before one comes again, and then none of those seen last.
 int PartidoMNG::CheckJugadaRepetida(int count, const std::string& family) {
-    const auto draw = [count] { return Random::Int(1, count + 1); };
-    int play = draw();
-    if (!family.starts_with("jugadaarea_") && !family.starts_with("jugadapase_") && !family.starts_with("jugadatl_"))
-        return play;
+    count = std::max(count, 1);
     std::vector<int>& recent = m_recentPlays[family];
-    constexpr int MostDraws = 99;
-    int draws = 0;
-    for (; draws <= MostDraws && Contains(recent, play); ++draws) play = draw();
-    if (draws >= MostDraws) recent.clear();
+    if (std::ssize(recent) >= count) recent.erase(recent.begin(), recent.end() - count / 2);
+    int play = 0;
+    do play = Random::Int(1, count + 1);
+    while (Contains(recent, play));
     recent.push_back(play);
     return play;
 }
@@ -212,7 +210,7 @@ static MiniGameType KindOf(const std::string& play) {
 
 void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
     const std::size_t slash = play.find('/');
-    m_recentPlays[engine::ToLowerAscii(play.substr(0, slash))].push_back(engine::ToInt(play.substr(slash + 1)));
+    AddOnce(m_recentPlays[engine::ToLowerAscii(play.substr(0, slash))], engine::ToInt(play.substr(slash + 1)));
     SetPlayerAsAttackTeam();
     AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER"), EquipoOfensivo, Comment::Chance);
     m_timekeeper = 0;

@@ -1,4 +1,5 @@
 #include "engine/core/Random.h"
+#include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "game/Match/PartidoMNG.h"
 #include "game/MatchScreens/HeaderMatchGUI.h"
@@ -70,26 +71,23 @@ engine::Task<> PartidoMNG::InsertPlay() {
     SetPlayerAsAttackTeam();
     TellTactics();
     co_await engine::Seconds(EffectSeconds);
-    const auto numbered = [](const char* family, int count) {
-        return family + std::to_string(Random::Int(1, count + 1));
+    const auto numbered = [this](const std::string& family, int count) {
+        return family + "/" + std::to_string(CheckJugadaRepetida(count, engine::ToLowerAscii(family)));
     };
     const auto tactic = BoostersMNG::Required().LastBoosterUsed.value_or(Boosters(Boosters::Type::AssistChance));
     std::string play;
     switch (tactic.BoosterType) {
-        case Boosters::Type::Corner: {
-            const int corner = Random::Int(0, 15);
-            play = corner < 8 ? "JugadaCorner_1/" + std::to_string(corner + 1)
-                              : "JugadaCorner_2/" + std::to_string(corner - 7);
+        case Boosters::Type::Corner:
+            play = Random::Int(0, 15) < 8 ? numbered("JugadaCorner_1", 8) : numbered("JugadaCorner_2", 7);
             break;
-        }
         case Boosters::Type::GoalChance:
-            play = numbered("JugadaTL_1/", 7);
+            play = numbered("JugadaTL_1", 7);
             break;
         case Boosters::Type::PenaltyChance:
             play = "JugadaPenalti/1";
             break;
         default:
-            play = numbered("JugadaPase_0/", 8);
+            play = numbered("JugadaPase_0", 8);
     }
     // Another play may have begun meanwhile.
     co_await engine::Until([this] { return !m_playRuns; });

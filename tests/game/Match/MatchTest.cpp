@@ -378,6 +378,10 @@ TEST_F(MatchTest, NamesEveryPlayBeforeOneComesAgain) {
     std::set<int> seen;
     for (int i = 0; i < 4; ++i) seen.insert(Match().CheckJugadaRepetida(4, "jugadapase_1"));
     EXPECT_EQ(seen, (std::set{1, 2, 3, 4}));
+    std::vector<int> plays;
+    for (int i = 0; i < 60; ++i) plays.push_back(Match().CheckJugadaRepetida(10, "jugadacorner_1"));
+    for (std::size_t i = 5; i < plays.size(); ++i)
+        EXPECT_EQ(std::count(plays.begin() + i - 5, plays.begin() + i, plays[i]), 0) << "again so soon at " << i;
     EXPECT_EQ(Match().CheckJugadaRepetida(0, "jugadapase_2"), 1);
     EXPECT_EQ(Match().CheckJugadaRepetida(1, "jugadapenalti"), 1);
 
