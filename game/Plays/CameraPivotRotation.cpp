@@ -56,7 +56,8 @@ void CameraPivotRotation::Turn() {
         m_startAngle = pivot->LocalRotation().EulerAngles().y;
     }
     m_turns = m_turns && Input::IsPressed();
-    if (!m_turns) return;
+    // A shot that began beside the ball, or a tactic's card, would turn the goal out of the picture.
+    if (!m_turns || Swipe()->GoesUp()) return;
     const float moved = InvertControl ? m_startX - x : x - m_startX;
     const float angle =
         ClampAngle(RMath::Remap(moved, -1, 1, -m_dragAmount, m_dragAmount) + m_startAngle, -m_dragAmount, m_dragAmount);

@@ -102,10 +102,14 @@ void TouchSwipeLauncher::UsingMouseInputs() {
         Refuse("K_Swipe_Beside");
 }
 
+bool TouchSwipeLauncher::GoesUp() const {
+    const Vector2 way = Input::Position() - m_firstPosition;
+    return way.y > std::abs(way.x);
+}
+
 // It began beside the ball, but neither turns the camera nor zooms.
 bool TouchSwipeLauncher::MeansAShot() const {
-    const Vector2 way = Input::Position() - m_firstPosition;
-    return way.y > MinDistance() && way.y > 2 * std::abs(way.x) && Input::Fingers().size() == 1 &&
+    return GoesUp() && Input::Position().y - m_firstPosition.y > MinDistance() && Input::Fingers().size() == 1 &&
            !Require<BallShooter>().BallLaunched();
 }
 

@@ -33,6 +33,7 @@ public:
     void UsingMouseInputs();
     // The finger isn't there to turn the camera.
     bool bTouchBussy() const { return !ShootEnabled || m_state > BallMouseState::Began; }
+    bool GoesUp() const;  // the finger, rather than aside
     // Traces the cone and the reach on the grass, for whoever places a play. Nothing calls it.
     void InitDebugMaxDistance();
 

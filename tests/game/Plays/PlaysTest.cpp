@@ -235,12 +235,13 @@ TEST_F(PlaysTest, WhoeverCanBePassedToIsInThePictureOrHasHisNumberAtItsEdge) {
     JugadasMNG& plays = JugadasMNG::Required();
     constexpr std::string_view Folder = "Assets/ArtRes/GameRes/jugadasprefabs/";
     int mates = 0;
-    for (const int height : {640, 900}) {
+    for (const int height : {480, 640, 900}) {
         host.Resize(360, height);
         for (const std::string& path : Content::List(Folder)) {
             if (path.contains("CharacterIdentityEntity")) continue;
             plays.Run(plays.GenerarJugada(path.substr(Folder.size())));
             Wait(0.1F);
+            for (const float post : {-15.4F, 15.4F}) EXPECT_TRUE(IsSeen({post, 10.8F, -84})) << path << " " << post;
             for (const SceneObject* mate : plays.CurrentJugada()->Children()) {
                 if (!mate->Name().contains("Atacante") || !mate->Get<NPCBaseController>() ||
                     !plays.Ball()->Swipe()->IsInVision(mate->Position()))
@@ -867,6 +868,21 @@ TEST_F(PlaysTest, OnlyAFingerThatComesDownDuringThePlayLooksAround) {
     Input::FeedMove(0, {20, 400});
     Wait(1);
     EXPECT_GT(pivot.LocalRotation().EulerAngles().y, 15);
+}
+
+TEST_F(PlaysTest, AFingerThatDragsACardUpKeepsTheGoalInThePicture) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    Begin("jugadatl_1/5");
+    const Vector2 card{50, 75}, pitch{180, 325};  // the chance came before he had taken hold of it
+    Input::FeedPress(0, card);
+    for (int i = 1; i <= 20; ++i) {
+        Input::FeedMove(0, Lerp(card, pitch, static_cast<float>(i) / 20));
+        Wait(0.02F);
+    }
+    Wait(0.5F);
+    for (const float post : {-15.4F, 15.4F}) EXPECT_TRUE(IsSeen({post, 10.8F, -84})) << post;
+    EXPECT_EQ(Exclamation(), "Start at the ball!");
 }
 
 TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
