@@ -39,7 +39,7 @@ void CompetitionRows::Reposition(Layout& list) {
 void CompetitionRows::ShowTeam(const SceneObject& row, const std::string& label, const std::string& shirt, int teamID) {
     row.Descendant(label)->Require<Label>().SetText(TeamName(teamID));
     if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
-        row.Descendant(shirt)->Require<TeamShirt>().ShowWorn(*team);  // as on the card and the header of the match
+        row.Descendant(shirt)->Require<TeamShirt>().Show(*team);  // by which he finds the club, whatever it wears next
 }
 
 void CompetitionRows::ShowLine(const SceneObject& line,
