@@ -141,13 +141,18 @@ void GenericPopupConfigurer::ShowReward(const char* button, int amount) {
         found->Find<engine::Label>("Reward/Label_Share_Num")->SetNumber(amount);
 }
 
+void GenericPopupConfigurer::DisableButtons() {
+    for (const auto& [name, answer] : Buttons)
+        if (auto* button = Card().FindOptional<engine::Button>(name); button && answer != PopUpButtons::BT_CLOSE)
+            button->SetInteractive(false);
+}
+
 void GenericPopupConfigurer::Answer(PopUpButtons answer) {
-    const bool isFinal = answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CANCEL;
-    if (m_disabled) return;
     if (!m_dontDisableButtons) {
-        if ((isFinal && m_answered) || engine::Clock::Time() < m_quietUntil) return;
-        m_answered |= isFinal;
+        if (engine::Clock::Time() < m_quietUntil) return;
         m_quietUntil = engine::Clock::Time() + QuietSeconds;
+        // It may stay a while to show what the answer has changed.
+        if (answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CANCEL) DisableButtons();
     }
     if (answer == PopUpButtons::BT_OK)
         UIButtonLocker::ForceLockAllButton();  // a second tap must not reach what lay below

@@ -24,7 +24,7 @@ public:
 
     // Off: a tap leaves the buttons on, so that the listener may hear several answers.
     void AutoDisableButtons(bool disables) { m_dontDisableButtons = !disables; }
-    void DisableButtons() { m_disabled = true; }
+    void DisableButtons();
     void OnOkClicked() { Answer(PopUpButtons::BT_OK); }
     void OnCancelClicked() { Answer(PopUpButtons::BT_CANCEL); }
     void OnOkExtraClicked() { Answer(PopUpButtons::BT_EXTRA); }
@@ -56,7 +56,7 @@ private:
 
     PopUpConfig m_config;
     double m_quietUntil = 0;  // game time
-    bool m_dontDisableButtons = false, m_answered = false, m_disabled = false;
+    bool m_dontDisableButtons = false;
 };
 
 }  // namespace kickvane

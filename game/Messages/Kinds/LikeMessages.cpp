@@ -86,7 +86,6 @@ void Message_SOCIAL_NETWORK_LIKE::Show() {
 void Message_SOCIAL_NETWORK_LIKE::OnAccept() {
     const auto self = std::static_pointer_cast<Message_SOCIAL_NETWORK_LIKE>(shared_from_this());
     Messages().OnReturnedFromMessageCallback.Add([self] { self->GiveReward(); });
-    if (m_button) m_button->SetInteractive(false);
     m_page.ask();
 }
 
