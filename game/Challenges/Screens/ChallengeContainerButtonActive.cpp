@@ -4,7 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
+#include "game/Challenges/ChallengeEntry.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/EventLook.h"
 
@@ -45,7 +47,13 @@ void ChallengeContainerButtonActive::SetCostInGems(const SceneObject& info) cons
     const bool isFree =
         m_event->EntryPrice == 0 || ChallengeMNG::Required().State().ChallengeHistorical.IsFreeEvent(*m_event);
     info.Child("Container_Cost")->SetActive(!isFree);
-    m_variant->Child("Container_FreeEntry")->SetActive(isFree && m_isEventEnabled);
+    const bool isLevelEnough = ChallengeEntry::IsLevelPlayerGreaterThanMinLevel();
+    m_variant->Child("Container_FreeEntry")->SetActive((isFree || !isLevelEnough) && m_isEventEnabled);
+    if (!isLevelEnough)
+        m_variant->Find<Label>("Container_FreeEntry/Label")
+            ->SetText(engine::Localized(
+                "K_Events_FromLevel",
+                engine::LocalizedNumber(ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit)));
     info.Find<Label>("Container_Cost/Label_Item")->SetNumber(m_event->EntryPrice);
     if (m_event->IsPaidWithSoftCoins) info.Find<engine::Sprite>("Container_Cost/Icon")->SetSprite("Icon_Coin");
 }
