@@ -159,6 +159,7 @@ void HandShakeMinigame::ShowHandShakeAnimation() {
     if (!m_isLesson) KeepStruck();
     SceneObject* hands = Child("Animation_HandShakeGame");
     hands->SetLocalPosition(m_club->LocalPosition());
+    hands->Child("Deal")->SetActive(!m_isLesson || m_talks->HasPassedMiddle());  // else he has to try again
     hands->SetActive(true);
     SoundMNG::Required().SoundSfxNegotiationHandshake();
     After(HideSeconds, [this] { HideHands(true); });

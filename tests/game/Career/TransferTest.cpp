@@ -321,6 +321,7 @@ TEST_F(TransferTest, TheLessonTeachesToWaitForTheClubsHand) {
     for (int early = 0; early < 3; ++early) {
         Lift(1);
         EXPECT_TRUE(isShown("Animation_HandShakeGame"));
+        EXPECT_FALSE(isShown("Animation_HandShakeGame/Deal")) << "he has to try again";
         answer();
         EXPECT_TRUE(isShown("Balloon_HandShakeGame_02")) << "again";
         EXPECT_FALSE(isShown("Animation_HandShakeGame"));
