@@ -204,8 +204,10 @@ void PartidoMNG::CountMatch() {
 
 void PartidoMNG::ReadBonuses() {
     const AgentePersonalMNG& agent = AgentePersonalMNG::Required();
+    const EntrenadorPersonalMNG& trainer = EntrenadorPersonalMNG::Required();
     m_bonuses = {.luxuryEnergy = LujoMNG::Required().getEnergyTotalLujo(),
-                 .trainerEnergy = EntrenadorPersonalMNG::Required().getEnergyCurrentTrainer(),
+                 .trainerEnergy = trainer.getEnergyCurrentTrainer(),
+                 .trainer = trainer.getCurrentTrainer(),
                  .agentSalary = agent.GetCurrentBonusSalary(),
                  .agentGoals = agent.GetCurrentBonusGoals(),
                  .agentAssists = agent.GetCurrentBonusAssists(),

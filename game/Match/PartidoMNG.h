@@ -198,6 +198,7 @@ public:
     int getCoinsTotalAgente() const;
     int getEnergyLujo() const { return m_bonuses.luxuryEnergy; }
     int getEnergyTrainer() const { return m_bonuses.trainerEnergy; }
+    const std::string& Trainer() const { return m_bonuses.trainer; }  // who was at work, maybe for the last time
     int GetTotalEnergyPostMatch() const { return m_totalEnergyPostMatch; }
     void SetTotalEnergyPostMatch(int pieces) { m_totalEnergyPostMatch = pieces; }
     int GetEnergyRestDay();
@@ -386,6 +387,7 @@ private:
     int m_experience = 0;
     struct Bonuses {  // as they were before they lost this match
         int luxuryEnergy = 0, trainerEnergy = 0;
+        std::string trainer;
         int agentSalary = 0, agentGoals = 0, agentAssists = 0, agentSponsors = 0;
     } m_bonuses;
     int m_energyRestDay = -1, m_totalEnergyPostMatch = 0;

@@ -239,11 +239,12 @@ void PostMatchEarningsPage::UpdateAgentEarnings() {
 void PostMatchEarningsPage::UpdateTrainerEarnings() { ShowTrainer(PartidoMNG::Required().getEnergyTrainer()); }
 
 void PostMatchEarningsPage::ShowTrainer(int pieces) {
-    auto& trainers = EntrenadorPersonalMNG::Required();
-    const bool hasTrainer = trainers.hasTrainer();
+    const auto& trainers = EntrenadorPersonalMNG::Required();
+    const auto* trainer = trainers.GetCurrentEquipedTrainer();
+    if (!trainer) trainer = trainers.getEntrenador().Get(PartidoMNG::Required().Trainer());
     SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
-    row.ShowEither("Container_On", "Container_Off", hasTrainer);
-    if (const auto* trainer = hasTrainer ? trainers.GetCurrentEquipedTrainer() : nullptr) {
+    row.ShowEither("Container_On", "Container_Off", trainer);
+    if (trainer) {
         row.Find<Sprite>("Container_On/Item_Trainer")->SetSprite(trainer->SpriteName());
         row.Find<Label>("Container_On/Label_Trainer")->SetText(trainer->ItemLocalization());
     }

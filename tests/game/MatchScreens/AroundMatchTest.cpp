@@ -203,6 +203,19 @@ TEST_F(AroundMatchTest, TheEarningsOfferOneVideoAndHelpersForNextTime) {
     EXPECT_EQ(Player().EnergyPieces(), energy + 2) << "he counts from the next match";
 }
 
+TEST_F(AroundMatchTest, ATrainerWhoseLastMatchItWasStandsBesideHisEnergy) {
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 1);
+    PlayAndShowLevelPage();
+    ASSERT_FALSE(The<EntrenadorPersonalMNG>().hasTrainer());
+    Continue("Level");
+    Wait(0.2);
+    Continue("Level");
+    const SceneObject& row = *Page("Earnings").Child("Data_Energy/Base_Row_TrainerEnergy");
+    EXPECT_TRUE(row.Child("Container_On")->IsActive());
+    EXPECT_EQ(row.Find<engine::Label>("Container_On/Label_Trainer")->Text(), "Pro trainer");
+    EXPECT_TRUE(row.Child("Icon_Recovery")->ChildAt(0)->IsActive());
+}
+
 // He taps only once, at the moment when the last relation is about to be through: the touch ends the wait, and the same
 // finger then lands on the button.
 TEST_F(AroundMatchTest, TheTouchThatEndsTheLastWaitDoesNotLeaveThePage) {
