@@ -69,7 +69,8 @@ SceneObject& AddSeasonCard(const std::string& card, SceneObject& list, int year)
     SceneObject& added = *Instantiate(card, &list);
     added.Find<Label>("Label_Season")->SetText(CompetitionWords::Season(year));
     const int nation = PlayerMNG::Required().NacionID();
-    added.Find<Label>("Label_National_Team_User")->SetText(CompetitionRows::TeamName(nation));
+    added.Find<Label>("Label_National_Team_User")
+        ->SetText(Localized("K_NationalTeam") + " · " + CompetitionRows::TeamName(nation));
     added.Find<Sprite>("Flag")->SetSprite(std::to_string(nation));
     return added;
 }
