@@ -167,11 +167,8 @@ void OffersMNG::OnPlayerLevelUpdated() {
     StartUpdater();
 }
 
-// Later lessons end too: they must not push a pack aside.
 void OffersMNG::OnTutorialEnd() {
     CheckPackStart();
-    const auto starter = std::ranges::find_if(m_availablePacks, [](const PackRef& pack) { return pack->IsStarter(); });
-    if (starter != m_availablePacks.end() && *starter != m_activePack) Activate(PackRef(*starter));
     if (!m_availablePacks.empty()) StartUpdater();
 }
 

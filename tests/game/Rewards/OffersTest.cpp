@@ -101,6 +101,13 @@ TEST_F(OffersTest, TheStarterPackComesAfterTheTutorial) {
     EXPECT_EQ(Active(), "LEVEL_PACK_04");
 }
 
+TEST_F(OffersTest, TheStarterPackPushesNoBetterOneAside) {
+    ReachLevel(7);
+    EndTutorial();
+    Pass(1);
+    EXPECT_EQ(Active(), "LEVEL_PACK_06");
+}
+
 TEST_F(OffersTest, ItsTimeGoesOnWhileTheGameIsClosed) {
     ReachLevel(4);
     const engine::DateTime end = Offers().ActivePack()->ExpirationDate;
