@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <span>
 #include <utility>
 #include <vector>
@@ -28,7 +29,6 @@
 #include "game/Shop/LujoMNG.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Tutorial/TutorialManager.h"
-#include "game/World/Contains.h"
 #include "game/World/DataManager.h"
 #include "game/World/TeamNames.h"
 
@@ -70,18 +70,25 @@ bool PlayedWell() { return Match().getCalificacion() >= 7; }
 
 using Words = Wordings::Words;
 
-// The texts of the last front pages, also of those before the game was started again.
-std::vector<std::string> LastStories() { return engine::Split(Settings::GetText(PlayerPrefKeys::LAST_STORIES()), ';'); }
-
 void RememberStory(const MessageNewspaper& story) {
-    constexpr int Remembered = 8;
+    constexpr int Remembered = 40;  // about a season
     std::string stories = Settings::GetText(PlayerPrefKeys::LAST_STORIES()) + ";" + story.Wording;
     if (std::ranges::count(stories, ';') > Remembered) stories.erase(0, stories.find(';', 1));
     Settings::SetText(PlayerPrefKeys::LAST_STORIES(), stories);
 }
 
+// One that he hasn't read, or else not for the longest time, also before the game was started again.
+std::string Choose(std::vector<std::string> texts) {
+    const auto read = engine::Split(Settings::GetText(PlayerPrefKeys::LAST_STORIES()), ';');
+    engine::LooksRandom().Shuffle(texts);
+    return std::ranges::max(texts, {}, [&read](const std::string& text) {
+        return std::find(read.rbegin(), read.rend(), text) - read.rbegin();
+    });
+}
+
 // The given words come before those that every story may use.
-void Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
+void WriteOneOf(const std::vector<std::string>& texts, MessageNewspaper& story, const std::string& title,
+                Words words = {}) {
     words.emplace_back("$playername", PlayerMNG::Required().getName());
     words.emplace_back("$clubname", Club());
     if (const auto& fixture = Match().getCurrentEncuentro()) {
@@ -92,14 +99,14 @@ void Write(MessageNewspaper& story, const std::string& title, const std::string&
         words.emplace_back("$score2", away);
         words.emplace_back("$score", home + "-" + away);
     }
-    constexpr int MostWordings = 6;
-    const auto read = LastStories();
-    for (int tries = 0; tries < MostWordings; ++tries) {
-        story.Wording = Wordings::Next(text);
-        if (!Contains(read, story.Wording)) break;
-    }
+    story.Wording = Choose(texts);
+    Wordings::OnChosen(story.Wording);
     story.Title = Wordings::Fill(Localized(Wordings::Next(title)), words);
     story.Text = Wordings::Fill(Localized(story.Wording), words);
+}
+
+void Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
+    WriteOneOf(Wordings::AllOf(text), story, title, std::move(words));
 }
 
 void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
@@ -109,13 +116,13 @@ void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
 // Which one it is changes nothing but the words.
 void Write(MessageNewspaper& story, const Family& family, const Words& words = {}) {
     const std::string key = family.key;
-    const auto read = LastStories();
-    // One that he hasn't just read, and after a match for his country one that leaves out his club, if there is any.
-    for (int tries = 0; tries < 20; ++tries) {
-        const std::string text = Wordings::OneOf(key);
-        Write(story, Wordings::OneOf(key, "_Title"), text, words);
-        if (Match().IsForNation() ? !story.Text.contains(Club()) : !Contains(read, story.Wording)) break;
-    }
+    std::vector<std::string> texts;
+    for (int number = 1; number <= Wordings::CountOf(key); ++number)
+        std::ranges::copy(Wordings::AllOf(key + std::to_string(number)), std::back_inserter(texts));
+    // After a match for his country one that leaves out his club, if there is any.
+    const auto tellsOfClub = [](const std::string& text) { return Localized(text).contains("$clubname"); };
+    if (Match().IsForNation() && !std::ranges::all_of(texts, tellsOfClub)) std::erase_if(texts, tellsOfClub);
+    WriteOneOf(texts, story, Wordings::OneOf(key, "_Title"), words);
 }
 
 void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }

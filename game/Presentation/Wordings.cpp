@@ -12,18 +12,21 @@
 
 namespace kickvane {
 
-static std::string KeyOfWording(const std::string& key, int number) {
-    return number == 1 ? key : engine::format("{}_v{}", key, number);
+std::vector<std::string> Wordings::AllOf(const std::string& key) {
+    std::vector<std::string> wordings{key};
+    for (int number = 2; engine::Localization::Has(engine::format("{}_v{}", key, number)); ++number)
+        wordings.push_back(engine::format("{}_v{}", key, number));
+    return wordings;
 }
 
 std::string Wordings::Next(const std::string& key) {
     static std::map<std::string, int> lastRead;
-    int count = 1;
-    while (engine::Localization::Has(KeyOfWording(key, count + 1))) ++count;
+    const auto wordings = AllOf(key);
+    const int count = static_cast<int>(wordings.size());
     // Every run of the game begins somewhere else.
     int& number = lastRead.try_emplace(key, engine::LooksRandom().Int(0, count)).first->second;
-    number = number % count + 1;
-    const std::string wording = KeyOfWording(key, number);
+    number = (number + 1) % count;
+    const std::string& wording = wordings[static_cast<std::size_t>(number)];
     OnChosen(wording);
     return wording;
 }

@@ -15,7 +15,8 @@ class Wordings {
 public:
     // The key of the wording whose turn it is.
     static std::string Next(const std::string& key);
-    static inline engine::Event<const std::string&> OnChosen;  // with that key, for tools that count them
+    static std::vector<std::string> AllOf(const std::string& key);  // the keys of all
+    static inline engine::Event<const std::string&> OnChosen;       // with that key, for tools that count them
     // Which of the texts or sounds 1 to count of a family comes now. Most of them are kept back: those that came last.
     static int Draw(const std::string& family, int count);
     static int CountOf(const std::string& family, const std::string& ending = "");

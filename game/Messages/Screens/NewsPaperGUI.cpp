@@ -117,9 +117,8 @@ void NewsPaperGUI::SetMessage() {
     for (NewspaperContainerCNEWS& layout : m_containersNews) {
         if (!layout.IsContainerMessageType(m_story.Type)) continue;
         layout.SetContainerWithMessage(m_story);
-        layout.Container()
-            .Find<Label>("Container_Brief/Label_Brief")
-            ->SetText(HighlightsMNG::Required().GetRandomHighlight());
+        if (const SceneObject& brief = *layout.Container().Child("Container_Brief"); brief.IsActiveSelf())
+            brief.Find<Label>("Label_Brief")->SetText(HighlightsMNG::Required().GetRandomHighlight());
         if (SceneObject* photographer = engine::Instantiate(m_photoTemplate, &Object()))
             photographer->Require<NewspaperPhoto>().Take(layout.Container(), m_story);
     }

@@ -257,6 +257,16 @@ TEST_F(NewspaperStoriesTest, WhatHeReadBeforeANewStartDoesNotComeAgain) {
         << MessagesMNG::LastMessage().Wording;
 }
 
+TEST_F(NewspaperStoriesTest, WhereHeHasReadAllOneOfLongAgoComesAgain) {
+    std::string read;
+    for (int story = 1; story <= 5; ++story)
+        for (const char* wording : {"", "_v2", "_v3"})
+            read += ";K_CNEWS_StarManJoven" + std::to_string(story) + wording;
+    engine::Settings::SetText(PlayerPrefKeys::LAST_STORIES(), read);
+    EXPECT_EQ(After(Perfect), NEWS_STARMAN);
+    EXPECT_EQ(MessagesMNG::LastMessage().Wording, "K_CNEWS_StarManJoven1");
+}
+
 TEST_F(NewspaperStoriesTest, TheLastLineIsNoneOfTheLatest) {
     auto& highlights = The<HighlightsMNG>();
     std::set<std::string> lines;
