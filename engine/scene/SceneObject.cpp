@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
@@ -55,6 +56,7 @@ void SceneObject::UpdateActive() {
     const bool active = m_activeSelf && !m_destroying && (m_parent ? m_parent->m_active : m_scene != nullptr);
     if (active == m_active) return;
     m_active = active;
+    m_changedAt = Clock::RealTime();
     // Hooks may change the tree or destroy what comes next.
     if (!m_components.empty()) {
         std::vector<Ref<Component>> components;

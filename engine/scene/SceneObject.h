@@ -33,7 +33,8 @@ public:
 
     // --- activity
     bool IsActiveSelf() const { return m_activeSelf; }
-    bool IsActive() const { return m_active; }  // itself and everything above it
+    bool IsActive() const { return m_active; }          // itself and everything above it
+    double ActiveSince() const { return m_changedAt; }  // real time, while it is active
     void SetActive(bool active);
     // At once for look-ups, layouts, counts and Refs; the memory stays until the end of the frame.
     void Destroy();
@@ -204,6 +205,7 @@ private:
     mutable bool m_placeKnown = false;
     std::uint32_t m_moveCount = 0;
     int m_layer = 0;
+    double m_changedAt = 0;
     bool m_activeSelf = true, m_active = false, m_created = false, m_destroying = false;
 };
 

@@ -23,10 +23,9 @@ Rect TapArea::LocalRect() const {
     const Rect rect = widget ? widget->LocalRect() : BoundsOf(Object(), Object());
     return {rect.x - m_grow, rect.y - m_grow, rect.width + 2 * m_grow, rect.height + 2 * m_grow};
 }
-void TapArea::OnEnabled() {
-    m_shownSince = Clock::RealTime();
-    PageTree::Disorder();
-}
+void TapArea::Rest(float seconds) { m_restsUntil = Clock::Time() + seconds; }
+bool TapArea::IsResting() const { return Clock::Time() < m_restsUntil; }
+void TapArea::OnEnabled() { PageTree::Disorder(); }
 void TapArea::OnDisabled() { PageTree::Disorder(); }
 
 namespace {
@@ -89,12 +88,17 @@ Hit Find(Vector2 pixels, const SceneObject* except = nullptr) {
     return {};
 }
 
+bool MayBeTouched(const SceneObject* object) {
+    const auto* area = object ? object->Get<TapArea>() : nullptr;
+    return area && area->IsRunning() && !area->IsResting();
+}
+
 bool IsLate(const SceneObject* object, Vector2 pixels, const Page& page) {
     constexpr double Seconds = 0.4;  // between the taps of a double tap, and to see what has come up meanwhile
     constexpr float Apart = 80;      // page units
+    if (!MayBeTouched(object)) return true;
     const LastTap& last = Now().lastTap;
-    const auto* area = object->Get<TapArea>();
-    const double now = Clock::RealTime(), shown = area ? area->ShownSince() : 0;
+    const double now = Clock::RealTime(), shown = object->ActiveSince();
     const bool isSecond =
         object != last.target.Get() && Distance(page.FromPixels(pixels), page.FromPixels(last.place)) < Apart;
     if (isSecond && now < last.meantUntil) return true;
@@ -107,11 +111,6 @@ bool RefuseLate(const SceneObject* object, Vector2 pixels, const Page& page) {
     const bool isLate = IsLate(object, pixels, page);
     if (isLate) Now().lastTap.meantUntil = -1;  // one is enough
     return isLate;
-}
-
-bool MayBeTouched(SceneObject* object) {
-    const TapArea* area = object ? object->Get<TapArea>() : nullptr;
-    return area && area->IsRunning();
 }
 
 void Begin(const Finger& finger) {

@@ -26,13 +26,15 @@ public:
 class TapArea : public Component {
 public:
     Rect LocalRect() const;
+    // Swallows taps for so many seconds of game time; switched off it would let them through to what lies below.
+    void Rest(float seconds);
+    bool IsResting() const;
     void SetGrow(float units) { m_grow = units; }  // larger than the widget on every side
     // Enter and Space tap it from now on, whenever a finger could and nobody is typing. For the one way on from a page,
     // never for what spends something: <button main="true"/>.
     void TakeKeys();
     // As a key does, once. False where a finger couldn't.
     bool TapByKey();
-    double ShownSince() const { return m_shownSince; }  // real time
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -40,7 +42,7 @@ public:
 private:
     void OnKey(engine::Key key);
     float m_grow = 0;
-    double m_shownSince = 0;
+    double m_restsUntil = 0;
 };
 
 // The finger that the running handler is about.

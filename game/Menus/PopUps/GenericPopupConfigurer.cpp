@@ -11,7 +11,6 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Tween.h"
 #include "game/Menus/PopUps/PopUpCard.h"
-#include "game/Menus/Widgets/UIButtonLocker.h"
 #include "game/Tutorial/TutorialManager.h"
 
 namespace kickvane {
@@ -154,8 +153,6 @@ void GenericPopupConfigurer::Answer(PopUpButtons answer) {
         // It may stay a while to show what the answer has changed.
         if (answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CANCEL) DisableButtons();
     }
-    if (answer == PopUpButtons::BT_OK)
-        UIButtonLocker::ForceLockAllButton();  // a second tap must not reach what lay below
     if (m_config.GetInputButtonAction()) {
         const auto* input = Card().FindOptional<engine::TextInput>("Input_Field_Name");
         m_config.GetInputButtonAction()(answer, input && answer == PopUpButtons::BT_OK ? input->Text() : "");

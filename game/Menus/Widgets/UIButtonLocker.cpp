@@ -1,6 +1,5 @@
 #include "game/Menus/Widgets/UIButtonLocker.h"
 
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 
 namespace kickvane {
@@ -14,18 +13,7 @@ void UIButtonLocker::OnStart() {
 }
 
 void UIButtonLocker::LockButton() {
-    auto* area = Get<engine::TapArea>();
-    if (!area) return;
-    area->SetEnabled(false);
-    After(m_seconds, &UIButtonLocker::UnlockButton);
-}
-
-void UIButtonLocker::UnlockButton() {
-    if (auto* area = Get<engine::TapArea>()) area->SetEnabled(true);
-}
-
-void UIButtonLocker::ForceLockAllButton() {
-    for (UIButtonLocker* locker : engine::Scenes::FindComponents<UIButtonLocker>(true)) locker->LockButton();
+    if (auto* area = Get<engine::TapArea>()) area->Rest(m_seconds);
 }
 
 }  // namespace kickvane

@@ -8,14 +8,11 @@ namespace kickvane {
 // it.
 class UIButtonLocker : public engine::Component {
 public:
-    void LockButton();
-    // Every button with a locker, wherever it is.
-    static void ForceLockAllButton();
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
 
 private:
-    void UnlockButton();
+    void LockButton();
 
     float m_seconds = 1.5F;
 };

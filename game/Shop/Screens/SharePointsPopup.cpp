@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
-#include "game/Menus/Widgets/UIButtonLocker.h"
 
 namespace kickvane {
 
@@ -49,7 +48,6 @@ void SharePointsPopup::OnAddClicked(std::size_t row) {
 void SharePointsPopup::OnContinueClicked() {
     OnPointsLeft(0);
     Object().Destroy();
-    UIButtonLocker::ForceLockAllButton();  // the drinks lie below its button
     OnSocialPopupFinishedCallback();
 }
 

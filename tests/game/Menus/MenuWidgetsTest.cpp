@@ -34,19 +34,20 @@ protected:
 
 TEST_F(MenuWidgetsTest, ALockedButtonTakesNoTapForAWhile) {
     SceneObject& root = Show(R"(
-        <button name="Buy" size="200 100"><UIButtonLocker/></button>
-        <button name="Other" at="0 300" size="200 100"><UIButtonLocker/></button>)");
+        <button name="Below" size="200 100"/>
+        <button name="Buy" size="200 100"><UIButtonLocker/></button>)");
     int taps = 0;
-    for (const char* name : {"Buy", "Other"}) root.Find<engine::Button>(name)->Tapped.Add([&] { ++taps; });
+    for (const char* name : {"Buy", "Below"}) root.Find<engine::Button>(name)->Tapped.Add([&] { ++taps; });
+    const auto tapAtOnce = [] {
+        fingers::Press({});
+        fingers::Lift();
+    };
     fingers::Tap(*root.Child("Buy"));
-    fingers::Tap(*root.Child("Buy"));
+    tapAtOnce();
     EXPECT_EQ(taps, 1);
-    Wait(1.6);
-    fingers::Tap(*root.Child("Buy"));
-    EXPECT_EQ(taps, 2);
-    UIButtonLocker::ForceLockAllButton();
-    fingers::Tap(*root.Child("Other"));
-    EXPECT_EQ(taps, 2);
+    Wait(1.5);
+    tapAtOnce();
+    EXPECT_EQ(taps, 2) << "at once, not as if it had just come up";
 }
 
 TEST_F(MenuWidgetsTest, CommentsScrollOnceTheyFillTheirPanel) {
