@@ -124,7 +124,8 @@ private:
 
 struct Nothing {};
 
-// Does the work on another thread and comes back to the main thread in a later frame.
+// Does the work on another thread and comes back to the main thread in a later frame. Work without a result, such as a
+// write, is done in any case; any other is left out when its flow has ended before its turn.
 template <typename Work>
 Task<std::invoke_result_t<Work>> OnWorker(Work work) {
     using Result = std::invoke_result_t<Work>;
@@ -137,6 +138,7 @@ Task<std::invoke_result_t<Work>> OnWorker(Work work) {
     Promise<bool> done;
     detail::RunOnWorker(
         [outcome, work = std::move(work)]() mutable {
+            if (!std::is_void_v<Result> && outcome.use_count() == 1) return;
             try {
                 if constexpr (std::is_void_v<Result>) {
                     work();

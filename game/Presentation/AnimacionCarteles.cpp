@@ -60,12 +60,15 @@ public:
 
 private:
     Task<> Cycle() {
-        for (const auto& poster : m_posters) Run(PreloadTexture(poster));
+        Run(ReadPosters());
         for (;;) {
             co_await AnimPhotoNetwork();
             co_await AnimSocialNetwork();
             co_await AnimKickvane();
         }
+    }
+    Task<> ReadPosters() {
+        for (const auto& poster : m_posters) co_await PreloadTexture(poster);
     }
     Task<> AnimPhotoNetwork() { return ShowPoster(m_board, m_posters.at(0), PhotoStops); }
     Task<> AnimSocialNetwork() { return ShowPoster(m_board, m_posters.at(1), SocialStops); }

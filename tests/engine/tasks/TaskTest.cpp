@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <atomic>
+#include <future>
 #include <thread>
 
+#include "engine/core/BesideWork.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
 #include "engine/tasks/Waits.h"
@@ -164,6 +167,22 @@ TEST_F(TaskTest, WorkOnAnotherThreadComesBackToTheMainThread) {
     }
     EXPECT_EQ(back, std::this_thread::get_id());
     EXPECT_NE(worker, back);
+}
+
+TEST_F(TaskTest, WhatWasBegunIsWrittenButNotReadOnceNobodyWaits) {
+    std::promise<void> othersWait;
+    std::atomic<int> reads = 0, writes = 0;
+    const auto both = [&]() -> Task<> {
+        const auto read = OnWorker([&] { return ++reads; });
+        co_await OnWorker([&] { ++writes; });
+    };
+    Forget(OnWorker([&] { othersWait.get_future().wait(); }));
+    for (int i = 0; i < 10; ++i) Forget(both());
+    Runtime::Reset();
+    othersWait.set_value();
+    BesideWork::WaitUpTo(10);
+    EXPECT_EQ(reads, 0);
+    EXPECT_EQ(writes, 10);
 }
 
 }  // namespace
