@@ -1,6 +1,7 @@
 #include "engine/core/Curve.h"
 
 #include <algorithm>
+#include <array>
 #include <limits>
 
 #include "engine/core/Text.h"
@@ -38,18 +39,11 @@ std::optional<Curve> Curve::Parse(std::string_view text) {
     bool tangentsGiven = false;
     for (const std::string& word : Split(text, ' ')) {
         if (word.empty()) continue;
-        const std::vector<std::string> parts = Split(word, ':');
-        if (parts.size() != 2 && parts.size() != 4) return {};
-        std::vector<float> numbers;
-        for (const std::string& part : parts) {
-            const float number = ToFloat(part, std::numeric_limits<float>::quiet_NaN());
-            if (std::isnan(number)) return {};
-            numbers.push_back(number);
-        }
-        if (!keys.empty() && numbers[0] < keys.back().time) return {};
-        numbers.resize(4);
+        std::array<float, 4> numbers{};
+        const std::size_t count = ReadNumbers(ReplaceAll(word, ":", " "), numbers);
+        if ((count != 2 && count != 4) || (!keys.empty() && numbers[0] < keys.back().time)) return {};
         keys.push_back({numbers[0], numbers[1], numbers[2], numbers[3]});
-        tangentsGiven |= parts.size() == 4;
+        tangentsGiven |= count == 4;
     }
     if (keys.empty()) return {};
     if (!tangentsGiven) Smooth(keys);

@@ -139,6 +139,18 @@ long long ToLong(std::string_view text, long long fallback) { return ReadNumber(
 float ToFloat(std::string_view text, float fallback) { return ReadNumber(text, fallback); }
 double ToDouble(std::string_view text, double fallback) { return ReadNumber(text, fallback); }
 
+std::size_t ReadNumbers(std::string_view text, std::span<float> numbers) {
+    constexpr float Most = 100'000;  // several times what any file says
+    std::size_t count = 0;
+    for (const std::string& part : Split(text, ' ')) {
+        if (part.empty()) continue;
+        const float number = ToFloat(part, 2 * Most);
+        if (std::abs(number) > Most || count == numbers.size()) return 0;
+        numbers[count++] = number;
+    }
+    return count;
+}
+
 bool ToBool(std::string_view text, bool fallback) {
     const std::string lower = ToLowerAscii(Trim(text));
     return lower == "true" ? true : lower == "false" ? false : fallback;

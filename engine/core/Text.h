@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,6 +30,9 @@ int ToInt(std::string_view text, int fallback = 0);
 long long ToLong(std::string_view text, long long fallback = 0);
 float ToFloat(std::string_view text, float fallback = 0);
 double ToDouble(std::string_view text, double fallback = 0);
+// Of a file that may come from a content server: numbers with blanks between. How many there are; 0 when one is none,
+// is far too large, or there are more than asked for.
+std::size_t ReadNumbers(std::string_view text, std::span<float> numbers);
 bool ToBool(std::string_view text, bool fallback = false);  // "true" and "false" in any case
 
 // The shortest form that reads back the same ("7.5", "10").

@@ -1,6 +1,7 @@
 #include "engine/graphics/Material.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 
 #include "engine/core/Log.h"
@@ -17,14 +18,6 @@ std::map<std::string, std::weak_ptr<Material>, std::less<>>& Loaded() {
 }
 
 int g_lastNumber = 0;
-
-Vector4 ReadNumbers(std::string_view text) {
-    float numbers[4] = {0, 0, 0, 0};
-    int count = 0;
-    for (const std::string& part : Split(text, ' '))
-        if (!part.empty() && count < 4) numbers[count++] = ToFloat(part);
-    return {numbers[0], numbers[1], numbers[2], numbers[3]};
-}
 
 }  // namespace
 
@@ -61,10 +54,13 @@ std::shared_ptr<Material> Material::Load(std::string_view address) {
         if (name.ends_with("Tex")) {
             material->SetTexture(name, Texture::Load(value));
             if (auto& texture = material->GetTexture(name)) texture->SetWrap(Texture::Wrap::Repeat);
-        } else if (const auto color = Color::Parse(value))
+        } else if (const auto color = Color::Parse(value)) {
             material->SetColor(name, *color);
-        else
-            material->SetVector(name, ReadNumbers(value));
+        } else {
+            std::array<float, 4> n{};
+            ReadNumbers(value, n);
+            material->SetVector(name, {n[0], n[1], n[2], n[3]});
+        }
     }
     Loaded()[path] = material;
     return material;

@@ -19,18 +19,6 @@ std::array<FieldList::Checker, static_cast<std::size_t>(NameKind::Count)>& Check
 
 }  // namespace
 
-std::size_t ReadNumbers(std::string_view text, std::span<float> numbers) {
-    constexpr float Most = 100'000;  // several times what any file says
-    std::size_t count = 0;
-    for (const std::string& part : Split(text, ' ')) {
-        if (part.empty()) continue;
-        const float number = ToFloat(part, 2 * Most);
-        if (std::abs(number) > Most || count == numbers.size()) return 0;
-        numbers[count++] = number;
-    }
-    return count;
-}
-
 void FieldList::SetChecker(NameKind kind, Checker checker) { Checkers()[static_cast<std::size_t>(kind)] = checker; }
 
 bool FieldList::IsKnown(NameKind kind, std::string_view name) {

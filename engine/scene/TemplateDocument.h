@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <pugixml.hpp>
-#include <span>
 #include <string>
 #include <string_view>
 
@@ -12,10 +11,6 @@ namespace engine {
 
 inline pugi::xml_node Node(void* element) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(element)); }
 inline void* Pointer(pugi::xml_node node) { return node.internal_object(); }
-
-// Numbers with blanks between. How many there are; 0 when one is none, is far too large, or there are more than asked
-// for.
-std::size_t ReadNumbers(std::string_view text, std::span<float> numbers);
 
 // What a template's file says. Elements are handed around as plain pointers, so that no other header needs the XML
 // library.

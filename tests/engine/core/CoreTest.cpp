@@ -168,7 +168,7 @@ TEST(CurveTest, ReadsAndEvaluates) {
     EXPECT_FLOAT_EQ(curve->At(0.5F), 0.8F);
     EXPECT_FLOAT_EQ(curve->At(2), 1);
     EXPECT_FLOAT_EQ(Curve::Parse("linear")->At(0.25F), 0.25F);
-    for (const char* wrong : {"", "0:0 x:1", "1:0 0:1", "0"}) EXPECT_FALSE(Curve::Parse(wrong)) << wrong;
+    for (const char* wrong : {"", "0:0 x:1", "1:0 0:1", "0", "0:0 1:2e9"}) EXPECT_FALSE(Curve::Parse(wrong)) << wrong;
 
     const BezierPath path = BezierPath::Through({{0, 0, 0}, {10, 0, 0}, {20, 0, 0}});
     EXPECT_NEAR(path.Length(), 20, 0.01);
