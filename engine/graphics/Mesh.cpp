@@ -42,6 +42,7 @@ std::shared_ptr<Mesh> Mesh::Copy() const {
     const bool isHere = !m_vertices.empty() || m_buffer == 0;
     std::shared_ptr<Mesh> copy = Make(isHere ? m_vertices : Read<MeshVertex>(m_buffer),
                                       isHere ? m_indices : Read<std::uint32_t>(m_indexBuffer), m_parts, m_name);
+    copy->m_memory.Take(copy->m_vertices.size(), sizeof(MeshVertex));
     copy->m_changes = true;
     return copy;
 }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/graphics/Canvas.h"
+#include "engine/graphics/MemoryShare.h"
 
 namespace engine {
 
@@ -54,6 +55,7 @@ public:
 
 private:
     Mesh() = default;
+    MemoryShare m_memory;  // for a copy: others belong to a model, or are small
     std::string m_name;
     std::vector<MeshVertex> m_vertices;
     std::vector<std::uint32_t> m_indices;

@@ -94,7 +94,7 @@ private:
         std::uint32_t size = 0;
         if (bytes.size() > Head) std::memcpy(&size, bytes.data() + 12, sizeof size);
         const Json description = Json::ParseOrThrow(std::string_view(bytes).substr(std::min(Head, bytes.size()), size),
-                                                    {.values = 60'000, .text = 1'000});
+                                                    {.values = 60'000, .text = 200});
         if (description["buffers"].Count() > 1)
             throw std::length_error("it copies its bytes");  // each is a copy of all
         tinygltf::TinyGLTF reader;
@@ -107,12 +107,7 @@ private:
                     return false;
                 }
                 // Few bytes can name the same picture any number of times, and each is copied.
-                constexpr std::size_t Most = 32 << 20;
-                own.m_pictureBytes += std::size_t(size);
-                if (own.m_pictureBytes > Most) {
-                    *fault += "its pictures are too large together";
-                    return false;
-                }
+                own.m_model->m_memory.Take(std::size_t(size), 1);
                 image->image.assign(data, data + size);
                 return true;
             },
@@ -160,7 +155,7 @@ private:
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT:
                     return static_cast<float>(Get<std::uint32_t>(row, column));
                 default:
-                    return 0;
+                    throw std::invalid_argument("it holds numbers of a kind that no model needs");
             }
         }
         std::uint32_t Whole(std::size_t row) const {
@@ -188,10 +183,8 @@ private:
 
     // Few bytes can name the same numbers any number of times.
     Numbers ReadNumbers(int accessor) {
-        constexpr std::size_t Most = 2'000'000;
         Numbers numbers(m_file, accessor);
-        if (numbers.Count() > Most - m_rowsRead) throw std::length_error("it holds too many numbers");
-        m_rowsRead += numbers.Count();
+        m_model->m_memory.Take(numbers.Count(), sizeof(MeshVertex));  // the most that is made of a row
         return numbers;
     }
 
@@ -318,6 +311,7 @@ private:
     std::shared_ptr<const Skin> ReadSkin(const tinygltf::Skin& source) {
         auto skin = std::make_shared<Skin>();
         const Numbers matrices = ReadNumbers(source.inverseBindMatrices);
+        m_model->m_memory.Take(source.joints.size(), sizeof(Matrix4) + sizeof(std::string));
         for (std::size_t i = 0; i < source.joints.size(); ++i) {
             skin->bones.push_back(m_file.nodes.at(std::size_t(source.joints[i])).name);
             Matrix4 matrix;
@@ -332,6 +326,7 @@ private:
         if (depth > MostDepth || m_model->m_nodes.size() == m_file.nodes.size())
             throw std::length_error("its nodes hold each other");
         const tinygltf::Node& source = m_file.nodes.at(std::size_t(index));
+        m_model->m_memory.Take(1, sizeof(Model::Node));
         Model::Node node;
         node.name = source.name;
         node.parent = parent;
@@ -389,7 +384,6 @@ private:
     };
     tinygltf::Model m_file;
     std::string m_fault;  // empty while there is none
-    std::size_t m_rowsRead = 0, m_pictureBytes = 0;
     std::shared_ptr<Model> m_model = std::make_shared<Model>();
     std::vector<UsedMaterial> m_materials;
     std::vector<std::shared_ptr<Mesh>> m_meshes;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/graphics/Material.h"
+#include "engine/graphics/MemoryShare.h"
 #include "engine/graphics/Mesh.h"
 
 namespace engine {
@@ -66,6 +67,7 @@ public:
 
 private:
     friend class ModelReader;
+    MemoryShare m_memory;
     std::string m_address;
     std::vector<Node> m_nodes;
     std::vector<std::shared_ptr<Material>> m_materials;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <list>
+
 #include "engine/core/Text.h"
 #include "engine/storage/Content.h"
 #include "tests/support/Cost.h"
@@ -65,7 +67,8 @@ TEST(Model, RefusesWhatCouldDoHarm) {
         {"a cut head", "glTF", "can't be read"},
         {"a cut file", Triangle().substr(0, 200), "can't be read"},
         {"numbers behind the end", Triangle(R"({"mesh":0})", 7), "end too soon"},
-        {"countless numbers", Triangle(R"({"mesh":0})", 2'000'000'000), "too many numbers"},
+        {"numbers that aren't there", ReplaceAll(Triangle(R"({"mesh":0})", 1'000'000), "5126", "5120"), "of a kind"},
+        {"countless numbers", Triangle(R"({"mesh":0})", 2'000'000'000), "too much memory"},
         {"the same numbers countless times", Triangle(R"({"mesh":0})", 3, 36, 9'000) + " ", ""},
         {"a corner that isn't there", Triangle(R"({"mesh":0})", 3, 48), "lacks a corner"},
         {"a mesh that isn't there", Triangle(R"({"mesh":7})"), "can't be read"},
@@ -79,7 +82,7 @@ TEST(Model, RefusesWhatCouldDoHarm) {
                    "bufferViews":[{"buffer":0,"byteLength":1000000}],"images":[{"bufferView":0,"mimeType":"image/png"})" +
                     repeat(2'000, R"(,{"bufferView":0,"mimeType":"image/png"})") + "]}",
                 std::string(1'000'000, ' ')),
-         "too large together"},
+         "too much memory"},
         {"a file that is there many times",
          Binary(R"({"asset":{"version":"2.0"},"buffers":[{"byteLength":1000000})" +
                     repeat(2'000, R"(,{"byteLength":1000000})") + "]}",
@@ -107,6 +110,15 @@ TEST(Model, RefusesWhatCouldDoHarm) {
         EXPECT_LT(cost.Seconds(), 1);
         Content::Unmount(file.get());
     }
+}
+
+TEST(Model, AllShareTheirMemory) {
+    constexpr std::size_t Large = 50 << 20;
+    std::list<MemoryShare> shares(5);
+    for (MemoryShare& share : shares) share.Take(1, Large);
+    EXPECT_THROW(MemoryShare().Take(1, Large), std::length_error);
+    shares.pop_back();
+    EXPECT_NO_THROW(MemoryShare().Take(1, Large));
 }
 
 TEST(Material, OneThatCannotBeReadIsPlain) {
