@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <cstddef>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/core/Failure.h"
@@ -11,10 +12,19 @@ namespace engine {
 // Base of everything that others may hold a Ref to. Main thread only.
 class Trackable {
 public:
-    Trackable() = default;
-    Trackable(const Trackable&) {}
+    // Throws when there are several times as many as the game ever needs. Content from a server can ask for any number,
+    // also through components that make more of it.
+    Trackable() {
+        constexpr int Most = 100'000;
+        if (s_living == Most) throw std::length_error("there are too many objects");
+        ++s_living;
+    }
+    Trackable(const Trackable&) : Trackable() {}
     Trackable& operator=(const Trackable&) { return *this; }
-    virtual ~Trackable() { Expire(); }
+    virtual ~Trackable() {
+        Expire();
+        --s_living;
+    }
 
     struct Anchor {
         bool alive = true;
@@ -39,6 +49,7 @@ protected:
     }
 
 private:
+    static inline int s_living = 0;
     mutable Anchor* m_anchor = nullptr;
     bool m_expired = false;
 };

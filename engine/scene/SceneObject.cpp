@@ -10,14 +10,22 @@
 namespace engine {
 
 SceneObject* SceneObject::Make(std::string name, SceneObject* parent) {
-    std::unique_ptr<SceneObject> object(new SceneObject);
-    object->m_name = std::move(name);
-    object->m_created = true;
-    if (!parent) parent = Scenes::Active()->m_root.get();
-    object->m_layer = parent->m_layer;
-    SceneObject* made = parent->Attach(std::move(object));
+    SceneObject* made = (parent ? *parent : *Scenes::Active()->m_root).MakeChild(std::move(name));
+    made->m_created = true;
     made->UpdateActive();
     return made;
+}
+
+SceneObject* SceneObject::MakeChild(std::string name) {
+    constexpr int MostDepth = 100;  // several times what any scene has; each step takes some of the stack
+    int depth = 0;
+    for (const SceneObject* above = this; above; above = above->m_parent)
+        if (++depth > MostDepth) throw std::length_error("too many objects hold each other");
+    std::unique_ptr<SceneObject> object(new SceneObject);
+    constexpr std::size_t LongestName = 1'000;  // each use of a template copies it
+    object->m_name = std::move(name.size() > LongestName ? name.erase(LongestName) : name);
+    object->m_layer = m_layer;
+    return Attach(std::move(object));
 }
 
 Scene& SceneObject::GetScene() const {

@@ -182,6 +182,7 @@ private:
             if (child->m_activeSelf || inactiveToo) child->Collect(found, inactiveToo);
     }
     SceneObject* ChildNamed(std::string_view name) const;
+    SceneObject* MakeChild(std::string name);  // without any hook
     SceneObject* Attach(std::unique_ptr<SceneObject> child);
     std::unique_ptr<SceneObject> Detach();
     Component* AddQuietly(const ComponentType& type);  // without any hook

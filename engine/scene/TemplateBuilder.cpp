@@ -14,7 +14,9 @@ namespace {
 constexpr std::array<std::string_view, 8> ObjectAttributes{"name", "tag",      "layer", "active",
                                                            "at",   "rotation", "scale", "enabled"};
 
-constexpr int MostElements = 20'000, MostDepth = 60;  // several times what any scene has
+// Several times what any scene has.
+constexpr std::size_t MostElements = 20'000;
+constexpr int MostDepth = 60;
 
 bool IsObjectAttribute(std::string_view name) {
     return std::ranges::find(ObjectAttributes, name) != ObjectAttributes.end();
@@ -77,14 +79,6 @@ void TemplateBuilder::Check(const Template& source) {
     Scenes::UnloadNow(scene);
 }
 
-SceneObject* TemplateBuilder::MakeObject(std::string name, SceneObject& parent) {
-    std::unique_ptr<SceneObject> object(new SceneObject);
-    constexpr std::size_t LongestName = 1'000;  // each use of a template copies it
-    object->m_name = std::move(name.size() > LongestName ? name.erase(LongestName) : name);
-    object->m_layer = parent.m_layer;
-    return parent.Attach(std::move(object));
-}
-
 SceneObject* TemplateBuilder::TemplateRoot(const Template& source, SceneObject& parent) {
     const Template* outer = std::exchange(m_source, &source);
     m_open.push_back(&source);
@@ -92,9 +86,9 @@ SceneObject* TemplateBuilder::TemplateRoot(const Template& source, SceneObject& 
     const int place = parent.ChildCount();
     if (Node(element).name() == std::string_view("use")) {  // another template with some changes
         Element(element, parent, nullptr);
-        if (parent.ChildCount() == place) MakeObject(source.Name(), parent);
+        if (parent.ChildCount() == place) parent.MakeChild(source.Name());
     } else {
-        SceneObject* root = MakeObject(Node(element).attribute("name").as_string(source.Name().c_str()), parent);
+        SceneObject* root = parent.MakeChild(Node(element).attribute("name").as_string(source.Name().c_str()));
         root->m_file = source.m_document->file;
         ReadObjectAttributes(element, *root);
         for (const pugi::xml_attribute attribute : Node(element).attributes())
@@ -114,7 +108,7 @@ void TemplateBuilder::Contents(void* element, SceneObject& object, SceneObject* 
 
 // A few files that use each other can ask for any number of objects.
 void TemplateBuilder::Element(void* element, SceneObject& object, SceneObject* top) {
-    if (++m_elements > MostElements || ++m_depth > MostDepth)
+    if (m_pending.size() > MostElements || ++m_depth > MostDepth)
         throw std::runtime_error(*m_source->m_document->file + " holds too many objects");
     if (IsComponentElement(Node(element)))
         AddComponent(element, object, top);
@@ -132,7 +126,7 @@ void TemplateBuilder::ChildObject(void* element, SceneObject& parent, SceneObjec
         Fault(element, format("there is no element <{}>", kind));
         return;
     }
-    SceneObject* object = MakeObject(Node(element).attribute("name").as_string(kind.data()), parent);
+    SceneObject* object = parent.MakeChild(Node(element).attribute("name").as_string(kind.data()));
     ReadObjectAttributes(element, *object);
     if (!top) top = object;  // in a scene every root stands for itself
     Component* component = type ? object->AddQuietly(*type) : nullptr;

@@ -28,7 +28,6 @@ private:
     };
     explicit TemplateBuilder(bool mayLast) : m_mayLast(mayLast) {}
     void Fault(void* element, const std::string& text) const;
-    SceneObject* MakeObject(std::string name, SceneObject& parent);
     SceneObject* TemplateRoot(const Template& source, SceneObject& parent);
     void Contents(void* element, SceneObject& object, SceneObject* top);
     void Element(void* element, SceneObject& object, SceneObject* top);
@@ -44,7 +43,7 @@ private:
     std::vector<const Template*> m_open;  // being built right now, to find templates that contain each other
     std::vector<std::shared_ptr<const Template>> m_kept;
     std::vector<Pending> m_pending;
-    int m_elements = 0, m_depth = 0;
+    int m_depth = 0;
 };
 
 }  // namespace engine

@@ -141,6 +141,40 @@ TEST_F(SceneTest, ContentThatAsksForAnyNumberOfObjectsIsRefused) {
     Template::ForgetAll();
 }
 
+// Makes two more of its template, below itself or beside.
+struct Breeder : Component {
+    bool isDeep = false;
+    void DescribeFields(FieldList& fields) override { fields("deep", isDeep); }
+    void OnStart() override {
+        for (int i = 0; i < 2; ++i) Instantiate("Breeder", isDeep ? &Object() : nullptr);
+    }
+};
+ENGINE_COMPONENT(Breeder);
+
+TEST_F(SceneTest, ContentThatMakesMoreOfItselfComesToAnEnd) {
+    struct File : ContentSource {
+        std::string text;
+        std::vector<std::string> List() const override { return {"Breeder.xml"}; }
+        std::optional<std::string> Read(const std::string&) const override { return text; }
+        std::string DiskPath(const std::string&) const override { return {}; }
+    };
+    const auto file = std::make_shared<File>();
+    Content::Mount(file);
+    for (const char* deep : {"true", "false"}) {
+        SCOPED_TRACE(deep);
+        file->text = format(R"(<template><Breeder deep="{}"/></template>)", deep);
+        Template::ForgetAll();
+        const ExpectedLog refused("too many objects");
+        const Cost cost;
+        Instantiate("Breeder");
+        Runtime::Step(0.1);
+        Runtime::Reset();
+        EXPECT_LT(cost.Megabytes(), 100);
+        EXPECT_LT(cost.Seconds(), 5);
+    }
+    Content::Unmount(file.get());
+}
+
 TEST_F(SceneTest, FieldsOfEveryKindAreRead) {
     SceneObject* thing = Make(R"(<template>
         <object name="box"><probe name="one" speed="2.5" side="Right" target="two" friend="two" numbers="1; 2;3"/></object>
