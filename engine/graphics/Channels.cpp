@@ -85,11 +85,32 @@ std::optional<Channels> Channels::Load(std::string_view address, float scale) {
     return pixels;
 }
 
-// By 255 and rounded: two products at a time, each in 16 bits.
-static std::uint32_t Divided(std::uint32_t products) {
-    products += 0x800080;
-    return (products + (products >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+namespace {
+
+// Sixteen bytes at once, as eight products of two bytes or four pixels.
+using Products = std::uint16_t __attribute__((vector_size(16)));
+using FourPixels = std::uint32_t __attribute__((vector_size(16)));
+
+// By 255 and rounded.
+Products Divided(Products products) {
+    products += 128;
+    return (products + (products >> 8)) >> 8;
 }
+
+template <typename Piece, typename Change>
+void ChangeAll(Pixels& bytes, Change change) {
+    const auto changeSome = [&](std::size_t start, std::size_t size) {
+        Piece piece{};
+        std::memcpy(&piece, bytes.data() + start, size);
+        piece = change(piece);
+        std::memcpy(bytes.data() + start, &piece, size);
+    };
+    std::size_t start = 0;
+    for (; start + sizeof(Piece) <= bytes.size(); start += sizeof(Piece)) changeSome(start, sizeof(Piece));
+    if (start < bytes.size()) changeSome(start, bytes.size() - start);
+}
+
+}  // namespace
 
 void Channels::Premultiply() {
     const int alpha = from[3];
@@ -100,20 +121,20 @@ void Channels::Premultiply() {
         *this = All(std::move(all));
         return Premultiply();
     }
-    std::uint8_t* const all = bytes.data();
     if (count == 4) {
-        for (std::size_t i = 0; i < bytes.size(); i += 4) {
-            std::uint32_t pixel = 0;
-            std::memcpy(&pixel, all + i, 4);
-            const std::uint32_t opacity = pixel >> 24;
-            const std::uint32_t redAndBlue = Divided((pixel & 0xFF00FF) * opacity);
-            pixel = redAndBlue | Divided((pixel >> 8 & 0xFF) * opacity) << 8 | opacity << 24;
-            std::memcpy(all + i, &pixel, 4);
-        }
+        ChangeAll<FourPixels>(bytes, [](FourPixels pixels) {
+            const FourPixels opacity = pixels >> 24;
+            const auto twice = Products(opacity | opacity << 16);
+            const Products redAndBlue = Divided(Products(pixels & 0xFF00FF) * twice);
+            const Products greenAndAlpha = Divided(Products((pixels >> 8 & 0xFF) | 0xFF0000) * twice);
+            return FourPixels(redAndBlue) | FourPixels(greenAndAlpha) << 8;
+        });
     } else if (count == 2) {
-        const auto colour = std::size_t(1 - alpha), opacity = std::size_t(alpha);
-        for (std::size_t i = 0; i < bytes.size(); i += 2)
-            all[i + colour] = std::uint8_t(Divided(std::uint32_t(all[i + colour]) * all[i + opacity]));
+        const int colour = alpha == 0 ? 8 : 0, opacity = 8 - colour;
+        ChangeAll<Products>(bytes, [=](Products pixels) {
+            const Products opacities = pixels >> opacity & 0xFF;
+            return Divided((pixels >> colour & 0xFF) * opacities) << colour | opacities << opacity;
+        });
     }
     std::ranges::replace(from, int(Full), alpha);
 }

@@ -168,6 +168,25 @@ TEST(Texture, TakesOnlyTheChannelsThatTellSomethingAndLooksTheSame) {
     }
 }
 
+TEST(Channels, EveryColourIsMultipliedByEveryAlphaAndRounded) {
+    for (const bool isGrey : {true, false}) {
+        Picture picture(255, 257);  // not a multiple of what is multiplied at once
+        for (int y = 0; y < picture.height; ++y)
+            for (int x = 0; x < picture.width; ++x) {
+                const auto colour = std::uint8_t(x), other = isGrey ? colour : std::uint8_t(255 - x);
+                std::ranges::copy(Pixel{colour, other, colour, std::uint8_t(y)}, picture.At(x, y));
+            }
+        Channels channels = Channels::Fewest(picture);
+        channels.Premultiply();
+        Picture seen(picture.width, picture.height);
+        for (int y = 0; y < picture.height; ++y) channels.CopyRow(y, seen.At(0, y));
+        for (std::size_t i = 0; i < picture.pixels.size(); ++i) {
+            const int alpha = picture.pixels[i | 3], wanted = i % 4 == 3 ? alpha : picture.pixels[i] * alpha;
+            ASSERT_EQ(seen.pixels[i], i % 4 == 3 ? wanted : (2 * wanted + 255) / 510) << i;
+        }
+    }
+}
+
 TEST(Channels, ADamagedFileIsNoPicture) {
     const std::string whole = Channels::Fewest(Halves({1, 2, 3, 4}, {5, 6, 7, 8}, 20)).Pack();
     ASSERT_TRUE(Channels::Decode(whole));
