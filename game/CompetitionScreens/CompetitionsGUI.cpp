@@ -73,7 +73,7 @@ void CompetitionsGUI::OnStart() {
     Init();
 }
 
-void CompetitionsGUI::InitSoon() { After(0, &CompetitionsGUI::Init); }
+void CompetitionsGUI::InitSoon() { After(0.01F, &CompetitionsGUI::Init); }  // 0 could still be in this frame
 
 void CompetitionsGUI::Init() {
     if (!CompetitionManager::Required().TemporadaActual()) return;

@@ -81,12 +81,15 @@ std::vector<std::shared_ptr<Encuentro>> Calendario::GetEncuentrosEquipo(int equi
     return found;
 }
 
+enum class Meetings { All, Played };
+
 template <typename Visit>
-static void VisitMeetings(const std::vector<Jornada>& jornadas, int equipo1, int equipo2, Visit visit) {
+static void VisitMeetings(const std::vector<Jornada>& jornadas, int equipo1, int equipo2, Meetings which, Visit visit) {
     int found = 0;
     for (const Jornada& jornada : jornadas)
         for (const auto& encuentro : jornada)
             if (encuentro->Plays(equipo1)) {
+                if (which == Meetings::Played && !encuentro->EncuentroJugado()) return;  // nor are all later ones
                 if (encuentro->Plays(equipo2)) {
                     visit(encuentro);
                     if (++found == 2) return;
@@ -97,14 +100,14 @@ static void VisitMeetings(const std::vector<Jornada>& jornadas, int equipo1, int
 
 std::vector<std::shared_ptr<Encuentro>> Calendario::GetEncuentrosEntreEquipos(int equipo1, int equipo2) const {
     std::vector<std::shared_ptr<Encuentro>> found;
-    VisitMeetings(m_jornadas, equipo1, equipo2, [&](const auto& encuentro) { found.push_back(encuentro); });
+    VisitMeetings(m_jornadas, equipo1, equipo2, Meetings::All,
+                  [&](const auto& encuentro) { found.push_back(encuentro); });
     return found;
 }
 
 int Calendario::HeadToHead(int equipo1, int equipo2) const {
     int goals = 0;
-    VisitMeetings(m_jornadas, equipo1, equipo2, [&](const auto& encuentro) {
-        if (!encuentro->EncuentroJugado()) return;
+    VisitMeetings(m_jornadas, equipo1, equipo2, Meetings::Played, [&](const auto& encuentro) {
         const int difference = encuentro->GolesLocal() - encuentro->GolesVisitante();
         goals += encuentro->EquipoLocalID() == equipo1 ? difference : -difference;
     });

@@ -33,13 +33,13 @@ static void AddMatch(Row& row, int scored, int conceded) {
     }
 }
 
-static bool RanksHigher(const Row& a, const Row& b, const Calendario& calendario, const FootballWorld& world) {
-    if (a.Puntos != b.Puntos) return a.Puntos > b.Puntos;
-    if (const int goals = calendario.HeadToHead(a.EquipoID, b.EquipoID)) return goals > 0;
-    if (a.DiferenciaGoles() != b.DiferenciaGoles()) return a.DiferenciaGoles() > b.DiferenciaGoles();
-    if (a.GolesFavor != b.GolesFavor) return a.GolesFavor > b.GolesFavor;
+// Of two teams with as many points; 0 when nothing decides.
+static int Compare(const Row& a, const Row& b, const Calendario& calendario, const FootballWorld& world) {
+    if (const int goals = calendario.HeadToHead(a.EquipoID, b.EquipoID)) return goals;
+    if (const int goals = a.DiferenciaGoles() - b.DiferenciaGoles()) return goals;
+    if (const int goals = a.GolesFavor - b.GolesFavor) return goals;
     const EquipoBase *teamA = world.FindEquipo(a.EquipoID), *teamB = world.FindEquipo(b.EquipoID);
-    return teamA && teamB && teamA->Fuerza() > teamB->Fuerza();
+    return teamA && teamB ? teamA->Fuerza() - teamB->Fuerza() : 0;
 }
 
 void Clasificacion::UpdateClasificacion(const Jornada& jornada, const Calendario& calendario) {
@@ -57,18 +57,24 @@ void Clasificacion::Sort(const Calendario& calendario) {
     struct Place {
         Row row;
         int from;
-        std::ptrdiff_t beats;  // so many rows
+        int beats = 0;  // so many of those with as many points
     };
     const FootballWorld& world = FootballWorld::Current();
     std::vector<Place> places;
     places.reserve(m_datos.size());
-    for (const Row& row : m_datos)
-        places.push_back({row, static_cast<int>(places.size()), std::ranges::count_if(m_datos, [&](const Row& other) {
-                              return &other != &row && RanksHigher(row, other, calendario, world);
-                          })});
+    for (const Row& row : m_datos) {
+        Place place{row, static_cast<int>(places.size())};
+        for (Place& other : places)
+            if (other.row.Puntos == row.Puntos) {
+                const int better = Compare(row, other.row, calendario, world);
+                place.beats += better > 0;
+                other.beats += better < 0;
+            }
+        places.push_back(place);
+    }
     // Clubs that have beaten each other in a circle beat as many: then all their goals decide.
     std::ranges::stable_sort(places, std::greater{}, [](const Place& place) {
-        return std::tuple(place.beats, place.row.DiferenciaGoles(), place.row.GolesFavor);
+        return std::tuple(place.row.Puntos, place.beats, place.row.DiferenciaGoles(), place.row.GolesFavor);
     });
     for (std::size_t i = 0; i < places.size(); ++i) {
         m_datos[i] = places[i].row;

@@ -148,14 +148,13 @@ std::unique_ptr<Temporada> DataManager::LoadTemporadaJson() {
 }
 
 void DataManager::CheckSeasonFiles(const Temporada& temporada, const PlayerSide& side) {
-    const auto reread = [](const Json& node) {
-        const std::string text = node.WriteTexts();
-        if (text.size() > LargestSeason) throw std::runtime_error("its files are too long");
-        return Json::ParseOrThrow(text, SeasonLimits);
+    const auto written = [](Json node) {
+        node.ShortenTo(SeasonLimits);
+        return node;
     };
-    const auto equipos = ReadEquipos(reread(WriteEquipos(temporada.EquiposTemporada())));
-    const auto competiciones = ReadCompeticiones(reread(WriteCompeticiones(temporada.CompeticionesTemporada())));
-    const auto again = ReadTemporada(reread(JsonSerializer::SerializeTemporada(temporada)));
+    const auto equipos = ReadEquipos(written(WriteEquipos(temporada.EquiposTemporada())));
+    const auto competiciones = ReadCompeticiones(written(WriteCompeticiones(temporada.CompeticionesTemporada())));
+    const auto again = ReadTemporada(written(JsonSerializer::SerializeTemporada(temporada)));
     const std::string fault = FindSeasonFault(again->Data(), *equipos, *competiciones, side);
     if (!fault.empty()) throw std::runtime_error(fault);
 }
