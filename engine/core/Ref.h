@@ -20,6 +20,7 @@ public:
         ++s_living;
     }
     Trackable(const Trackable&) : Trackable() {}
+    Trackable(Trackable&&) noexcept { ++s_living; }  // the other one is about to go
     Trackable& operator=(const Trackable&) { return *this; }
     virtual ~Trackable() {
         Expire();
