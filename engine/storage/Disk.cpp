@@ -264,6 +264,7 @@ Descriptor Follow(const fs::path& path) {
 void LeadOn(const fs::path& link) {
     std::error_code error;
     const fs::path target = fs::read_symlink(link, error), next = link.string() + std::string(TemporaryEnding);
+    if (!error) fs::remove(next, error);  // a start that was killed here left it
     if (!error) fs::create_symlink(target / link.filename(), next, error);
     if (!error) fs::rename(next, link, error);
 }

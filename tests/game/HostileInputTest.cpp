@@ -263,6 +263,7 @@ TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButTakesNoFolderOfOthers) {
     fs::create_directories(disk / "mine");
     fs::create_directories(disk / "kickvane");  // a first start that was cut short
     for (const char* name : {"Log.txt", "Written.tmp"}) std::ofstream(disk / "kickvane" / name) << "cut";
+    fs::create_directory_symlink(disk / "kickvane", link + ".tmp");  // and one that was killed
     for (const fs::path& target : {disk, disk, disk / "kickvane"}) {
         fs::create_directory_symlink(target, link);
         EXPECT_EQ(Play(link), "");
