@@ -53,6 +53,6 @@ Session::Session(const Options& options) {
 Session::~Session() {
     engine::Runtime::Reset();
     engine::Settings::Save();
-    engine::Files::Settle();
+    engine::Files::SettleAtLast();
     engine::Content::UnmountAll();
 }

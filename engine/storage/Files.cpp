@@ -4,11 +4,13 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <exception>
 #include <filesystem>
 #include <ranges>
 #include <stdexcept>
+#include <thread>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -138,6 +140,15 @@ std::error_code Files::SaveError() { return g_journal.Error(); }
 void Files::Settle() {
     if (g_isGathering) CommitOutermost();
     g_journal.Settle();
+}
+
+void Files::SettleAtLast() {
+    Settle();
+    constexpr std::chrono::milliseconds Longest{1024};  // two seconds in all: the disk may also be full
+    for (std::chrono::milliseconds pause{1}; SaveError() && pause <= Longest; pause *= 2) {
+        std::this_thread::sleep_for(pause);
+        Settle();
+    }
 }
 
 std::string Files::ProgramFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }

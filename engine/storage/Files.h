@@ -101,8 +101,10 @@ public:
     // Why the last Together is not on the disk; none when it is. It is read from memory then, and the next one tries it
     // again.
     static std::error_code SaveError();
-    // Waits until the folder is at rest: before the program ends, and before the folder is copied.
+    // Waits until the folder is at rest, as before it is copied.
     static void Settle();
+    // The same at the very end, when nothing is tried again later: a disk on the network may be silent for a moment.
+    static void SettleAtLast();
 };
 
 }  // namespace engine

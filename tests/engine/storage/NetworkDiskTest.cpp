@@ -139,6 +139,21 @@ TEST(NetworkDisk, HoldsUpNoSave) {
     BackedFile::Losses().clear();
 }
 
+TEST(NetworkDisk, ThatIsSilentForAMomentAtTheEndGetsTheLastSave) {
+    TestFolder folder;
+    const BackedFile career(folder / "0/Player.txt");
+    career.Write("39 goals");
+    Files::Settle();
+    {
+        const ExpectedLog failure("can't be written");
+        const SilentDisk moment("Unfinished.tmp", 5);
+        career.Write("40 goals");
+        Files::SettleAtLast();
+    }
+    folder.Enter();
+    EXPECT_EQ(Load(career), "40 goals");
+}
+
 TEST(NetworkDisk, LetsOneComputerPlay) {
     TestFolder folder;
     const std::vector<std::string> files = Files::List(folder.Path());
