@@ -64,10 +64,13 @@ void BannerManager::Fill(BannerType type) {
     show("Container_SecondLine", "Label_SecondLine", !second.empty(), second);
 }
 
-// What became of his pass.
+// What became of his pass, or why nobody may take the rebound.
 std::string BannerManager::SecondLineOf(BannerType type) {
     if (type == Pass) return "K_Banner_TooFar";  // within range his teammate would have shot
-    if (!OvGameEventsMNG::Instance().WasPassed()) return "";
+    if (type == Offside) return "K_Banner_Offside";
+    const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    if (!arbiter.WasPassed())
+        return type == Goalkeeper && arbiter.Result() == ResultTypes::Enemigo ? "K_Banner_Cleared" : "";
     if (type == Assist) return GetRandomKey(Assist);
     if (type == PassEnemy) return "K_Banner_LostPass";
     return type == PassOut || type == PassGoalkeeper ? "K_Banner_GoodPass" : "";

@@ -212,7 +212,7 @@ Vector3 NPCBaseController::CalcularDireccionDisparo() const {
 }
 
 Vector3 NPCBaseController::CalculateClearance(Vector3 ball) const {
-    constexpr float HeadHeight = 9, Room = 2.5F, Turn = 6, MostTurn = 60;
+    constexpr float HeadHeight = 9, Room = 7, Turn = 6, MostTurn = 60;
     const std::vector<NPCBaseController*> all = Scenes::FindComponents<NPCBaseController>();
     const auto roomTo = [&](Vector3 target) {
         const BezierPath path = ShotCurve::CreateCurve(ball, target, {}, false).path;

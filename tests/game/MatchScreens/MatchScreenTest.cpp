@@ -286,7 +286,9 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadapase_0/1", {Pase, PorteroDespeje, TimeOut}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
         {"jugadapase_0/1", {Pase, PorteroDespeje, Enemigo}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
+        {"jugadapase_0/1", {OutSide}, {"PASSBAD"}, "K_Banner_Offside"},
         {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, nullptr},
+        {"jugadaarea_0/1", {PorteroDespeje, Enemigo}, {"CHANCEMISSED"}, "K_Banner_Cleared"},
         {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"PASSBAD"}, nullptr},
         {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr},
         {"jugadapenalti/1", {PorteroDespeje, Pase}, {"PENALTYBAD"}, nullptr},
@@ -350,6 +352,7 @@ TEST_F(MatchScreenTest, AReboundIsToldAsItEnded) {
                             {{PorteroDespeje, Pase, Enemigo}, ResultTypes::Enemigo},
                             {{Poste, Pase, PorteroParada}, ResultTypes::Portero},
                             {{PorteroDespeje, Pase, PorteroDespeje, Fuera}, ResultTypes::Portero},
+                            {{Poste, Pase, Enemigo, PorteroDespeje, Enemigo}, ResultTypes::Enemigo},
                             {{PorteroDespeje, Pase, Pase}, ResultTypes::Portero}}) {
         OvGameEventsMNG::Instance().ClearQueue();
         for (const OvGameEvents event : one.events) OvGameEventsMNG::Instance().InsertEvent(event);
