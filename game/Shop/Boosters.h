@@ -4,12 +4,11 @@
 #include <string>
 
 #include "engine/core/DateTime.h"
-#include "engine/core/Ref.h"
 
 namespace kickvane {
 
 // A tactic that helps once in a match.
-class Boosters : public engine::Trackable {
+class Boosters {
 public:
     enum class Type {  // stored by these names
         UpliftI,
