@@ -262,9 +262,9 @@ Descriptor Follow(const fs::path& path) {
 // From now on the link leads to the game's folder itself, which is only there while its disk is: of a disk that isn't
 // connected an empty folder may stay, where he would begin anew.
 void LeadOn(const fs::path& link) {
-    std::error_code error;
+    std::error_code error, ignored;
     const fs::path target = fs::read_symlink(link, error), next = link.string() + std::string(TemporaryEnding);
-    if (!error) fs::remove(next, error);  // a start that was killed here left it
+    if (fs::is_symlink(next, ignored)) fs::remove(next, ignored);  // a start that was killed here left it
     if (!error) fs::create_symlink(target / link.filename(), next, error);
     if (!error) fs::rename(next, link, error);
 }
