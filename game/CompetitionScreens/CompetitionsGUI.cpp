@@ -69,11 +69,9 @@ void CompetitionsGUI::BindButtons() {
 }
 
 void CompetitionsGUI::OnStart() {
-    CompetitionManager::Required().OnTemporadaReplaced.AddOnce(this, &CompetitionsGUI::InitSoon);
+    CompetitionManager::Required().OnTemporadaReplaced.AddOnce(this, &CompetitionsGUI::Init);
     Init();
 }
-
-void CompetitionsGUI::InitSoon() { After(0.01F, &CompetitionsGUI::Init); }  // 0 could still be in this frame
 
 void CompetitionsGUI::Init() {
     if (!CompetitionManager::Required().TemporadaActual()) return;

@@ -19,7 +19,6 @@ public:
     enum class Tab { Competitions, Fixtures, Statistics };
 
     void Init();
-    void InitSoon();  // the frame that began the season had enough to do
     void EnableGUI();
     void OnButtonClose();
 

@@ -250,6 +250,11 @@ void CompetitionManager::StartNextSeason() {
     engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
 }
 
+engine::Task<> CompetitionManager::ShowInNextFrame() {
+    co_await engine::NextFrame();
+    OnTemporadaReplaced();
+}
+
 void CompetitionManager::MidSeasonTransfer(int equipoID) {
     const engine::Files::Together together;
     PlayerMNG::Required().UpdateEquipo(equipoID);

@@ -32,8 +32,8 @@ public:
     void CreateTemporada();       // for a new career; the footballer's club and nation must be set
     void StartNextSeason();
     void MidSeasonTransfer(int equipoID);
-    // Has the competition screens show the season's new state.
-    void InitCurrentTemporadaGUI() { OnTemporadaReplaced(); }
+    // Has the competition screens show the new season in the next frame: the one that began it had enough to do.
+    void InitCurrentTemporadaGUI() { Run(ShowInNextFrame()); }
     engine::Event<> OnTemporadaReplaced;
 
     // --- after a match
@@ -81,6 +81,7 @@ private:
     void GoBackToSavedSeason();
     void LoseSeason(std::string_view reason);  // tells him so, and begins anew
     bool IsCalendarOfAnotherClub() const;
+    engine::Task<> ShowInNextFrame();
     static void UpdateBackUps();
     static void RestoreBackUps();
     class Career;
