@@ -260,12 +260,12 @@ Descriptor Follow(const fs::path& path) {
 }
 
 // From now on the link leads to the game's folder itself, which is only there while its disk is: of a disk that isn't
-// connected an empty folder may stay, where he would begin anew.
-void LeadOn(const fs::path& link) {
-    std::error_code error, ignored;
-    const fs::path target = fs::read_symlink(link, error), next = link.string() + std::string(TemporaryEnding);
-    if (fs::is_symlink(next, ignored)) fs::remove(next, ignored);  // a start that was killed here left it
-    if (!error) fs::create_symlink(target / link.filename(), next, error);
+// connected an empty folder may stay, where he would begin anew. Two starts at once both lead it from where it led.
+void LeadOn(const fs::path& link, const fs::path& target) {
+    std::error_code error;
+    const fs::path next = link.string() + std::string(TemporaryEnding);
+    if (fs::is_symlink(next, error)) fs::remove(next, error);  // a start that was killed here left it
+    fs::create_symlink(target / link.filename(), next, error);
     if (!error) fs::rename(next, link, error);
 }
 
@@ -277,6 +277,7 @@ Descriptor OpenOwn(const std::string& path) {
     RequireAnswer([&] { return ::lstat(path.c_str(), &about) == 0; });
     RequireAnswers();
     const bool isLink = S_ISLNK(about.st_mode);
+    const fs::path written = isLink ? fs::read_symlink(path, error) : fs::path();
     if (!isLink) MakeFolder(path);
     Descriptor folder(-1);
     RequireAnswer([&] { return (folder = Follow(path)).number >= 0; });
@@ -284,8 +285,7 @@ Descriptor OpenOwn(const std::string& path) {
     const auto refuse = [&](const fs::path& target, std::string_view reason) {
         throw std::runtime_error(format("{}\nleads to {}, {}", path, target.string(), reason));
     };
-    if (folder.number < 0 && isLink)
-        refuse(fs::read_symlink(path, error), "and there is no such folder.\nIs its disk connected?");
+    if (folder.number < 0 && isLink) refuse(written, "and there is no such folder.\nIs its disk connected?");
     const std::string name = fs::path(path).filename();
     fs::path target = fs::read_symlink(PathOf(folder), error);
     const bool isWithin = isLink && target.filename() != name;
@@ -300,7 +300,7 @@ Descriptor OpenOwn(const std::string& path) {
     if (IsAnotherUsers(folder.About())) throw std::runtime_error(path + " belongs to another user");
     if (isLink && !(S_ISDIR(folder.About().st_mode) && IsGames(PathOf(folder))))
         refuse(target, "where other things lie.\nLet it lead to another folder.");
-    if (isWithin) LeadOn(path);
+    if (isWithin) LeadOn(path, written);
     return folder;
 }
 
