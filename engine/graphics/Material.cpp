@@ -40,7 +40,7 @@ std::shared_ptr<Material> Material::Load(std::string_view address) {
         if (auto material = found->second.lock()) return material;
     const std::optional<std::string> text = Content::Read(path);
     pugi::xml_document document;
-    if (!text || !ReadXml(document, *text, path) || !document.child("material"))
+    if (!text || !ReadXml(document, *text, path, LargestFile) || !document.child("material"))
         LogError("the material {} is {}", address, text ? "no valid file" : "missing");
     const pugi::xml_node node = document.child("material");
     auto material = Make(node.attribute("shader").as_string("Lit"), path);

@@ -39,6 +39,8 @@ class Shader;
 //   Icon     _MainTex _ColorA _ColorB         flat pictures in two colours, for widgets
 class Material {
 public:
+    static constexpr std::size_t LargestFile = 4 << 10;  // many times what one needs
+
     // The same address gives the same material as long as somebody holds it. A plain one, after an error line, when it
     // is missing.
     static std::shared_ptr<Material> Load(std::string_view address);

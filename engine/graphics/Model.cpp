@@ -63,7 +63,7 @@ public:
     std::shared_ptr<const Model> Finish() {
         Try([&] {
             if (m_file.materials.empty()) m_file.materials.emplace_back();  // for parts that name none
-            for (std::size_t i = 0; i < m_file.materials.size(); ++i) ReadMaterial(int(i));
+            for (const tinygltf::Material& material : m_file.materials) ReadMaterial(material);
             for (const tinygltf::Mesh& mesh : m_file.meshes) m_meshes.push_back(ReadMesh(mesh));
             for (const tinygltf::Skin& skin : m_file.skins) m_skins.push_back(ReadSkin(skin));
             for (const tinygltf::Scene& scene : m_file.scenes)
@@ -116,6 +116,8 @@ private:
         if (!reader.LoadBinaryFromMemory(&m_file, &fault, &warning,
                                          reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())))
             throw std::runtime_error("it is no binary glTF: " + fault);
+        constexpr std::size_t MostMaterials = 64;  // several times what a model needs; each may have a file to read
+        if (m_file.materials.size() > MostMaterials) throw std::length_error("it has too many materials");
         for (const tinygltf::Animation& animation : m_file.animations) m_model->m_clips.push_back(ReadClip(animation));
         m_file.animations.clear();
     }
@@ -215,34 +217,42 @@ private:
         return material;
     }
 
-    void ReadMaterial(int index) {
-        const tinygltf::Material& source = m_file.materials[std::size_t(index)];
-        const std::string folder = m_model->m_address.substr(0, m_model->m_address.rfind('/') + 1);
-        std::string name = source.name;
+    struct MaterialFile {
+        std::shared_ptr<Material> material;  // none where there is no such file
         float mark = -1;
-        std::shared_ptr<Material> material;
-        std::optional<std::string> text = Content::Read(folder + name + ".material");
-        if (const int texture = source.pbrMetallicRoughness.baseColorTexture.index; !text && texture >= 0) {
-            const int image = m_file.textures.at(std::size_t(texture)).source;
-            text = Content::Read(folder + m_file.images.at(std::size_t(image)).name + ".material");
-            if (text) name = m_file.images[std::size_t(image)].name;
-        }
-        if (text) {
+    };
+    // NAME.material beside the model, read once however many materials name it.
+    const MaterialFile& FileOf(const std::string& name) {
+        const auto [found, isNew] = m_materialFiles.try_emplace(name);
+        MaterialFile& file = found->second;
+        const std::string folder = m_model->m_address.substr(0, m_model->m_address.rfind('/') + 1);
+        const std::string path = folder + name + ".material";
+        if (const auto text = isNew ? Content::Read(path) : std::nullopt) {
             pugi::xml_document document;
-            ReadXml(document, *text, folder + name + ".material");
+            ReadXml(document, *text, path, Material::LargestFile);
             const pugi::xml_node node = document.child("material");
-            mark = node.attribute("mark").as_float(-1);
-            if (node.attribute("as")) name = node.attribute("as").value();
-            material = Material::Load(folder + name + ".material");
+            file.mark = node.attribute("mark").as_float(-1);
+            const pugi::xml_attribute other = node.attribute("as");
+            file.material = Material::Load(other ? folder + other.value() + ".material" : path);
         }
-        if (!material)
-            material = EmbeddedMaterial(source);
-        else if (!material->GetTexture("_MainTex"))
-            material->SetTexture("_MainTex", EmbeddedTexture(source.pbrMetallicRoughness.baseColorTexture.index));
+        return file;
+    }
+
+    void ReadMaterial(const tinygltf::Material& source) {
+        const int texture = source.pbrMetallicRoughness.baseColorTexture.index;
+        MaterialFile file = FileOf(source.name);
+        if (!file.material && texture >= 0) {
+            const int image = m_file.textures.at(std::size_t(texture)).source;
+            file = FileOf(m_file.images.at(std::size_t(image)).name);
+        }
+        if (!file.material)
+            file.material = EmbeddedMaterial(source);
+        else if (!file.material->GetTexture("_MainTex"))
+            file.material->SetTexture("_MainTex", EmbeddedTexture(texture));
         auto& known = m_model->m_materials;
-        const auto same = std::ranges::find(known, material);
-        m_materials.push_back({int(same - known.begin()), mark});
-        if (same == known.end()) known.push_back(material);
+        const auto same = std::ranges::find(known, file.material);
+        m_materials.push_back({int(same - known.begin()), file.mark});
+        if (same == known.end()) known.push_back(file.material);
     }
 
     void ReadVertices(const tinygltf::Primitive& primitive, float mark, std::vector<MeshVertex>& vertices) {
@@ -386,6 +396,7 @@ private:
     std::string m_fault;  // empty while there is none
     std::shared_ptr<Model> m_model = std::make_shared<Model>();
     std::vector<UsedMaterial> m_materials;
+    std::map<std::string, MaterialFile> m_materialFiles;
     std::vector<std::shared_ptr<Mesh>> m_meshes;
     std::vector<std::shared_ptr<const Skin>> m_skins;
     std::map<int, std::shared_ptr<Texture>> m_textures;

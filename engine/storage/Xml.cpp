@@ -6,11 +6,9 @@
 
 namespace engine {
 
-constexpr std::size_t LargestXml = 256 << 10;
-
-bool ReadXml(pugi::xml_document& document, std::string_view text, std::string_view file) {
-    if (text.size() > LargestXml) {
-        LogError("{}: it has more than {} bytes", file, LargestXml);
+bool ReadXml(pugi::xml_document& document, std::string_view text, std::string_view file, std::size_t largest) {
+    if (text.size() > largest) {
+        LogError("{}: it has more than {} bytes", file, largest);
         return false;
     }
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());

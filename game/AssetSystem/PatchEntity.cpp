@@ -45,7 +45,7 @@ void PatchEntity::FillEmptySteps() {
 engine::Task<> PatchEntity::Patch() {
     std::vector<PackageInfo> packages;
     std::string error = co_await MakeReady(packages, *m_requestVersion);
-    if (error.empty()) error = CheckModels(packages);
+    if (error.empty()) error = co_await CheckModels(packages);
     if (error.empty()) {
         error = co_await Finish(packages);
     } else if (playMode == PlayMode::WeakOnlinePlayMode) {
@@ -112,21 +112,24 @@ engine::Task<std::string> PatchEntity::DownloadPackageFiles(const std::vector<Pa
     co_return error;
 }
 
-// A version from the server counts as good only when all its models can be read.
-std::string PatchEntity::CheckModels(const std::vector<PackageInfo>& packages) const {
-    if (playMode == PlayMode::EditorSimulateMode) return {};
+// A version from the server counts as good only when all its models can be read: one in a frame, so that he can close
+// the window meanwhile.
+engine::Task<std::string> PatchEntity::CheckModels(const std::vector<PackageInfo>& packages) {
+    if (playMode == PlayMode::EditorSimulateMode) co_return std::string();
     for (const PackageInfo& info : packages) {
         if (info.version == LastPackageVersion(*info.package)) continue;
         if (!BeginPackageCheck(*info.package, info.version))
-            return engine::format("the game has ended twice when it looked at {}", info.version);
+            co_return engine::format("the game has ended twice when it looked at {}", info.version);
         for (const std::string& path : engine::Content::List("")) {
-            if (!path.ends_with(".glb") || engine::Model::CanBeRead(path)) continue;
+            if (!path.ends_with(".glb")) continue;
+            co_await engine::NextFrame();
+            if (engine::Model::CanBeRead(path)) continue;
             RefusePackageVersion(*info.package, info.version);
-            return engine::format("{} is damaged in {}", path, info.version);
+            co_return engine::format("{} is damaged in {}", path, info.version);
         }
         EndPackageCheck(*info.package);
     }
-    return {};
+    co_return std::string();
 }
 
 engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& packages) {

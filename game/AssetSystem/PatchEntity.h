@@ -58,7 +58,7 @@ private:
     engine::Task<std::string> UpdateManifests(std::vector<PackageInfo>& packages,
                                               const IAssetPackageRequestPackageVersionOperation& requestVersion);
     engine::Task<std::string> DownloadPackageFiles(const std::vector<PackageInfo>& packages);
-    std::string CheckModels(const std::vector<PackageInfo>& packages) const;
+    engine::Task<std::string> CheckModels(const std::vector<PackageInfo>& packages);
     engine::Task<std::string> Finish(const std::vector<PackageInfo>& packages);
     engine::Task<std::string> ClearCache(const std::vector<PackageInfo>& packages);
 

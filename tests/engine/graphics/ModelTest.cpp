@@ -88,6 +88,9 @@ TEST(Model, RefusesWhatCouldDoHarm) {
                     repeat(2'000, R"(,{"byteLength":1000000})") + "]}",
                 std::string(1'000'000, ' ')),
          "copies its bytes"},
+        {"countless materials",
+         Triangle(R"({"mesh":0})", 3, 36, 1, R"(,"materials":[{})" + repeat(20'000, ",{}") + "]"),
+         "too many materials"},
         {"a long name", Triangle(R"({"name":")" + repeat(2'000, "x") + R"("})"), "can't be read"},
         {"a place out of this world", Triangle(R"({"mesh":0,"translation":[0,1e300,0]})"), "far too large"},
         {"a node in itself", Triangle(R"({"children":[0]})"), "hold each other"},
@@ -112,6 +115,24 @@ TEST(Model, RefusesWhatCouldDoHarm) {
     }
 }
 
+TEST(Model, ReadsAMaterialsFileOnceForAllThatNameIt) {
+    struct Counting : OneFile {
+        using OneFile::OneFile;
+        std::optional<std::string> Read(const std::string& path) const override { return ++reads, OneFile::Read(path); }
+        mutable int reads = 0;
+    };
+    std::string materials = R"(,"materials":[{"name":"Grass"})";
+    for (int i = 0; i < 20; ++i) materials += R"(,{"name":"Grass"})";
+    const auto model = std::make_shared<OneFile>("Pitch.glb", Triangle(R"({"mesh":0})", 3, 36, 1, materials + "]"));
+    const auto material = std::make_shared<Counting>("Grass.material", R"(<material shader="Unlit"/>)");
+    Content::Mount(model);
+    Content::Mount(material);
+    EXPECT_EQ(Model::Load("Pitch")->Materials().size(), 1U);
+    EXPECT_LE(material->reads, 2);  // by the model, and by the material
+    Content::Unmount(model.get());
+    Content::Unmount(material.get());
+}
+
 TEST(Model, AllShareTheirMemory) {
     constexpr std::size_t Large = 50 << 20;
     std::list<MemoryShare> shares(5);
@@ -124,6 +145,16 @@ TEST(Model, AllShareTheirMemory) {
 TEST(Material, OneThatCannotBeReadIsPlain) {
     const ExpectedLog missing("the material nowhere is missing");
     EXPECT_EQ(Material::Load("nowhere")->Copy()->GetTexture("_MainTex"), nullptr);
+
+    std::string text = "<material";
+    for (int i = 0; i < 20'000; ++i) text += format(" a{}=\"1\"", i);
+    const auto file = std::make_shared<OneFile>("Endless.material", text + "/>");
+    Content::Mount(file);
+    const ExpectedLog tooLong("it has more than"), invalid("is no valid file");
+    const Cost cost;
+    EXPECT_NE(Material::Load("Endless"), nullptr);
+    EXPECT_LT(cost.Seconds(), 0.1);
+    Content::Unmount(file.get());
 }
 
 }  // namespace engine

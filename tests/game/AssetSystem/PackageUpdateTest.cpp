@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 
+#include "engine/core/Clock.h"
 #include "engine/packages/PackageWriter.h"
 #include "engine/storage/Content.h"
 #include "game/AssetSystem/PatchEntity.h"
@@ -263,6 +264,17 @@ TEST_F(PackageUpdateTest, AVersionWithADamagedModelIsNotPlayed) {
         EXPECT_EQ(Content::Read("Data/Greeting"), "first");
         EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     }
+}
+
+TEST_F(PackageUpdateTest, TheWindowLivesWhileModelsAreChecked) {
+    constexpr int Count = 50;
+    const std::string model("glTF\2\0\0\0\60\0\0\0\34\0\0\0JSON{\"asset\":{\"version\":\"2.0\"}} ", 48);
+    std::map<std::string, std::string> models;
+    for (int i = 0; i < Count; ++i) models[engine::format("Models/{}.glb", i)] = model;
+    Publish("with models", models);
+    const std::int64_t start = engine::Clock::FrameNumber();
+    EXPECT_EQ(Update(), "");
+    EXPECT_GE(engine::Clock::FrameNumber() - start, Count);
 }
 
 TEST_F(PackageUpdateTest, DamageIsMendedInTheSameStart) {
