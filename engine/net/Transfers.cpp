@@ -17,6 +17,8 @@ public:
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_multi = curl_multi_init();
         curl_multi_setopt(m_multi, CURLMOPT_MAX_HOST_CONNECTIONS, 12L);
+        // Others wait, within their time limit. Each takes open files, of which the saving needs some too.
+        curl_multi_setopt(m_multi, CURLMOPT_MAX_TOTAL_CONNECTIONS, 32L);
         m_thread = std::jthread([this](std::stop_token stop) { Loop(stop); });
     }
     ~NetworkThread() {

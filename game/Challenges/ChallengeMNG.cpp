@@ -53,16 +53,21 @@ void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> c
 
 // The list is read anew after every match; its pictures are not.
 void ChallengeMNG::DownloadIcons() {
+    std::vector<std::shared_ptr<ChallengeData>> missing;
     for (const auto& event : m_state->ListChallengesData) {
         if (!event->IsDownloadedImage()) continue;
         event->ImageDownloaded = m_icons[event->IconPath];
-        if (!event->ImageDownloaded) Run(DownloadIcon(event));
+        if (!event->ImageDownloaded) missing.push_back(event);
     }
+    Run(DownloadInTurn(std::move(missing)));
 }
 
-engine::Task<> ChallengeMNG::DownloadIcon(std::shared_ptr<ChallengeData> event) {
-    const auto icon = co_await WebPicture::Load(event->IconPath, BuildSettings::ContentServer());
-    m_icons[event->IconPath] = event->ImageDownloaded = icon;
+// One after another: all at once they would keep his login and his saves waiting.
+engine::Task<> ChallengeMNG::DownloadInTurn(std::vector<std::shared_ptr<ChallengeData>> events) {
+    for (const auto& event : events) {
+        const auto icon = co_await WebPicture::Load(event->IconPath, BuildSettings::ContentServer());
+        m_icons[event->IconPath] = event->ImageDownloaded = icon;
+    }
 }
 
 // --- matches

@@ -67,7 +67,7 @@ private:
     friend class ChallengeInfoState;
     void OnProfileLoaded(int profile);
     void DownloadIcons();
-    engine::Task<> DownloadIcon(std::shared_ptr<ChallengeData> event);
+    engine::Task<> DownloadInTurn(std::vector<std::shared_ptr<ChallengeData>> events);
 
     std::unique_ptr<ChallengeInfoState> m_state;
     engine::Ref<engine::SceneObject> m_eventsPanel;

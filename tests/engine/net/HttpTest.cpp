@@ -5,6 +5,7 @@
 
 #include <atomic>
 #include <cstdlib>
+#include <filesystem>
 #include <thread>
 
 #include "engine/core/Text.h"
@@ -83,6 +84,29 @@ TEST_F(HttpTest, ReportsEveryKindOfFailure) {
     EXPECT_FALSE(Await(HttpGet("file:///etc/passwd", Largest)).IsSuccess());
     EXPECT_FALSE(Await(HttpGet(InsideAddress + "/nobody", Largest)).IsSuccess());
     EXPECT_NE(Await(SendMail({"127.0.0.1", 1}, {"a@example.org", {"b@example.org"}, "Hello", "Text"})), "");
+}
+
+TEST_F(HttpTest, CountlessSilentServersLeaveFilesToOthers) {
+    Answer("/text", [](const auto&, httplib::Response& response) { response.set_content("text", "text/plain"); });
+    Listen();
+    setenv("no_proxy", "*", 1);
+    const int silent = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in place{.sin_family = AF_INET};
+    socklen_t size = sizeof place;
+    ASSERT_EQ(bind(silent, reinterpret_cast<const sockaddr*>(&place), size), 0);
+    ASSERT_EQ(listen(silent, 1000), 0);
+    getsockname(silent, reinterpret_cast<sockaddr*>(&place), &size);
+
+    const auto openFiles = [] { return std::distance(std::filesystem::directory_iterator("/proc/self/fd"), {}); };
+    const auto before = openFiles();
+    std::vector<Task<HttpReply>> all;
+    for (int i = 1; i < 250; ++i)
+        all.push_back(HttpGet(format("http://127.0.1.{}:{}/", i, ntohs(place.sin_port)), Largest, 1));
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    EXPECT_LT(openFiles() - before, 100);
+    Await(All(std::move(all)), 5);
+    EXPECT_EQ(Await(HttpGet(m_address + "/text", Largest)).body, "text");
+    close(silent);
 }
 
 TEST_F(HttpTest, WhatAPlayerSendsIsSentOnToNobody) {
