@@ -256,8 +256,8 @@ void HandShakeMinigame::TutorialFlow() {
     };
     switch (m_lesson) {
         case TutorialState::BALLOON_1:
-            // The club's hand also finds one that stays low, and after that he can't lift it any more.
-            if (m_talks->ArmShare() <= 0.25F && m_phase != Phase::Agreed) return;
+            // He was asked to lift it a little. The club's hand also finds one that stays low; after that he can't.
+            if (m_talks->ArmShare() <= 0.1F && m_phase != Phase::Agreed) return;
             m_lesson = TutorialState::BALLOON_1_CHECK;
             return ShowLessonPanel(false);
         case TutorialState::BALLOON_1_CHECK:
