@@ -42,10 +42,13 @@ void PatchEntity::FillEmptySteps() {
     if (!m_clearCache) m_clearCache = std::make_unique<DefaultClearCacheBundleOperation>();
 }
 
+static engine::Task<> Pass(double seconds) { co_await engine::RealSeconds(seconds); }
+
 engine::Task<> PatchEntity::Patch() {
+    constexpr double TimeLimit = 120;  // he would rather play than wait longer
     std::vector<PackageInfo> packages;
-    std::string error = co_await MakeReady(packages, *m_requestVersion);
-    if (error.empty()) error = co_await CheckModels(packages);
+    std::string error = "it takes too long";
+    co_await engine::First(BringUpToDate(packages, error), Pass(TimeLimit));
     if (error.empty()) {
         error = co_await Finish(packages);
     } else if (playMode == PlayMode::WeakOnlinePlayMode) {
@@ -59,6 +62,12 @@ engine::Task<> PatchEntity::Patch() {
     if (!error.empty()) co_return m_onPatchFail(error);
     BeginFirstPages();
     m_onPatchSuccess();
+}
+
+engine::Task<> PatchEntity::BringUpToDate(std::vector<PackageInfo>& packages, std::string& error) {
+    std::string fault = co_await MakeReady(packages, *m_requestVersion);
+    if (fault.empty()) fault = co_await CheckModels(packages);
+    error = std::move(fault);
 }
 
 engine::Task<std::string> PatchEntity::MakeReady(std::vector<PackageInfo>& packages,

@@ -52,6 +52,8 @@ private:
     };
     void FillEmptySteps();
     engine::Task<> Patch();
+    // The error stays as it is unless this comes to its end.
+    engine::Task<> BringUpToDate(std::vector<PackageInfo>& packages, std::string& error);
     // Each answers with the first error, or with none.
     engine::Task<std::string> MakeReady(std::vector<PackageInfo>& packages,
                                         const IAssetPackageRequestPackageVersionOperation& requestVersion);

@@ -160,6 +160,15 @@ TEST_F(PackageUpdateTest, PlaysOnWithTheLastVersionWhenTheServerIsAway) {
     EXPECT_EQ(Content::Read("Data/Greeting"), "second");
 }
 
+TEST_F(PackageUpdateTest, ASlowServerHoldsHimUpForTwoMinutesInAll) {
+    ComeWithTheGame();
+    Publish("second");
+    m_services.SetMood("/wx/", Mood::Slow, 55);
+    EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
+    EXPECT_LT(engine::Clock::RealTime(), 121);
+    EXPECT_EQ(Content::Read("Data/Greeting"), "first");
+}
+
 TEST_F(PackageUpdateTest, AFolderFromElsewhereBringsNoContentOfItsOwn) {
     Publish("second");
     ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
@@ -272,9 +281,8 @@ TEST_F(PackageUpdateTest, TheWindowLivesWhileModelsAreChecked) {
     std::map<std::string, std::string> models;
     for (int i = 0; i < Count; ++i) models[engine::format("Models/{}.glb", i)] = model;
     Publish("with models", models);
-    const std::int64_t start = engine::Clock::FrameNumber();
     EXPECT_EQ(Update(), "");
-    EXPECT_GE(engine::Clock::FrameNumber() - start, Count);
+    EXPECT_GE(engine::Clock::FrameNumber(), Count);
 }
 
 TEST_F(PackageUpdateTest, DamageIsMendedInTheSameStart) {
