@@ -33,15 +33,6 @@ static void AddMatch(Row& row, int scored, int conceded) {
     }
 }
 
-// Of two teams with as many points; 0 when nothing decides.
-static int Compare(const Row& a, const Row& b, const Calendario& calendario, const FootballWorld& world) {
-    if (const int goals = calendario.HeadToHead(a.EquipoID, b.EquipoID)) return goals;
-    if (const int goals = a.DiferenciaGoles() - b.DiferenciaGoles()) return goals;
-    if (const int goals = a.GolesFavor - b.GolesFavor) return goals;
-    const EquipoBase *teamA = world.FindEquipo(a.EquipoID), *teamB = world.FindEquipo(b.EquipoID);
-    return teamA && teamB ? teamA->Fuerza() - teamB->Fuerza() : 0;
-}
-
 void Clasificacion::UpdateClasificacion(const Jornada& jornada, const Calendario& calendario) {
     for (const auto& encuentro : jornada) {
         if (!encuentro->EncuentroJugado()) continue;
@@ -53,29 +44,33 @@ void Clasificacion::UpdateClasificacion(const Jornada& jornada, const Calendario
     Sort(calendario);
 }
 
+// Of clubs with as many points nobody stands above one that has beaten him. Where they have beaten each other in a
+// circle, the goals of all matches say who comes first.
 void Clasificacion::Sort(const Calendario& calendario) {
     struct Place {
         Row row;
-        int from;
-        int beats = 0;  // so many of those with as many points
+        int from, strength;
     };
     const FootballWorld& world = FootballWorld::Current();
     std::vector<Place> places;
     places.reserve(m_datos.size());
     for (const Row& row : m_datos) {
-        Place place{row, static_cast<int>(places.size())};
-        for (Place& other : places)
-            if (other.row.Puntos == row.Puntos) {
-                const int better = Compare(row, other.row, calendario, world);
-                place.beats += better > 0;
-                other.beats += better < 0;
-            }
-        places.push_back(place);
+        const EquipoBase* team = world.FindEquipo(row.EquipoID);
+        places.push_back({row, static_cast<int>(places.size()), team ? team->Fuerza() : 0});
     }
-    // Clubs that have beaten each other in a circle beat as many: then all their goals decide.
     std::ranges::stable_sort(places, std::greater{}, [](const Place& place) {
-        return std::tuple(place.row.Puntos, place.beats, place.row.DiferenciaGoles(), place.row.GolesFavor);
+        return std::tuple(place.row.Puntos, place.row.DiferenciaGoles(), place.row.GolesFavor, place.strength);
     });
+    for (auto next = places.begin(); next != places.end(); ++next) {
+        const auto end =
+            std::find_if(next, places.end(), [&](const Place& other) { return other.row.Puntos != next->row.Puntos; });
+        const auto lostToNone = [&](const Place& place) {
+            return std::none_of(next, end, [&](const Place& other) {
+                return &other != &place && calendario.HeadToHead(other.row.EquipoID, place.row.EquipoID) > 0;
+            });
+        };
+        if (const auto best = std::find_if(next, end, lostToNone); best != end) std::rotate(next, best, best + 1);
+    }
     for (std::size_t i = 0; i < places.size(); ++i) {
         m_datos[i] = places[i].row;
         m_datos[i].DiferenciaPosicion = places[i].from - static_cast<int>(i);
