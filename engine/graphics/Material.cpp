@@ -52,8 +52,10 @@ std::shared_ptr<Material> Material::Load(std::string_view address) {
             continue;
         }
         if (name.ends_with("Tex")) {
-            material->SetTexture(name, Texture::Load(value));
-            if (auto& texture = material->GetTexture(name)) texture->SetWrap(Texture::Wrap::Repeat);
+            const std::shared_ptr<Texture> texture = Texture::Load(value);
+            if (!texture) break;  // it would be tried anew wherever the file names it, for minutes
+            texture->SetWrap(Texture::Wrap::Repeat);
+            material->SetTexture(name, texture);
         } else if (const auto color = Color::Parse(value)) {
             material->SetColor(name, *color);
         } else {

@@ -20,6 +20,12 @@ struct OneFile : ContentSource {
     std::string DiskPath(const std::string&) const override { return {}; }
 };
 
+struct Counting : OneFile {
+    using OneFile::OneFile;
+    std::optional<std::string> Read(const std::string& path) const override { return ++reads, OneFile::Read(path); }
+    mutable int reads = 0;
+};
+
 std::string Number(std::size_t value) {
     const auto number = static_cast<std::uint32_t>(value);
     return {reinterpret_cast<const char*>(&number), sizeof number};
@@ -116,11 +122,6 @@ TEST(Model, RefusesWhatCouldDoHarm) {
 }
 
 TEST(Model, ReadsAMaterialsFileOnceForAllThatNameIt) {
-    struct Counting : OneFile {
-        using OneFile::OneFile;
-        std::optional<std::string> Read(const std::string& path) const override { return ++reads, OneFile::Read(path); }
-        mutable int reads = 0;
-    };
     std::string materials = R"(,"materials":[{"name":"Grass"})";
     for (int i = 0; i < 20; ++i) materials += R"(,{"name":"Grass"})";
     const auto model = std::make_shared<OneFile>("Pitch.glb", Triangle(R"({"mesh":0})", 3, 36, 1, materials + "]"));
@@ -140,6 +141,18 @@ TEST(Model, AllShareTheirMemory) {
     EXPECT_THROW(MemoryShare().Take(1, Large), std::length_error);
     shares.pop_back();
     EXPECT_NO_THROW(MemoryShare().Take(1, Large));
+}
+
+TEST(Material, TriesABrokenPictureOnce) {
+    const auto picture = std::make_shared<Counting>("Broken.png", "no picture");
+    const auto material = std::make_shared<OneFile>("Old.material", R"(<material aTex="Broken" bTex="Broken"/>)");
+    Content::Mount(picture);
+    Content::Mount(material);
+    const ExpectedLog broken("the picture Broken.png can't be read");
+    EXPECT_NE(Material::Load("Old"), nullptr);
+    EXPECT_EQ(picture->reads, 1);
+    Content::Unmount(picture.get());
+    Content::Unmount(material.get());
 }
 
 TEST(Material, OneThatCannotBeReadIsPlain) {
