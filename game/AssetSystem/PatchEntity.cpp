@@ -1,5 +1,7 @@
 #include "game/AssetSystem/PatchEntity.h"
 
+#include <chrono>
+
 #include "engine/core/Log.h"
 #include "engine/graphics/Model.h"
 #include "engine/scene/FieldList.h"
@@ -124,7 +126,9 @@ engine::Task<std::string> PatchEntity::DownloadPackageFiles(const std::vector<Pa
 // A version from the server counts as good only when all its models can be read: one in a frame, so that he can close
 // the window meanwhile.
 engine::Task<std::string> PatchEntity::CheckModels(const std::vector<PackageInfo>& packages) {
+    using Watch = std::chrono::steady_clock;  // frames count less than they take when they take long
     if (playMode == PlayMode::EditorSimulateMode) co_return std::string();
+    const auto end = Watch::now() + std::chrono::seconds(30);  // many times what the game's models take
     for (const PackageInfo& info : packages) {
         if (info.version == LastPackageVersion(*info.package)) continue;
         if (!BeginPackageCheck(*info.package, info.version))
@@ -132,9 +136,9 @@ engine::Task<std::string> PatchEntity::CheckModels(const std::vector<PackageInfo
         for (const std::string& path : engine::Content::List("")) {
             if (!path.ends_with(".glb")) continue;
             co_await engine::NextFrame();
-            if (engine::Model::CanBeRead(path)) continue;
+            if (engine::Model::CanBeRead(path) && Watch::now() < end) continue;
             RefusePackageVersion(*info.package, info.version);
-            co_return engine::format("{} is damaged in {}", path, info.version);
+            co_return engine::format("{} is damaged in {}, or takes too long", path, info.version);
         }
         EndPackageCheck(*info.package);
     }
