@@ -21,6 +21,12 @@ int PersonalHelper<Item>::Tier(const std::string& name) const {
     return IndexOf(m_namesByTier, name) + 1;
 }
 
+template <typename Item>
+bool PersonalHelper<Item>::HasAnother() const {
+    return std::ranges::any_of(
+        All(), [this](const auto& entry) { return entry.second != Hired() && entry.second->DurRest() > 0; });
+}
+
 // --- changes
 
 template <typename Item>

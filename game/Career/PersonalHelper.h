@@ -18,6 +18,8 @@ public:
     void SaveData();
     void LoadData(int profile);
     void ResetData() { m_file.Remove(); }
+    // Somebody else has matches left, too.
+    bool HasAnother() const;
 
     void OnStart() override;
 

@@ -77,7 +77,11 @@ int Message_RUNOUT_TRAINER::CalculatePriority() {
                                MessagesPriorities::RUNOUT_TRAINER);
 }
 
-void Message_RUNOUT_TRAINER::Generate() { Say("K_RunOutOfTrainerPostMatchMessage"); }
+void Message_RUNOUT_TRAINER::Generate() {
+    const auto& trainers = EntrenadorPersonalMNG::Required();
+    Say(trainers.HasAnother() ? "K_RunOutOfTrainer_Next" : "K_RunOutOfTrainerPostMatchMessage");
+    if (const auto* hired = trainers.GetCurrentEquipedTrainer()) m_picture = hired->SpriteName();
+}
 void Message_RUNOUT_TRAINER::Show() {
     Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
 }
@@ -86,7 +90,11 @@ int Message_RUNOUT_AGENT::CalculatePriority() {
     return PriorityOfLastMatch(AgentePersonalMNG::Required().getCurrentAgenteRest(), MessagesPriorities::RUNOUT_AGENT);
 }
 
-void Message_RUNOUT_AGENT::Generate() { Say("K_RunOutOfAgentPostMatchMessage"); }
+void Message_RUNOUT_AGENT::Generate() {
+    const auto& agents = AgentePersonalMNG::Required();
+    Say(agents.HasAnother() ? "K_RunOutOfAgent_Next" : "K_RunOutOfAgentPostMatchMessage");
+    if (const auto* hired = agents.GetCurrentEquipedAgent()) m_picture = hired->SpriteName();
+}
 void Message_RUNOUT_AGENT::Show() { Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true)); }
 
 }  // namespace kickvane

@@ -390,6 +390,18 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     EXPECT_EQ(types, (std::vector{MSG_Types::NEW_SEASON, MSG_Types::RUNOUT_TRAINER})) << "next time he would be gone";
 }
 
+TEST_F(MessagesTest, TheLastMatchOfAHelperSendsHimShoppingOnlyWithoutAnother) {
+    engine::Localization::Load();
+    The<AgentePersonalMNG>().RegalarAgente("AgentExp", 1);
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainExp", 1);
+    EXPECT_TRUE(Generate("Message_RUNOUT_AGENT")->Text().contains("shop"));
+    EXPECT_TRUE(Generate("Message_RUNOUT_TRAINER")->Text().contains("shop"));
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro", 23);
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 23);
+    EXPECT_FALSE(Generate("Message_RUNOUT_AGENT")->Text().contains("shop"));
+    EXPECT_FALSE(Generate("Message_RUNOUT_TRAINER")->Text().contains("shop"));
+}
+
 TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
     const auto notice = [](float coach) {
         SetRelation(RelacionesMNG::COACH, coach);
