@@ -219,14 +219,14 @@ void MainNavigationGUI::FocusTrainingTab() {
     m_centre->CentreOn(PageOf(MainNavContainer::TRAINING));
 }
 
-void MainNavigationGUI::CenterOnLuxury() {
-    GetShopGUI()->SetLuxuryTabSelected();
+void MainNavigationGUI::CenterOnLuxury(const std::string& good) {
+    GetShopGUI()->ShowLuxury(good);
     CenterOnTab(MainNavContainer::SHOP);
 }
 
-void MainNavigationGUI::DelayedCenterOnLuxury(float seconds) {
+void MainNavigationGUI::DelayedCenterOnLuxury(float seconds, const std::string& good) {
     LockScreen::Lock(seconds);  // or he opens something else first, which would then lie over the shop
-    After(seconds, &MainNavigationGUI::CenterOnLuxury);
+    After(seconds, [this, good] { CenterOnLuxury(good); });
 }
 
 void MainNavigationGUI::CenterOnAppearance() {

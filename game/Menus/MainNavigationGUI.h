@@ -32,8 +32,8 @@ public:
     void CentreHomeAtOnce();  // for what slides the page away in the frame in which the menu is shown
     void CenterOnMainNav();
     void FocusTrainingTab();
-    void CenterOnLuxury();
-    void DelayedCenterOnLuxury(float seconds);
+    void CenterOnLuxury(const std::string& good = {});  // with this one chosen
+    void DelayedCenterOnLuxury(float seconds, const std::string& good);
     void CenterOnAppearance();
     MainNavContainer CurrentSelectedContainer() const { return m_selected; }  // None until the first change of page
     bool IsDraggingPanel() const { return m_isDraggingPanel; }

@@ -67,11 +67,11 @@ bool LujoMNG::AllLuxuryOwned() const {
     return std::ranges::all_of(getLuxuryItems(), [this](const auto& entry) { return IsOwned(entry.second); });
 }
 
-bool LujoMNG::CanAffordLuxury() const {
-    return std::ranges::any_of(getLuxuryItems(), [&](const auto& entry) {
-        return !IsOwned(entry.second) &&
-               static_cast<float>(entry.second->Price()) * 1.5F < static_cast<float>(PlayerMNG::Required().Coins());
-    });
+std::string LujoMNG::FindAffordable() const {
+    const auto coins = static_cast<float>(PlayerMNG::Required().Coins());
+    for (const auto& [name, item] : getLuxuryItems())
+        if (!IsOwned(item) && static_cast<float>(item->Price()) * 1.5F < coins) return name;
+    return {};
 }
 
 std::string LujoMNG::GetRandomVehiculo() const {

@@ -50,7 +50,8 @@ public:
 
     std::optional<std::string> CheckRepararLujo() const;  // a good on its last match day
     bool AllLuxuryOwned() const;
-    bool CanAffordLuxury() const;
+    bool CanAffordLuxury() const { return !FindAffordable().empty(); }
+    std::string FindAffordable() const;                    // a good that he lacks, or empty
     std::string GetRandomVehiculo() const;                 // empty without one
     std::optional<std::string> GetNextLuxuryGift() const;  // a gadget that he lacks
 

@@ -93,6 +93,13 @@ void PersonalizationPanelGUI::InitOnLuxury() {
     SelectLuxuryCategorie(*Child(TabRow)->ChildAt(0));
 }
 
+void PersonalizationPanelGUI::ShowLuxury(const std::string& name) {
+    const auto* good = GetLuxuryItem(name);
+    if (!good) return;
+    SelectLuxuryCategorie(*Child(TabRow)->Child(KindOf(good->Category()).tab));
+    OnClickLuxuryItem(name);
+}
+
 void PersonalizationPanelGUI::InitOnAppearance() {
     ShowPage(false);
     Outfit().Open();

@@ -21,6 +21,7 @@ public:
     bool ShowsOutfit() const;
 
     void InitOnLuxury();
+    void ShowLuxury(const std::string& good);  // on its shelf
     void InitOnAppearance();
     void OnClickToggle();
     // Nothing turns the toggle off yet.

@@ -141,8 +141,9 @@ void Message_QUESTION_SHOPPING::OnAccept() {
         Messages().SetForcedCasino(m_relation);
         return DismissAndFinish();
     }
-    Messages().SetForcedShopping(LujoMNG::Required().CanAffordLuxury() ? m_relation : "");
-    GoToLuxury();
+    const std::string good = LujoMNG::Required().FindAffordable();
+    Messages().SetForcedShopping(good.empty() ? "" : m_relation);
+    GoToLuxury(good);
     DismissAndFinish();
 }
 

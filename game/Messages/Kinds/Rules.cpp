@@ -35,9 +35,9 @@ void LeavePreMatch() {
     preMatch.OnButtonBack();
 }
 
-void GoToLuxury() {
+void GoToLuxury(const std::string& good) {
     LeavePreMatch();
-    Menu_Production_LS::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F);
+    Menu_Production_LS::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F, good);
 }
 
 }  // namespace kickvane::messages

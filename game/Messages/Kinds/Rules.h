@@ -48,7 +48,7 @@ engine::SceneObject* MakeItemPicture(const std::string& kind, const std::string&
 // From the pages before a match back to the menu.
 void LeavePreMatch();
 // And on to the luxury goods.
-void GoToLuxury();
+void GoToLuxury(const std::string& good);
 
 }  // namespace messages
 }  // namespace kickvane

@@ -30,7 +30,7 @@ void Message_REPAIRLUXURY::Show() {
 
 void Message_REPAIRLUXURY::OnAccept() {
     Message_Base::OnAccept();
-    GoToLuxury();
+    GoToLuxury(m_good);
     DismissAndFinish();
 }
 

@@ -120,6 +120,11 @@ void ShopGUI::SetResourcesTabSelectedWithNoFilter() {
 void ShopGUI::SetLuxuryTabSelected() {
     if (!RefusesTap(ShopTab::LUXURY)) Select(ShopTab::LUXURY);
 }
+void ShopGUI::ShowLuxury(const std::string& good) {
+    SetLuxuryTabSelected();
+    if (SceneObject* panel = PartOptional("Panel_Personalitation"))
+        panel->Require<PersonalizationPanelGUI>().ShowLuxury(good);
+}
 void ShopGUI::SetCoinsTabSelected() {
     if (!RefusesTap(ShopTab::COINS)) Select(ShopTab::COINS);
 }

@@ -21,6 +21,7 @@ public:
     void SetResourcesTabSelected();
     void SetResourcesTabSelectedWithNoFilter();
     void SetLuxuryTabSelected();
+    void ShowLuxury(const std::string& good);
     void SetAppearanceTabSelected();
     void ReloadAppearance();
     void SetCoinsTabSelected() override;

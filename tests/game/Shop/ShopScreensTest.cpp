@@ -429,6 +429,17 @@ TEST_F(ShopScreensTest, LuxuryIsBoughtAndRepaired) {
     EXPECT_TRUE(info.Child("Button_Buy/Label_Txt")->IsActive());
 }
 
+TEST_F(ShopScreensTest, WhoIsAskedToBuyALuxurySeesOneThatHeLacks) {
+    SetMoney(50'000, 0);
+    auto& luxury = The<LujoMNG>();
+    for (const auto* gadget : Shop().GetLuxuryByType(LuxuryType::GADGET)) luxury.RegalarItem(gadget->Name());
+    Page().ShowLuxury(luxury.FindAffordable());
+    const SceneObject& info = *m_root->Descendant("Container_Item_Info");
+    EXPECT_TRUE(m_root->Descendant("ScrollView_Items")->Child("Table/Chopper/Selected")->IsActive());
+    Tap(info, "Button_Buy");
+    EXPECT_TRUE(luxury.IsOwned(luxury.Find("Chopper")));
+}
+
 TEST_F(ShopScreensTest, TheShopOverOtherScreensSellsWhatTheyNeed) {
     int closed = 0;
     auto* shop = ShopPopUpGUI::Open();
