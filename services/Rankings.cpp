@@ -49,6 +49,14 @@ std::vector<Standing> Rank(const std::vector<RankedPlayer>& players, int week, d
     return all;
 }
 
+// More than the one goes up, less than the other goes down: equals go together. They move with the week.
+struct Marks {
+    explicit Marks(const std::vector<Standing>& rivals)
+        : up(std::max(0, rivals[Rankings::Movers - 1].goals - 1)),
+          down(rivals[Rankings::Rivals - Rankings::Movers].goals) {}
+    int up, down;
+};
+
 template <typename Numbers>
 Json ListOf(const Numbers& numbers) {
     Json list = Json::List();
@@ -78,11 +86,10 @@ std::vector<RankedPlayer> Rankings::PlayersOf(int league, int week) {
     for (int place = 0; place < Rivals; ++place) players.push_back({league, place, first});
     for (int played = first; played < week; ++played) {
         const std::vector<Standing> end = Rank(players, played, 1);
-        const auto replace = [&](const Standing& gone) {
-            players[static_cast<std::size_t>(gone.player.place)] = {league, gone.player.place, played + 1};
-        };
-        if (league < Leagues - 1) std::for_each(end.begin(), end.begin() + Movers, replace);
-        if (league > 0) std::for_each(end.end() - Movers, end.end(), replace);
+        const Marks marks(end);
+        for (const auto& [player, goals] : end)
+            if ((goals > marks.up && league < Leagues - 1) || (goals < marks.down && league > 0))
+                players[static_cast<std::size_t>(player.place)] = {league, player.place, played + 1};
     }
     return players;
 }
@@ -110,8 +117,7 @@ Json Rankings::LeagueTable(double part, int week) {
     for (int league = 0; league < Leagues; ++league) {
         const std::vector<Standing> rivals = Rank(PlayersOf(league, week), week, part);
         const League& shown = Table[static_cast<std::size_t>(league)];
-        // More than the one goes up, less than the other goes down: the marks move with the week.
-        const int up = std::max(0, rivals[Movers - 1].goals - 1), down = rivals[Rivals - Movers].goals;
+        const Marks marks(rivals);
         all.Add(Json()
                     .Set("LeagueCode", shown.code)
                     .Set("LeagueInfo", Json()
@@ -119,8 +125,8 @@ Json Rankings::LeagueTable(double part, int week) {
                                            .Set("LeagueIcon", shown.icon)
                                            .Set("PreviousLeague", CodeOf(league - 1))
                                            .Set("NextLeague", CodeOf(league + 1))
-                                           .Set("PreviousGoals", down)
-                                           .Set("NextGoals", up)
+                                           .Set("PreviousGoals", marks.down)
+                                           .Set("NextGoals", marks.up)
                                            .Set("PrizeRanges", ListOf(PrizePlaces))
                                            .Set("PrizeList", ListOf(shown.prizes))));
     }
@@ -143,20 +149,20 @@ Json Rankings::Players(int league, int week, double part) {
                     .Set("climbed", static_cast<int>(yesterday - before.begin()) - place++));
     }
     constexpr double LastMinutes = 5.0 / (7 * 24 * 60);  // in which the week is counted
-    return Json().Set("movers", Movers).Set("players", std::move(all)).Set("closed", part >= 1 - LastMinutes);
+    return Json().Set("players", std::move(all)).Set("closed", part >= 1 - LastMinutes);
 }
 
 // How a week ended for the one who asks.
 Json Rankings::Season(const Json& question) {
     const int league = LeagueOf(question["league"].Text()), week = question["week"].Int(), goals = GoalsOf(question);
-    const int place = PlaceOf(goals, Rank(PlayersOf(league, week), week, 1));
-    const bool up = place <= Movers && goals > 0 && league < Leagues - 1;
-    const bool down = place > Rivals + 1 - Movers && league > 0;
+    const std::vector<Standing> rivals = Rank(PlayersOf(league, week), week, 1);
+    const Marks marks(rivals);
+    const bool up = goals > marks.up && league < Leagues - 1, down = goals < marks.down && league > 0;
     return Json()
         .Set("LastSeasonGoals", goals)
         .Set("LastSeasonLeague", CodeOf(league))
         .Set("NextSeasonLeague", CodeOf(league + (up ? 1 : 0) - (down ? 1 : 0)))
-        .Set("Position", place);
+        .Set("Position", PlaceOf(goals, rivals));
 }
 
 // The best of each league. The one who asks may be among those of his own.

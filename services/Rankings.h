@@ -18,7 +18,7 @@ public:
 
     static constexpr int Leagues = 5;
     static constexpr int Rivals = 39;  // with the one who asks there are 40
-    static constexpr int Movers = 8;   // so many go up, and as many down
+    static constexpr int Movers = 8;   // so many go up, and as many down; equals share the better fate
 
     static int WeekOf(engine::DateTime time);
     // Who plays in a league in a week. The best and the last of one week are others in the next.

@@ -86,6 +86,10 @@ TEST_F(RankingTest, RivalsScoreFromDayToDayAndTheBestAndTheLastMove) {
         EXPECT_EQ(next.contains(end.front().second), league == Rankings::Leagues - 1);
         EXPECT_EQ(next.contains(end.back().second), league == 0);
         EXPECT_TRUE(next.contains(end[20].second));
+        for (std::size_t place = 1; place < end.size(); ++place)
+            if (end[place].first == end[place - 1].first)
+                EXPECT_EQ(next.contains(end[place].second), next.contains(end[place - 1].second))
+                    << "with as many goals nobody stays behind";
     }
 }
 

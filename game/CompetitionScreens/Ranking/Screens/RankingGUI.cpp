@@ -283,8 +283,11 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
         entries.insert(entries.begin() + (ownPlace - 1), own);
     }
     const int count = static_cast<int>(entries.size());
-    const int up = league.NextLeague.empty() ? 0 : answer["movers"].Int();
-    const int down = league.PreviousLeague.empty() ? 0 : answer["movers"].Int();
+    // By the marks of the league, so that equals share a zone.
+    const auto isUp = [&](const RankedEntry& entry) { return entry.goals > league.NextGoals; };
+    const auto isDown = [&](const RankedEntry& entry) { return entry.goals < league.PreviousGoals; };
+    const int up = league.NextLeague.empty() ? 0 : static_cast<int>(std::ranges::count_if(entries, isUp));
+    const int down = league.PreviousLeague.empty() ? 0 : static_cast<int>(std::ranges::count_if(entries, isDown));
     SceneObject& table = *Child(std::string(Players) + "/ScrollView/Table");
     for (int place = 1; place <= count; ++place) {
         if (place == 1 && up > 0) AddZone("K_Ranking_ZoneUp", "green", "1f4c8");
@@ -305,7 +308,7 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
     Show(Users(), "Container_User/Container_Way", isOwn);
     Show(Users(), "Container_User/Container_Marks", !isOwn);
     if (!isOwn) return ShowMarks(league);
-    ShowWay(own.goals, ownPlace, count, answer);
+    ShowWay(own.goals, league);
     After(0.4F, &RankingGUI::CentreOnOwnRow);
 }
 
@@ -329,13 +332,11 @@ void RankingGUI::ShowOwnPlace(const RankedEntry& own, int place, const Paint& zo
 }
 
 // How far it is to the next league, or to safety.
-void RankingGUI::ShowWay(int goals, int place, int players, const Json& answer) {
+void RankingGUI::ShowWay(int goals, const LeagueInfo& league) {
     const auto& leagues = RankingLeaguesMNG::Required();
-    const LeagueInfo& league = *leagues.GetLeagueInfo(m_selectedLeagueCode);
-    const int movers = answer["movers"].Int();
-    const bool isLast = !league.PreviousLeague.empty() && place > players - movers;
-    const int wanted = isLast ? std::max(league.PreviousGoals, 1) : league.NextGoals + 1;
-    const bool isThere = league.NextLeague.empty() ? !isLast : !isLast && place <= movers && goals >= wanted;
+    const bool isLast = !league.PreviousLeague.empty() && goals < league.PreviousGoals;
+    const int wanted = isLast ? league.PreviousGoals : league.NextGoals + 1;
+    const bool isThere = !isLast && (league.NextLeague.empty() || goals >= wanted);
     SceneObject& user = *Users().Child("Container_User/Container_Way");
     user.Find<Label>("Label_Goal")
         ->SetText(isThere  ? Localized(league.NextLeague.empty() ? "K_Ranking_OnTop" : "K_Ranking_GoingUp")

@@ -56,7 +56,7 @@ private:
     void ShowConnectionLost(const char* text, const char* picture, bool canRetry);
     void AddZone(const char* key, const char* paint, const char* icon);
     void ShowOwnPlace(const RankedEntry& own, int place, const engine::Paint& zone);
-    void ShowWay(int goals, int place, int players, const engine::Json& answer);
+    void ShowWay(int goals, const LeagueInfo& league);
     void ShowMarks(const LeagueInfo& league);
     void CentreOnOwnRow();
     void CleanData();
