@@ -7,6 +7,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Tween.h"
 #include "game/Career/CurrentSeason.h"
 #include "game/Career/EntrenadorPersonalMNG.h"
@@ -167,6 +169,13 @@ void ContainerTrainingGUI::UpdateTrainerAndBoots() {
     const EntrenadorPersonalMNG& trainers = EntrenadorPersonalMNG::Required();
     m_trainer->ShowHelper(trainers.GetCurrentEquipedTrainer(), trainers.GetTrainerValue(trainers.getCurrentTrainer()));
     m_boots->ShowBoots(ItemsMNG::Required().GetCurrentEquipedBoots());
+    // A trainer brings drills. Without any left he can still look at them.
+    const engine::Paint paint = engine::Theme::GetPaint(HabilidadesMNG::Required().CheckEntrenar() ? "green" : "grey");
+    for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill) {
+        auto* button = Find<engine::Sprite>(RowOf(skill) + "/Button_Train");
+        button->SetPaint(paint);
+        button->Find<engine::Label>("Label")->SetOn(paint);
+    }
 }
 
 }  // namespace kickvane

@@ -67,6 +67,8 @@ void TrainingLevelsGUI::ShowSkill() {
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
     const std::string bottom = Bottom;
     Find<engine::Label>(bottom + "Label_DrillsLeft")->SetNumber(std::max(0, skills.getEntrenamientosMax()));
+    for (const auto& [label, price] : {std::pair{"Cost", "K_Training_DrillCost"}, {"Endless", "K_Training_DrillFree"}})
+        Find<engine::Label>(bottom + label)->SetKey(skills.CheckEntrenar() ? price : "K_YouCantTrain");
     const int open = skills.GetMaxSkillsAtCurrentLevel();
     auto* gain = Find<engine::Label>(bottom + "Label_Gain");
     gain->Object().SetActive(training.HasAllOpenStars(skill));

@@ -2,6 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
 #include "game/CompetitionSystem/Temporada.h"
 #include "game/Menus/MainNavigationGUI.h"
 #include "game/Training/EntrenamientoMNG.h"
@@ -71,6 +73,19 @@ TEST_F(TrainingPageTest, ItTellsWhenADrillBringsNoMoreStars) {
     EXPECT_EQ(told(3), engine::Localized("K_Training_OnlyRust", "4")) << "the level that opens the next ones";
     Player().SetLevel(4);
     EXPECT_EQ(told(3), "nothing");
+}
+
+TEST_F(TrainingPageTest, ItTellsWhenNoDrillsAreLeft) {
+    auto& page = The<MainNavigationGUI>();
+    for (const auto& [left, cost, paint] :
+         {std::tuple{0, "K_YouCantTrain", "grey"}, {1, "K_Training_DrillCost", "green"}}) {
+        The<HabilidadesMNG>().setEntrenamientosMax(left);
+        page.OnEnabledCallback();
+        The<TrainingLevelsGUI>().SetTrainingType(MiniGameType::skillPotencia);
+        EXPECT_EQ(m_list.Find<engine::Label>("Bottom/Cost")->Text(), engine::Localized(cost));
+        EXPECT_EQ(page.Object().Descendant("Container_Skill_Power")->Find<engine::Sprite>("Button_Train")->GetPaint(),
+                  engine::Theme::GetPaint(paint));
+    }
 }
 
 TEST_F(TrainingPageTest, TheListOpensWhereHeStands) {
