@@ -70,7 +70,8 @@ void NewspaperPhoto::Take(SceneObject& layout, const MessageNewspaper& story) {
     const auto& match = PartidoMNG::Required();
     const bool isForNation = story.Type == MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS || (match.IsForNation() && !hasSigned);
     const Shot shot = ShotFor(pose);
-    if (story.Team < 0) Pose(shot, isForNation, layout.ChildOptional("Container_Result") != nullptr);
+    const bool isOfMatch = pose == NewspaperPose::AsPlayed || layout.ChildOptional("Container_Result");
+    if (story.Team < 0) Pose(shot, isForNation, isOfMatch);
     if (pose == NewspaperPose::Cup) ShowCup(story.Img);
     constexpr float HalfAngle = 15 * 3.14159265F / 180;
     auto& camera = Object().RequireInChildren<engine::Camera>(true);
@@ -93,14 +94,14 @@ void NewspaperPhoto::DressStadium(int ground) const {
     Object().RequireInChildren<HomeGround>(true).Furnish(*host);
 }
 
-void NewspaperPhoto::Pose(const Shot& shot, bool isForNation, bool showsResult) {
+void NewspaperPhoto::Pose(const Shot& shot, bool isForNation, bool isOfMatch) {
     Avatar3DMNG& wardrobe = Avatar3DMNG::Required();
     SceneObject* footballer = wardrobe.PlaceAvatar(*Child("Footballer"), shot.inKit);
     if (!footballer) return;
     // By name: his profile doesn't know a club yet that he has just signed with.
     const PlayerMNG& player = PlayerMNG::Required();
     const EquipoBase* team = FootballWorld::Current().FindEquipo(isForNation ? player.NacionID() : player.EquipoID());
-    if (team && showsResult)
+    if (team && isOfMatch)
         wardrobe.WearPlayedKit(*footballer, *team, player.TShirtNumber());
     else if (team && shot.inKit)
         wardrobe.WearKit(*footballer, *team, player.TShirtNumber());

@@ -22,7 +22,7 @@ private:
     struct Shot;
     static Shot ShotFor(NewspaperPose pose);
     void DressStadium(int ground) const;
-    void Pose(const Shot& shot, bool isForNation, bool showsResult);
+    void Pose(const Shot& shot, bool isForNation, bool isOfMatch);
     void ShowCup(const std::string& name) const;
     engine::Task<> Release(engine::Ref<engine::TextureView> photo, engine::Ref<engine::TextureView> background,
                            int ground);

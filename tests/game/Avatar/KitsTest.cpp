@@ -113,17 +113,20 @@ TEST_F(KitsTest, TheNumberIsReadOnTheTrainingShirtAfterAMatchInADarkOne) {
     EXPECT_EQ(Worn(he, "NumeroTrasero").GetColor("_Color"), KitColours::DarkNumber);
 }
 
-TEST_F(KitsTest, TheNewspaperShowsANewSigningInTheShirtOfHisClub) {
+TEST_F(KitsTest, TheNewspaperShowsHimInTheShirtOfTheMatchAndANewSigningInThatOfHisClub) {
     constexpr int WorldCupFinal = 60;
     The<PartidoMNG>().SetCompeticionYEncuentro(FootballWorld::Current().Competiciones().At(WorldCupFinal),
                                                std::make_shared<Encuentro>(Player().NacionID(), 71));
     const engine::SceneObject& page = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/Newspaper");
-    for (const auto& [story, team] : {std::pair{MSG_NewsTypes::NEWS_TUTORIALWELCOME, Player().EquipoID()},
-                                      std::pair{MSG_NewsTypes::NEWS_DEBUTNATIONAL, Player().NacionID()}}) {
+    const engine::Color played{0.1F, 0.2F, 0.3F, 1};
+    The<MaterialsMNG>().matAmigo->SetColor("_ShirtColor", played);
+    const engine::Color club = FootballWorld::Current().FindEquipo(Player().EquipoID())->ColorLocal1();
+    for (const auto& [story, colour] :
+         {std::pair{MSG_NewsTypes::NEWS_TUTORIALWELCOME, club}, {MSG_NewsTypes::NEWS_RESULT, played}}) {
         engine::SceneObject& studio = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/NewspaperPhoto");
         studio.Require<NewspaperPhoto>().Take(*page.Child("Container_CNEWS_Club"), {.Type = story});
         const auto* shirt = studio.Descendant("Item:Equipacion")->Get<engine::Renderer>()->SharedMaterial().get();
-        EXPECT_EQ(shirt->GetColor("_ShirtColor"), FootballWorld::Current().FindEquipo(team)->ColorLocal1());
+        EXPECT_EQ(shirt->GetColor("_ShirtColor"), colour);
     }
 }
 
