@@ -120,9 +120,10 @@ TEST_F(KitsTest, TheNewspaperShowsHimInTheShirtOfTheMatchAndANewSigningInThatOfH
     const engine::SceneObject& page = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/Newspaper");
     const engine::Color played{0.1F, 0.2F, 0.3F, 1};
     The<MaterialsMNG>().matAmigo->SetColor("_ShirtColor", played);
-    const engine::Color club = FootballWorld::Current().FindEquipo(Player().EquipoID())->ColorLocal1();
-    for (const auto& [story, colour] :
-         {std::pair{MSG_NewsTypes::NEWS_TUTORIALWELCOME, club}, {MSG_NewsTypes::NEWS_RESULT, played}}) {
+    const auto first = [](int team) { return FootballWorld::Current().FindEquipo(team)->ColorLocal1(); };
+    for (const auto& [story, colour] : {std::pair{MSG_NewsTypes::NEWS_TUTORIALWELCOME, first(Player().EquipoID())},
+                                        {MSG_NewsTypes::NEWS_TUTORIALFIRSTNEWS, first(Player().NacionID())},
+                                        {MSG_NewsTypes::NEWS_RESULT, played}}) {
         engine::SceneObject& studio = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/NewspaperPhoto");
         studio.Require<NewspaperPhoto>().Take(*page.Child("Container_CNEWS_Club"), {.Type = story});
         const auto* shirt = studio.Descendant("Item:Equipacion")->Get<engine::Renderer>()->SharedMaterial().get();
