@@ -12,6 +12,7 @@
 #include "game/Shop/DrinksManager.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/LujoMNG.h"
+#include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 
@@ -26,9 +27,10 @@ constexpr const char* Tip = "K_Msg_consejo";
 // Nobody needs to be told to get what he has, to look after what he lacks, or to do what he can't do now.
 bool IsForHim(int tip) {
     const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
+    const bool canLearn = !EntrenamientoMNG::Required().HasAllOpenStars();  // else drills only keep rust away
     switch (tip) {
         case 1:
-            return HabilidadesMNG::Required().getEntrenamientosMax() > 0;
+            return canLearn && HabilidadesMNG::Required().getEntrenamientosMax() > 0;
         case 2:
             return !DrinksManager::Required().EnergyBuffActive();
         case 4:
@@ -43,7 +45,7 @@ bool IsForHim(int tip) {
             return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
                                        [](const auto& owned) { return owned.second.Amount > 0; });
         case 20:
-            return DifficultyMNG::Required().IsRivalClearlyStronger();
+            return canLearn && DifficultyMNG::Required().IsRivalClearlyStronger();
         default:
             return true;
     }

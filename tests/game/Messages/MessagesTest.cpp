@@ -172,10 +172,13 @@ TEST_F(MessagesTest, TipsFitWhatHeHas) {
             if (Generate("Message_ADVICE")->Text().contains(engine::Localized(tip))) return true;
         return false;
     };
-    const std::string hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6";
+    const std::string winStars = "K_Msg_consejo1", hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6";
     SetLevel(10);
     EXPECT_TRUE(isTold(hireAgent));
     EXPECT_FALSE(isTold(checkBoots));
+    EXPECT_TRUE(isTold(winStars));
+    The<HabilidadesMNG>().IncrementAll();
+    EXPECT_FALSE(isTold(winStars));
     The<AgentePersonalMNG>().RegalarAgente("AgentPro");
     The<ItemsMNG>().RegaloItemPack("Boots_Epic_02_L3");
     EXPECT_FALSE(isTold(hireAgent));
