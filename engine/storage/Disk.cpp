@@ -497,6 +497,7 @@ std::error_code Append(const std::string& path, std::string_view content) {
 
 std::error_code MakeFolder(const std::string& path) {
     if (path.empty()) return {};
+    if (path.ends_with('/')) return MakeFolder(FolderOf(path));  // the environment may say "/home/ann/"
     const mode_t kind = Place(path).Kind();
     if (kind == S_IFDIR) return {};
     if (kind != 0 && IsInDataFolder(path)) SetAside(path, "a folder belongs there");

@@ -403,6 +403,13 @@ TEST(HostileInput, WithoutAPlaceForHisKeyHeIsToldWhatToDo) {
     folder.Enter();
 }
 
+TEST(HostileInput, HisHomeMayBeNamedWithASlashAtTheEnd) {
+    TestFolder folder;
+    const Variable home("HOME", (folder / "home/").c_str()), data("XDG_DATA_HOME", nullptr);
+    EXPECT_EQ(Play(Files::DefaultDataFolder()), "");
+    folder.Enter();
+}
+
 TEST(HostileInput, ANameFromContentLeadsToNothingOutside) {
     TestFolder folder;
     const std::string outside = folder / "outside", data = folder / "data";
