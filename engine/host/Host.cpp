@@ -213,6 +213,7 @@ struct Host::State {
     float pixelsPerPoint = 1;
     bool mayMissButton = false;  // until the main button is heard again
     bool isButtonDown = false;
+    bool isClosedByHim = false;
 
     int Left() const { return (windowWidth - Screen::Width()) / 2; }
     int Bottom() const { return (windowHeight - Screen::Height()) / 2; }
@@ -295,6 +296,12 @@ struct Host::State {
                 Runtime::Focus(false);
                 mayMissButton = isButtonDown = IsLeft(SDL_GetMouseState(nullptr, nullptr));
                 break;
+            case SDL_WINDOWEVENT_CLOSE: {
+                isClosedByHim = true;
+                SDL_Window* closed = SDL_GetWindowFromID(event.windowID);
+                if (SDL_GetWindowFlags(closed) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(closed);  // to be asked
+                break;
+            }
             default:
                 break;
         }
@@ -344,8 +351,8 @@ struct Host::State {
 
     void Take(const SDL_Event& event) {
         switch (event.type) {
-            case SDL_QUIT:
-                Host::Leave();
+            case SDL_QUIT:  // also when the desktop has ended, where nobody could answer
+                std::exchange(isClosedByHim, false) ? Host::Leave() : Host::Quit();
                 break;
             case SDL_WINDOWEVENT:
                 Window(event.window);
