@@ -296,12 +296,10 @@ struct Host::State {
                 Runtime::Focus(false);
                 mayMissButton = isButtonDown = IsLeft(SDL_GetMouseState(nullptr, nullptr));
                 break;
-            case SDL_WINDOWEVENT_CLOSE: {
+            case SDL_WINDOWEVENT_CLOSE:
                 isClosedByHim = true;
-                SDL_Window* closed = SDL_GetWindowFromID(event.windowID);
-                if (SDL_GetWindowFlags(closed) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(closed);  // to be asked
+                SDL_ShowWindow(TheChip().window);  // he may be asked, also while it is minimised
                 break;
-            }
             default:
                 break;
         }
