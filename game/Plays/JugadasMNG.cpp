@@ -121,11 +121,17 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
         m_rival = rival;
         m_level = level;
         m_kind = kind;
-        if (!replay) m_lastJugada = DrawPlay(kind, level);
+        if (!replay) {
+            m_lastJugada = DrawPlay(kind, level);
+            m_variation = m_tipoJugada.contains("penalti") ? PlayVariation() : PlayVariation::Draw();
+        }
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
         order.mayTurnCamera = !m_tipoJugada.contains("penalti");
-        order.setDifficulty = [this, rival](SceneObject& play) { SetDifficulty(play, rival); };
+        order.prepare = [this, rival](SceneObject& play) {
+            m_variation.Apply(play);
+            SetDifficulty(play, rival);
+        };
     } else {
         order.address =
             Drills + (m_tipoMinijuego == Tutorial ? std::string(Tutorial) : m_tipoJugada) + "/" + std::to_string(level);
@@ -144,7 +150,7 @@ Task<> JugadasMNG::GenerarJugada(std::string name) {
     Order order;
     order.address = MatchPlays + name;
     order.place = MatchPlace;
-    order.setDifficulty = [this, name](SceneObject& play) {
+    order.prepare = [this, name](SceneObject& play) {
         if (name.contains("jugadatut")) {
             m_keeper->FactorFallo = 1;
             m_keeper->FactorPosicionamiento = 0;
@@ -160,7 +166,7 @@ Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool remo
     order.play = std::move(play);
     order.place = Surroundings::IsMatch() ? MatchPlace : DrillPlace;
     order.removeGoalkeeper = removeGoalkeeper;
-    order.setDifficulty = [this](SceneObject& made) {
+    order.prepare = [this](SceneObject& made) {
         const auto* params = made.Get<JugadaParams>();
         const bool hard =
             Surroundings::HardMode() || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
@@ -206,7 +212,7 @@ Task<> JugadasMNG::Make(Order order) {
     SceneObject::Make("Elbowroom", holder)->Add<Elbowroom>();
 
     m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = order.mayTurnCamera;
-    if (order.setDifficulty) order.setDifficulty(*play);
+    if (order.prepare) order.prepare(*play);
     PlaceMarkers(*play, order);
     FrameView();
     if (order.byLevel) PrepareFootballers(*play);

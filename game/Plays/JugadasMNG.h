@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "game/Match/ResultTypes.h"
 #include "game/Plays/MiniGameType.h"
+#include "game/Plays/PlayVariation.h"
 
 namespace kickvane {
 
@@ -69,7 +70,7 @@ private:
     struct Order {
         std::string address;
         std::shared_ptr<const engine::Template> play;  // instead of the address
-        std::function<void(engine::SceneObject& play)> setDifficulty;
+        std::function<void(engine::SceneObject& play)> prepare;
         engine::Vector3 place;
         bool byLevel = false, mayTurnCamera = true, removeGoalkeeper = false;
     };
@@ -98,6 +99,7 @@ private:
     std::string m_tipoMinijuego, m_tipoJugada, m_lastJugada;
     MiniGameType m_kind = MiniGameType::standby;
     int m_level = 0, m_team = 0, m_rival = 0;
+    PlayVariation m_variation;  // of the last play that was drawn
     int m_buildNumber = 0;
     float m_framedAspect = 0;  // of the window that the view was made for
     float m_technique = 50;    // scales the keeper's body

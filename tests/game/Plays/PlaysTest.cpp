@@ -34,6 +34,7 @@
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/TeammateShootController.h"
@@ -631,6 +632,32 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
          {ActionMoveTo, ActionWaypoint, ActionWaypointLookingAtBall, ActionChasing, ActionInterceptBall, ActionPass})
         EXPECT_TRUE(done.contains(action)) << EnumName(action);
     EXPECT_GT(nearest, 3);
+}
+
+TEST_F(PlaysTest, APlayThatComesAgainHasChangedButItsReplayHasNot) {
+    JugadasMNG& plays = JugadasMNG::Required();
+    Surroundings::Alone().nextPlay = 1;
+    std::set<int> places, sides;
+    const auto ball = [&] { return plays.Ball()->Position().Flat(); };
+    for (int time = 0; time < 10; ++time) {
+        plays.Run(plays.GenerarJugada(1, MiniGameType::matchTiroLibre, 0, 0));
+        Wait(0.02F);
+        const Vector3 drawn = ball(), wall = Footballer("Defensor Barrera 2").Object().Position().Flat();
+        const Vector3 goal{0, 0, GoalLine};
+        EXPECT_LT(Cross((goal - drawn).Normalized(), wall - drawn).Length(), 0.5F) << "the wall leaves the way free";
+        places.insert(static_cast<int>(std::lround(drawn.x * 10)));
+        sides.insert(Footballer("Defensor 1").Object().Position().x > drawn.x ? 1 : -1);
+        plays.Run(plays.GenerarJugadaReplay());
+        Wait(0.02F);
+        EXPECT_EQ(ball(), drawn);
+        EXPECT_EQ(Footballer("Defensor Barrera 2").Object().Position().Flat(), wall);
+    }
+    EXPECT_GT(places.size(), 7U);
+    EXPECT_EQ(sides.size(), 2U);
+
+    plays.Run(plays.GenerarJugada(1, MiniGameType::matchCorner, 0, 0));
+    Wait(0.02F);
+    EXPECT_NEAR(std::abs(ball().x), 142.7F, 0.01F);  // on the arc
 }
 
 TEST_F(PlaysTest, TheSameMenTryAPlayAgain) {
