@@ -72,7 +72,8 @@ void ChallengeContainerHighlightButton::SettingReferences() {
 
 // None after the last win.
 void ChallengeContainerHighlightButton::ShowNextReward(int coins) const {
-    Find<Label>(Next)->SetText(coins > 0 ? "+" + engine::LocalizedNumber(coins) : "");
+    Child("Table_Prizes_Info/Container_Prizes/Container_NextPrize")->SetActive(coins > 0);
+    Find<Label>(Next)->SetText("+" + engine::LocalizedNumber(coins));
 }
 
 void ChallengeContainerHighlightButton::UpdateTime() {
