@@ -30,7 +30,9 @@ struct MatchPerformance {
     int homeGoals = 0, awayGoals = 0;
     int strengthAhead = 0;  // of his side over the other
 
-    // Points for goals, assists and other passes.
+    // Points for having played at all.
+    float Start() const;
+    // For goals, assists and other passes.
     std::array<float, 3> Earned() const;
     // All for what went well, without limits.
     float Merit() const;

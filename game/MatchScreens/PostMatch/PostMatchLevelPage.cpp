@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/core/Text.h"
 #include "engine/scene/Scenes.h"
@@ -52,7 +53,8 @@ constexpr const char* RatingLabel = "Data_Performace/Base_Row_MatchRating/Label_
 constexpr std::array EarnedLabels{"Data_Performace/Grid/Base_Row_Goals/Label_Earned",
                                   "Data_Performace/Grid/Base_Row_Assits/Label_Earned",
                                   "Data_Performace/Grid/Base_Row_Passes/Label_Earned"};
-constexpr const char* WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted";
+constexpr const char *ForPlayingLabel = "Data_Performace/Base_Row_MatchRating/Label_ForPlaying",
+                     *WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted";
 
 bool ShowsRelationsInTutorial() {
     return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::PostMatchRelations);
@@ -121,8 +123,7 @@ void PostMatchLevelPage::Leave() {
 Task<> PostMatchLevelPage::SetPerformanceValues() {
     const PartidoMNG& match = PartidoMNG::Required();
     for (const Statistic& row : MatchFigures) Find<Label>(row.label)->SetText("");
-    Find<Label>(RatingLabel)->SetText("");
-    Find<Label>(WastedLabel)->SetText("");
+    for (const char* label : {RatingLabel, ForPlayingLabel, WastedLabel}) Find<Label>(label)->SetText("");
     for (const char* label : EarnedLabels) Find<Label>(label)->SetText("");
     for (const Statistic& row : MatchFigures) {
         auto* label = Find<LabelLerper>(row.label);
@@ -150,21 +151,26 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     if (player.Level() == level) co_await SocialUpdaters();
 }
 
-// A goal and an assist may still make a poor match: what his figures gave to the rating, and what missed chances took.
-// When they add up to 10 and he got less, a missed chance alone has spoilt it.
+// A goal and an assist may still make a poor match: what he has for playing, what his figures gave to the rating, and
+// what missed chances took. Between 1 and 10 the parts add up to it as they are written, so the misses bear what
+// rounding leaves. When they add up to 10 and he got less, a missed chance alone has spoilt it.
 void PostMatchLevelPage::ShowWhatCounted() {
     const PartidoMNG& played = PartidoMNG::Required();
     const MatchPerformance match{.level = m_playedAtLevel, .minuteOn = played.iMinutePlayerOn, .did = played.Figures};
     const auto tell = [](float points) { return LocalizedDecimal(format("{:+.1f}", points)); };
+    Find<Label>(ForPlayingLabel)->SetText(Localized("K_PostMatch_ForPlaying", tell(match.Start())));
     const std::array earned = match.Earned();
-    for (std::size_t i = 0; i < earned.size(); ++i)
+    float told = match.Start();
+    for (std::size_t i = 0; i < earned.size(); ++i) {
         Find<Label>(EarnedLabels[i])->SetText(earned[i] == 0 ? "" : tell(earned[i]));
-    const float wasted = match.Wasted();
-    const bool isSpoilt = match.Merit() - wasted >= 10 && !played.getStarMan();
+        told += std::nearbyint(earned[i] * 10) / 10;
+    }
+    const float rating = played.getCalificacion(), wasted = match.Wasted();
+    const bool isSpoilt = match.Merit() - wasted >= 10 && !played.getStarMan(), isLimited = rating <= 1 || rating >= 10;
     Find<Label>(WastedLabel)
         ->SetText(isSpoilt      ? Localized("K_PostMatch_NotPerfect")
                   : wasted == 0 ? ""
-                                : Localized("K_PostMatch_Wasted", tell(-wasted)));
+                                : Localized("K_PostMatch_Wasted", tell(isLimited ? -wasted : rating - told)));
 }
 
 void PostMatchLevelPage::ShowStarman() {

@@ -144,6 +144,24 @@ TEST_F(AroundMatchTest, WhatSpoiltAPerfectRatingIsNamed) {
               engine::Localized("K_PostMatch_NotPerfect"));
 }
 
+TEST_F(AroundMatchTest, ThePartsOfARatingAddUpToIt) {
+    PlayAndShowLevelPage();
+    PartidoMNG& match = The<PartidoMNG>();
+    match.Figures = {};
+    match.Figures.goals = 1;
+    match.Figures.passes = 1;
+    match.Figures.failures = {MiniGameType::matchPorteria};
+    match.MatchStats();
+    Continue("Level");
+    float told = 0;
+    for (const char* part : {"Base_Row_MatchRating/Label_ForPlaying", "Base_Row_MatchRating/Label_Wasted",
+                             "Grid/Base_Row_Goals/Label_Earned", "Grid/Base_Row_Passes/Label_Earned"}) {
+        const std::string text = Page("Level").Child("Data_Performace")->Find<engine::Label>(part)->Text();
+        told += std::stof(text.substr(text.find_first_of("+-")));
+    }
+    EXPECT_NEAR(told, match.getCalificacion(), 0.01);
+}
+
 class LevelUpTest : public AroundMatchTest, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(InAHurry, LevelUpTest, testing::Bool());
 
