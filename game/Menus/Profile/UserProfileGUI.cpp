@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Avatar/Screens/PersonalizationPanelGUI.h"
 #include "game/Avatar/Screens/UserProfileAppearanceGUI.h"
@@ -91,13 +92,21 @@ void UserProfileGUI::OnStart() {
     RankingSeasonMNG::Required().ShowInProfile();
     FillPlayerInfo(profile);
     Run(ShowLeagueIcon("Player/Icon_League", player.RankingLeague()));
-    SetNumber("Player/Goals/Label", profile.Goals + Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS()));
-    SetNumber("Player/Matches/Label", profile.Matches + Settings::GetInt(PlayerPrefKeys::CHALLENGE_MATCHES()));
+    AddEvents("Player/Goals", profile.Goals, PlayerPrefKeys::CHALLENGE_GOALS(), "K_Profile_GoalsWithEvents");
+    AddEvents("Player/Matches", profile.Matches, PlayerPrefKeys::CHALLENGE_MATCHES(), "K_Profile_MatchesWithEvents");
     DataManager& data = DataManager::Required();
     const EquipoBase* nation = data.FindEquipo(player.NacionID());
     FillTrophies(TrophyCabinet::Of(data.SeasonsHistory(), data.PlayerAwards(), nation ? nation->TLA() : ""));
     Child("Button_ShopCustomize/Notification")->SetActive(ShowNotificationIcon());
     OnClickPlayerInfo();
+}
+
+// Achievements, boots and statistics leave events out: the caption says that they are in here.
+void UserProfileGUI::AddEvents(const char* figure, int career, const std::string& eventsKey, const char* caption) {
+    const int inEvents = Settings::GetInt(eventsKey);
+    const SceneObject& cell = *Info().Child(figure);
+    cell.Find<engine::Label>("Label")->SetNumber(career + inEvents);
+    if (inEvents > 0) cell.Find<engine::Label>("Label_Caption")->SetKey(caption);
 }
 
 void UserProfileGUI::OnClickPlayerInfo() {

@@ -27,6 +27,7 @@ public:
 
 private:
     static engine::Task<> Open();
+    void AddEvents(const char* figure, int career, const std::string& eventsKey, const char* caption);
     void ShowTab(bool info);
     void ClearNotification();
     void Dress(engine::SceneObject& avatar, bool soccer) override;
