@@ -43,6 +43,10 @@ namespace {
 constexpr float MusicVolumeWhileOpen = 0.1F;
 constexpr engine::Vector3 ChestBelowCards{0, -556, 0};
 
+// People and luxury goods take longer to read: who it is, what he brings, and for how long.
+constexpr std::array LongToRead{"Agent", "Trainer", "Luxury"};
+constexpr float SecondsMoreToRead = 2.5F;
+
 void Play(void (SoundMNG::*sound)()) { (SoundMNG::Required().*sound)(); }
 void SetMusicVolume(float volume) {
     const SoundMNG& sounds = SoundMNG::Required();
@@ -182,9 +186,12 @@ std::vector<RewardsPanel::Gift> RewardsPanel::Bundled(const std::vector<Gift>& g
 
 std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOf(const std::vector<std::string>& entries) {
     std::vector<Gift> gifts;
-    for (const std::string& entry : entries)
-        if (const auto parts = engine::Split(entry, ','); parts.size() >= 2 && CardName(parts[0]))
-            gifts.push_back({parts[0], parts[1]});
+    for (const std::string& entry : entries) {
+        const auto parts = engine::Split(entry, ',');
+        if (parts.size() < 2 || !CardName(parts[0])) continue;
+        gifts.push_back({parts[0], parts[1]});
+        if (Contains(LongToRead, parts[0])) gifts.back().pace.shown += SecondsMoreToRead;
+    }
     return gifts;
 }
 
