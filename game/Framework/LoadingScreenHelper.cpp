@@ -5,7 +5,7 @@
 #include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/Framework/Screens/LoadingEvents.h"
-#include "game/Presentation/Wordings.h"
+#include "game/Messages/Kinds/AdviceMessages.h"
 
 namespace kickvane {
 namespace {
@@ -36,7 +36,7 @@ void LoadingScreenHelper::ShowPanel(bool shown) {
 }
 
 void LoadingScreenHelper::Loading(const std::string& sceneToUnload, float introSeconds, float outroSeconds) {
-    if (m_advice) m_advice->SetKey("K_Msg_consejo" + std::to_string(Wordings::Draw("K_Msg_consejo", 19)));
+    if (m_advice) m_advice->SetKey(TipForHim(19));
     ++m_running;
     m_loadFinished = m_timeFinished = m_introOver = false;
     ShowPanel(true);

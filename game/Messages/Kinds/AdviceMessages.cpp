@@ -1,5 +1,6 @@
 #include "game/Messages/Kinds/AdviceMessages.h"
 
+#include <array>
 #include <vector>
 
 #include "game/Career/AgentePersonalMNG.h"
@@ -15,6 +16,7 @@
 #include "game/Training/EntrenamientoMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -23,9 +25,12 @@ using namespace messages;
 namespace {
 
 constexpr const char* Tip = "K_Msg_consejo";
+constexpr int BeginnerBelowLevel = 3;
+constexpr std::array TipsForBeginners{1, 2, 5, 7, 12, 17, 18, 19, 20};
 
 // Nobody needs to be told to get what he has, to look after what he lacks, or to do what he can't do now.
 bool IsForHim(int tip) {
+    if (Player().Level() < BeginnerBelowLevel && !Contains(TipsForBeginners, tip)) return false;
     const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
     const bool canLearn = !EntrenamientoMNG::Required().HasAllOpenStars();  // else drills only keep rust away
     switch (tip) {
@@ -51,19 +56,12 @@ bool IsForHim(int tip) {
     }
 }
 
-std::string OneOfTips(int count) {
-    int tip = 0;
-    do tip = Wordings::Draw(Tip, count);
-    while (!IsForHim(tip));
-    return Tip + std::to_string(tip);
-}
-
-// The tips that fit a beginner. Some stand in the list twice and come as often.
+// Some stand in the list twice and come as often.
 int TipForBeginner() {
     const auto& skills = HabilidadesMNG::Required();
     const int matches = Season().PartidosAcumulados();
     const bool isWeak = skills.GetSkillsWithoutItems() < 10 || skills.PlayerSkillsSum() < 25;
-    std::vector<int> tips{1, 2, 5, 7, 12, 17, 18, 19, 20};
+    std::vector<int> tips(TipsForBeginners.begin(), TipsForBeginners.end());
     if (isWeak && matches >= 4 && Random::Int(0, 10) >= 5) tips = {19, 20};
     if (!ItemsMNG::Required().GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
     std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
@@ -79,6 +77,13 @@ engine::SceneObject* PictureOfAgent() {
 
 // --- a tip
 
+std::string TipForHim(int count) {
+    int tip = 0;
+    do tip = Wordings::Draw(Tip, count);
+    while (!IsForHim(tip));
+    return Tip + std::to_string(tip);
+}
+
 int Message_ADVICE::CalculatePriority() {
     const int level = Player().Level(), matches = Season().PartidosAcumulados();
     const float skills = std::clamp(HabilidadesMNG::Required().PlayerSkillsSum(), 0.0F, 50.0F);
@@ -90,7 +95,8 @@ int Message_ADVICE::CalculatePriority() {
 }
 
 void Message_ADVICE::Generate() {
-    Say(Player().Level() >= 3 ? OneOfTips(Wordings::CountOf(Tip)) : Tip + std::to_string(TipForBeginner()));
+    Say(Player().Level() >= BeginnerBelowLevel ? TipForHim(Wordings::CountOf(Tip))
+                                               : Tip + std::to_string(TipForBeginner()));
 }
 
 void Message_ADVICE::Show() {
@@ -122,7 +128,7 @@ int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
     return MessagesPriorities::ADVICE + Jitter();
 }
 
-void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(OneOfTips(17)); }
+void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(TipForHim(17)); }
 
 void Message_AGENT_RELATIONS_ADVICE::Show() {
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());

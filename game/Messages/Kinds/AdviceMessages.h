@@ -4,6 +4,9 @@
 
 namespace kickvane {
 
+// The key of one of the first so many tips, of use to him as he is now.
+std::string TipForHim(int count);
+
 // A tip, to beginners more often.
 class Message_ADVICE : public Message_Base {
 public:

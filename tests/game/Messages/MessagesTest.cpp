@@ -13,6 +13,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Menus/PopUps/OvPopUpMNG.h"
 #include "game/Messages/AnnouncedChanges.h"
+#include "game/Messages/Kinds/AdviceMessages.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
 #include "game/Shop/ItemsMNG.h"
@@ -173,6 +174,14 @@ TEST_F(MessagesTest, TipsFitWhatHeHas) {
         return false;
     };
     const std::string winStars = "K_Msg_consejo1", hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6";
+    const auto isToldWhileLoading = [](const std::string& tip) {
+        for (int draw = 0; draw < 100; ++draw)
+            if (TipForHim(19) == tip) return true;
+        return false;
+    };
+    SetLevel(1);
+    EXPECT_TRUE(isToldWhileLoading(winStars));
+    EXPECT_FALSE(isToldWhileLoading(hireAgent));
     SetLevel(10);
     EXPECT_TRUE(isTold(hireAgent));
     EXPECT_FALSE(isTold(checkBoots));
