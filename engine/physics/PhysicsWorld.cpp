@@ -298,8 +298,9 @@ void PhysicsWorld::FindMeetings(std::map<PairKey, Meeting>& now, std::map<PairKe
         const btManifoldPoint* deepest = nullptr;
         for (int k = 0; k < manifold->getNumContacts(); ++k) {
             const btManifoldPoint& point = manifold->getContactPoint(k);
-            if (point.getDistance() <= 0.005F && (!deepest || point.getDistance() < deepest->getDistance()))
-                deepest = &point;
+            // Bullet stops fast ones just before they touch.
+            const bool touches = point.getDistance() <= 0.005F || point.getAppliedImpulse() > 0;
+            if (touches && (!deepest || point.getDistance() < deepest->getDistance())) deepest = &point;
         }
         if (!deepest) continue;
         const Solid* a = &SolidOf(manifold->getBody0());

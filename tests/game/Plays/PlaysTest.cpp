@@ -144,6 +144,16 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadacorner_1/3", {34, 0, -46}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
+TEST_F(PlaysTest, AShotThatThePostTurnsAwayIsARebound) {
+    for (const float corner : {-13.0F, 13.0F}) {
+        bool isRebound = false;
+        everyFrame = [&] { isRebound |= OvGameEventsMNG::Instance().IsRebound(); };
+        Kick(Begin("jugadaarea_0/1"), {corner, 10, -84});
+        Wait(2);
+        EXPECT_TRUE(isRebound) << corner;
+    }
+}
+
 TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
     for (const float across : {-9.0F, -11.0F, -13.0F}) {
         bool isTaken = false;
