@@ -38,6 +38,7 @@
 #include "game/Shop/Screens/EnergyPurchaseGUI.h"
 #include "game/Tutorial/HelpMNG.h"
 #include "game/Tutorial/TutorialManager.h"
+#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -169,15 +170,18 @@ void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().Dis
 
 // --- the back key
 
-// What lies over the menu has a button that leads back.
-static bool CloseWhatIsOpen() {
-    if (HelpMNG::Required().IsHelpShown()) return HelpMNG::Required().HideHelp(), true;
+// What lies over the menu has a button that leads back. Those called "Button_Prev" do so in the bar at the bottom of a
+// page, and turn pages elsewhere.
+static bool LeadsBack(const engine::SceneObject& button) {
     constexpr std::array<std::string_view, 4> WaysBack{"Button_Close", "Button_Back", "Button_Exit",
                                                        "Button_Prev_Screen"};
-    return std::ranges::any_of(
-        Menu_Production_LS::Required().Object().GetAllInChildren<engine::TapArea>(), [&](engine::TapArea* area) {
-            return std::ranges::find(WaysBack, area->Object().Name()) != WaysBack.end() && area->TapByKey();
-        });
+    return Contains(WaysBack, button.Name()) || (button.Name() == "Button_Prev" && button.Parent()->Name() == "Bottom");
+}
+
+static bool CloseWhatIsOpen() {
+    if (HelpMNG::Required().IsHelpShown()) return HelpMNG::Required().HideHelp(), true;
+    return std::ranges::any_of(Menu_Production_LS::Required().Object().GetAllInChildren<engine::TapArea>(),
+                               [](auto* area) { return LeadsBack(area->Object()) && area->TapByKey(); });
 }
 
 void MainNavigationGUI::OnFrame() {
