@@ -26,7 +26,7 @@ class Shader;
 //   Unlit    _MainTex _Color _BlendTex _Blend light lies in the vertex colours; blends over to a second texture
 //   Glass    _MainTex _Color                  as Unlit, with see-through parts: nets, wires
 //   Cutout   _MainTex _Color                  as Unlit, cut where alpha is below a half
-//   Crowd    _MainTex _ColorA _ColorB _Joy    as Cutout; people of both colours, who jump as high as their joy is
+//   Crowd    _MainTex _ColorA _ColorB _Joy    as Cutout; people of both colours, who jump for joy, or keep still
 //   Flag     _MainTex _ColorA _ColorB _Wave   the texture's red and green mark the colours; waves along u
 //   Cloth    _MainTex _Wave                   as Flag, in the texture's own colours
 //   Chalk    _Color                           lines on the ground, whole at any distance: u and v count half widths

@@ -88,12 +88,14 @@ void main() {
 )"},
     {.name = "Crowd", .queue = Queue::Cutout, .body = R"(
 uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
-uniform float _Joy = 0.012;  // how high each of them jumps by himself
+uniform float _Joy = 0.012;  // how high each of them jumps by himself; without it nobody has his arms up
+const float Quiet[16] = float[](11, 1, 15, 15, 4, 11, 6, 1, 11, 6, 4, 11, 6, 1, 15, 15);
 void main() {
     // Sixteen people stand side by side in either half of the picture.
     float who = floor(texturePlace.x * 16.0), cell = floor(texturePlace.y * 2.0) * 0.5;
     float jump = abs(sin(camera.w * (4.0 + mod(who, 3.0) * 0.7) + who * 2.4)) * _Joy;
     vec2 spot = vec2(texturePlace.x, texturePlace.y + jump);
+    if (_Joy <= 0.0) spot.x += (Quiet[int(who) % 16] - who) / 16.0;
     if (spot.y > cell + 0.497) discard;
     vec4 paint = texture(_MainTex, spot);
     if (paint.a < 0.5) discard;

@@ -220,13 +220,20 @@ void CameraFollowBall::FollowBall(float seconds) {
     if (Object().ToLocal(ball).z > BeforeCamera) KeepInPicture(ball, Margin);
 }
 
-// Who would stand before him is gone with the cut: opponents, and mates who cheer where they are, too far to come.
+// Who would stand before him is gone with the cut: opponents, and mates who cheer where they are, too far to come. So
+// are opponents whom he would half hide.
 void CameraFollowBall::ClearViewOfScorer() const {
-    constexpr float StepBehind = 10;
-    const auto [low, high] = std::minmax({m_scorer->Object().Position().z, m_celebration.z});
+    constexpr float StepBehind = 10, StepAside = 9;
+    const Vector3 scorer = m_scorer->Object().Position();
+    const auto [low, high] = std::minmax({scorer.z, m_celebration.z});
+    const auto [left, right] = std::minmax({scorer.x, m_celebration.x});
     IAComunicator& all = IAComunicator::Instance();
-    for (const auto& rival : all.GetTeamInfo(NpcTeam::Defensor).allNpcs)
-        if (rival && rival->Object().Position().z > low - StepBehind) rival->Object().SetActive(false);
+    for (const auto& rival : all.GetTeamInfo(NpcTeam::Defensor).allNpcs) {
+        if (!rival) continue;
+        const Vector3 place = rival->Object().Position();
+        const bool isBehindHim = place.x > left - StepAside && place.x < right + StepAside;
+        if (place.z > low - StepBehind || isBehindHim) rival->Object().SetActive(false);
+    }
     for (const auto& mate : all.GetTeamInfo(NpcTeam::Atacante).allNpcs)
         if (mate && mate->Object().Position().z > high && mate->Mover().CurrentAnim() != AnimState::None)
             mate->Object().SetActive(false);

@@ -350,7 +350,7 @@ void JugadasMNG::InitJugada(SceneObject& play) {
 }
 
 // Confetti, white and in the colour of the user's side. The fans are those of the home side: they leave their seats, or
-// sink into them.
+// sit still.
 void JugadasMNG::Celebrate() {
     if (const NPCBaseController* scorer = m_ball->Kicker())
         m_confetti->Child("Scorer")->SetPosition(scorer->GetClosestCelebrationTarget());
@@ -359,7 +359,7 @@ void JugadasMNG::Celebrate() {
         if (confetti->Name() == "Coloured") confetti->SetColor(ownColor);
         confetti->Play();
     }
-    SetCrowdJumps(Surroundings::IsAtHome() ? 1.7F : 0.1F);
+    SetCrowdJumps(Surroundings::IsAtHome() ? 1.7F : 0.0F);
     constexpr float JoySeconds = 4.5F;
     After(JoySeconds, &JugadasMNG::CalmCrowd);
 }

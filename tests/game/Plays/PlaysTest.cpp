@@ -360,6 +360,17 @@ TEST_F(PlaysTest, AMateTooFarToComeDoesNotHideTheScorer) {
     EXPECT_FALSE(mate->Object().IsActive() && IsSeen(mate->Object().Position() + Up * 5));
 }
 
+TEST_F(PlaysTest, NoRivalStandsHalfHiddenBehindHimWhileHeCelebrates) {
+    for (const char* name : {"jugadaarea_1/2", "jugadaarea_1/6", "jugadaarea_1/9"}) {
+        const NPCBaseController& scorer = *PlayUntilGoal(name, {-13, 4, -94}).Kicker();
+        Wait(2.5F);
+        const auto across = [](const NPCBaseController& man) { return Seen(man.Object().Position()).x; };
+        constexpr float Width = 0.5F;
+        for (const auto& rival : IAComunicator::Instance().GetTeamInfo(NpcTeam::Defensor).allNpcs)
+            if (rival->Object().IsActive()) EXPECT_GT(std::abs(across(*rival) - across(scorer)), Width) << name;
+    }
+}
+
 TEST_F(PlaysTest, TheCelebrationOutlastsAKickByNobody) {
     BallShooter& ball = Begin("jugadatut/1");
     Kick(ball, {-8, 3, -86});
