@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
+#include <vector>
 
 namespace kickvane {
 
@@ -10,10 +12,16 @@ using engine::Color;
 
 namespace {
 
-constexpr float LeastDistance = 0.35F, MostAlike = 0.45F;
+constexpr float LeastDistance = 0.35F, MostAlike = 0.3F, ClearlyOther = 1.25F;
 
 std::optional<float> Checked(float distance) {
     return distance < LeastDistance ? std::nullopt : std::optional(distance);
+}
+
+// How easily an eye takes one colour for the other from afar: it sees green best, and red better among bright colours.
+float Likeness(const Color& a, const Color& b) {
+    const float red = (a.r + b.r) / 2, r = a.r - b.r, g = a.g - b.g, blue = a.b - b.b;
+    return std::max(0.0F, 1 - std::sqrt((2 + red) * r * r + 4 * g * g + (3 - red) * blue * blue) / ClearlyOther);
 }
 
 // The distance, unless shorts, socks and pattern make the two look alike all the same.
@@ -60,21 +68,27 @@ float KitColours::ShareThatLooksAlike(const Kit& a, const Kit& b) {
         Color colour;
         float share;
     };
-    constexpr float Shirt = 0.5F, Trousers = 0.3F, Socks = 0.2F;  // these have the shirt's colour
+    struct Pair {
+        float likeness;
+        Part *one, *other;
+    };
     const auto partsOf = [](const Kit& kit) {
+        constexpr float Shirt = 0.6F, Trousers = 0.2F, Socks = 0.2F;  // these have the shirt's colour
         return std::array{Part{kit.shirt, Shirt * (1 - kit.pattern) + Socks}, Part{kit.border, Shirt * kit.pattern},
                           Part{kit.trousers, Trousers}};
     };
+    auto ours = partsOf(a), theirs = partsOf(b);
+    std::vector<Pair> pairs;
+    for (Part& one : ours)
+        for (Part& other : theirs) pairs.push_back({Likeness(one.colour, other.colour), &one, &other});
+    std::ranges::stable_sort(pairs, std::greater(), &Pair::likeness);
     float alike = 0;
-    auto rest = partsOf(b);
-    for (Part part : partsOf(a))
-        for (Part& other : rest) {
-            if (GetDistanceBetweenColors(part.colour, other.colour) >= LeastDistance) continue;
-            const float both = std::min(part.share, other.share);
-            alike += both;
-            part.share -= both;
-            other.share -= both;
-        }
+    for (const auto& [likeness, one, other] : pairs) {
+        const float both = std::min(one->share, other->share);
+        alike += both * likeness;
+        one->share -= both;
+        other->share -= both;
+    }
     return alike;
 }
 

@@ -39,7 +39,7 @@ public:
     static std::optional<float> GetDistanteBetweenParColorsShirtColorCase(const Kit& a, const Kit& b);
     static std::optional<float> GetDistanteBetweenParColorsBorderShirtColorCase(const Kit& a, const Kit& b);
 
-    // How much of a man, as a camera sees him, has the same colours in both kits: up to 1.
+    // How much of a man, as a camera sees him from afar, is taken for one in the other kit: up to 1.
     static float ShareThatLooksAlike(const Kit& a, const Kit& b);
 
     // 0 for colours that look alike although their numbers differ.

@@ -60,12 +60,21 @@ TEST(KitColours, HoopsAndShortsInTheRivalsColourLookLikeHim) {
     const KitColours::Team reds{{red, silver, red, 0.05F}, {green, red, red, 0.05F}};
     const KitColours::Team hoops{{red, silver, silver, 0.5F}, {darkGreen, red, red, 0.5F}};
     const KitColours::Team blues{{navy, white, white, 0.05F}, {white, navy, navy, 0.05F}};
-    EXPECT_GT(KitColours::ShareThatLooksAlike(reds.first, hoops.second), 0.5F);
+    EXPECT_GT(KitColours::ShareThatLooksAlike(reds.first, hoops.second), 0.4F);
     EXPECT_EQ(KitColours::ChooseColorShirt(reds, hoops, false), HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL);
     EXPECT_EQ(KitColours::ChooseColorShirt(hoops, reds, false), HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE);
-    EXPECT_EQ(KitColours::ShareThatLooksAlike(reds.first, reds.first), 1);
+    EXPECT_FLOAT_EQ(KitColours::ShareThatLooksAlike(reds.first, reds.first), 1);
     EXPECT_LT(KitColours::ShareThatLooksAlike(reds.first, blues.second), 0.1F);
     EXPECT_EQ(KitColours::ChooseColorShirt(reds, blues, false), HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE);
+}
+
+TEST(KitColours, NobodyPlaysInCloseShadesOfTheRivalsColours) {
+    const auto colour = [](const char* text) { return *Color::Parse(text); };
+    const Color navy = colour("#152452"), pink = colour("#F48FB5"), blue = colour("#1E58C8"), red = colour("#D4202B"),
+                silver = colour("#B4BCC4");
+    const KitColours::Team checks{{navy, pink, engine::Black, 0.45F}, {red, pink, pink, 0.45F}};
+    const KitColours::Team stripes{{red, silver, White, 0.45F}, {blue, pink, pink, 0.45F}};
+    EXPECT_EQ(KitColours::ChooseColorShirt(checks, stripes, false), HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL);
 }
 
 TEST(KitColours, LooksCountMoreThanNumbers) {

@@ -14,7 +14,7 @@ from pathlib import Path
 from world_tables import (ALL, BY_STRENGTH, CONTINENTAL_CLUBS, CUP_WINNER, FIRST_SEASON, GROUP_PHASES, SHIPPED,
                           KEEPS_TEAMS, KIT_PATTERNS, KNOCKOUTS, LAST_WEEK, LEAGUE, LOSERS, NATIONAL_KNOCKOUT,
                           OF_NATIONS, PHASES_OF_CONTINENT, POSITION, TABLES, WINNERS, WORLD_GROUPS, WORLD_KNOCKOUT,
-                          Competition, Rule, Team, World, colour_distance, kits_can_be_told_apart, kits_worn,
+                          Competition, Rule, Team, World, colour_distance, kits_worn, look_alike,
                           meet_in_swapped_colours, read_tables)
 
 # Nations that other parts of the game name by their id.
@@ -137,7 +137,7 @@ def check_clubs(tables, world):
                 yield "clubs", club.line, f"{club.name} cannot enter {phase.title}"
     for rivals in by_nation.values():
         for a, b in itertools.combinations(rivals, 2):
-            if not kits_can_be_told_apart(a, b):
+            if look_alike(a.kits, b.kits):
                 yield "clubs", b.line, f"{b.name} cannot be told apart from {a.name}"
         for home, away in itertools.permutations(rivals, 2):
             if meet_in_swapped_colours(home.kits, away.kits):
@@ -145,7 +145,7 @@ def check_clubs(tables, world):
         for _, league in itertools.groupby(sorted(rivals, key=division), key=division):
             matches = list(itertools.permutations(league, 2))
             changed = sum(kits_worn(home.kits, away.kits)[0] != home.kits[0] for home, away in matches)
-            if changed * 10 > len(matches):
+            if changed * 9 > len(matches):
                 yield "clubs", matches[0][0].line, f"hosts wear second kits in {changed} of the league's {len(matches)} " \
                                                    "matches: give its clubs others"
 
@@ -184,7 +184,7 @@ def check_nations(tables, world):
             yield "nations", nation.line, f"nations 1 to 6 stand for their continents, {nation.name} lies on " \
                                           f"{nation.continent}"
     for a, b in itertools.combinations(nations.values(), 2):
-        if not kits_can_be_told_apart(a, b):
+        if look_alike(a.kits, b.kits):
             yield "nations", b.line, f"{b.name} cannot be told apart from {a.name}"
 
 

@@ -3,7 +3,9 @@
 check_world.py stands on this module; make_world.py takes its fixed
 numbers from here.
 """
+import itertools
 import math
+from collections import namedtuple
 from functools import cache
 from pathlib import Path
 
@@ -52,9 +54,13 @@ FIRST_SEASON = {
 
 LAST_WEEK = 64
 
-KIT_PATTERNS = {1: "hoops", 2: "stripes", 3: "sash", 4: "sash", 5: "centre stripe", 6: "centre band",
-                7: "plain", 8: "hoops", 9: "centre band", 10: "sleeves", 11: "plain", 12: "plain",
-                13: "checks"}
+# Code of a kit: how much of the shirt its pattern gives to the trim.
+HOOPS, STRIPES, CHECKS, SASH, BAND, SLEEVES, PLAIN = 0.5, 0.45, 0.45, 0.2, 0.2, 0.15, 0.05
+KIT_PATTERNS = {1: HOOPS, 2: STRIPES, 3: SASH, 4: SASH, 5: BAND, 6: BAND, 7: PLAIN, 8: HOOPS, 9: BAND, 10: SLEEVES,
+                11: PLAIN, 12: PLAIN, 13: CHECKS}
+
+
+Kit = namedtuple("Kit", "shirt trim shorts pattern")
 
 
 class Team:
@@ -70,7 +76,9 @@ class Team:
         self.latitude = float(fields[5])
         self.kit = int(fields[6])
         self.home, self.trim, self.shorts, self.away, self.away_trim = map(rgb, fields[7:12])
-        self.kits = (self.home, self.trim), (self.away, self.away_trim)
+        pattern = KIT_PATTERNS.get(self.kit, PLAIN)
+        self.kits = (Kit(self.home, self.trim, self.shorts, pattern),
+                     Kit(self.away, self.away_trim, self.away_trim, pattern))
         self.is_nation = is_nation
         if is_nation:
             self.nationality = fields[12]
@@ -230,26 +238,48 @@ def colour_distance(a, b):
 
 
 @cache
-def kits_worn(home, away, least=0.35):
-    """Which of their two kits the game lets two sides wear; each kit is a shirt and its trim."""
-    measures = (lambda a, b: min(colour_distance(x, y) for x in a for y in b),
-                lambda a, b: colour_distance(a[0], b[0]),
-                lambda a, b: colour_distance(a[1], b[1]))
-    for distance in measures:
-        for ours, theirs in ((0, 1), (0, 0), (1, 1), (1, 0)):
-            if distance(home[ours], away[theirs]) >= least:
-                return home[ours], away[theirs]
-    return home[0], away[0]
+def likeness(a, b):
+    """How easily one colour is taken for the other from afar, up to 1."""
+    red = (a[0] + b[0]) / 2
+    weights = 2 + red, 4, 3 - red
+    return max(0, 1 - math.sqrt(sum(w * (x - y) ** 2 for w, x, y in zip(weights, a, b))) / 1.25)
 
 
 @cache
+def share_that_looks_alike(a, b):
+    """How much of a man in one kit looks like one in the other: KitColours::ShareThatLooksAlike."""
+    def parts(kit):
+        return [0.8 - 0.6 * kit.pattern, 0.6 * kit.pattern, 0.2]
+
+    ours, theirs, alike = parts(a), parts(b), 0
+    for close, i, j in sorted(((likeness(a[i], b[j]), -i, -j) for i in range(3) for j in range(3)), reverse=True):
+        both = min(ours[-i], theirs[-j])
+        alike += both * close
+        ours[-i] -= both
+        theirs[-j] -= both
+    return alike
+
+
+@cache
+def kits_worn(home, away, least=0.35, most_alike=0.3):
+    """Which of their two kits the game lets two sides wear."""
+    measures = (lambda a, b: min(colour_distance(x, y) for x in a[:2] for y in b[:2]),
+                lambda a, b: colour_distance(a.shirt, b.shirt),
+                lambda a, b: colour_distance(a.trim, b.trim))
+    for distance in measures:
+        for ours, theirs in ((0, 1), (0, 0), (1, 1), (1, 0)):
+            if (share_that_looks_alike(home[ours], away[theirs]) <= most_alike
+                    and distance(home[ours], away[theirs]) >= least):
+                return home[ours], away[theirs]
+    return min(itertools.product(home, away), key=lambda kits: share_that_looks_alike(*kits))
+
+
 def meet_in_swapped_colours(home, away, least=0.35):
     """Whether each side's shirt has the colour of the other one's trim."""
-    (shirt, trim), (other_shirt, other_trim) = kits_worn(home, away)
-    return colour_distance(shirt, other_trim) < least and colour_distance(trim, other_shirt) < least
+    ours, theirs = kits_worn(home, away)
+    return colour_distance(ours.shirt, theirs.trim) < least and colour_distance(ours.trim, theirs.shirt) < least
 
 
-def kits_can_be_told_apart(home, away, least=0.35):
-    """Whether some choice of the two teams' kits has clearly different shirts."""
-    return any(colour_distance(a, b) >= least
-               for a in (home.home, home.away) for b in (away.home, away.away))
+def look_alike(home, away):
+    """Whether two sides are taken for each other from afar, whatever they wear."""
+    return share_that_looks_alike(*kits_worn(home, away)) > 0.35
