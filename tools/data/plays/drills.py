@@ -13,6 +13,7 @@ WALL_DISTANCE, TALL_WALL_DISTANCE = 41.0, 36.0
 # Outside the area and away from its lines: one behind him is like a bar at the lower edge.
 FREE_KICK_PLACES = ((-34, 0), (36, 2), (-46, 4), (12, 20), (-22, 18), (0, -6.5), (40, 8))
 RING_RADIUS = 4.5
+POST = 15.4
 
 
 def on_or_off_the_spot(distance, angle):
@@ -59,12 +60,12 @@ def free_kick(place, spot, yaw, level):
 
     # The keeper: where in the goal he is seen, and what share of the way before it. He reaches further the longer the
     # ball flies, and tall dummies stop low balls: a ball's arc is as high as a tenth of its way.
-    post, gap = between(level, 17.5, 13.6) + (length - 98) / 7, between(level, 6, 5.1)
+    post, gap = -ahead[1] * POST - between(level, 2, 3), between(level, 6, 5.1)
     across, before, tall, places = (
         (None, 0, length / between(level, 78, 76), row(2, -gap) + row(2 + level // 25, gap)),
-        (post, between(level, 0.36, 0.13), 1, row(2 + level // 15, 5)),
+        (post, 0.13, 1, row(2 + level // 15, 5)),
         ((98 - length) / 3, between(level, 0.52, 0.42), 1, row(2 + level // 25, -9)),
-        (post, between(level, 0.45, 0.18), length / between(level, 95, 83), row(3 + level // 20, -4)),
+        (post, 0.18, length / between(level, 95, 83), row(3 + level // 20, -4)),
     )[(level - 1) % 4]
     keeper = NO_KEEPER if across is None else seen(length * (1 - before), across * (1 - before))
     dummies = [(DUMMY, f"Muneco {i}", x, 0, z, tall) for i, aside in enumerate(places, 1)
