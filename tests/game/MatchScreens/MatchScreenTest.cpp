@@ -376,11 +376,11 @@ TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
         float bow;
         const char* skill;
     };
-    for (const Case& one : {Case{"jugadapase_0/6", 0, "Power"},
-                            {"jugadapase_0/6", 0, ""},
-                            {"jugadaarea_0/6", 0, ""},
-                            {"jugadaarea_0/6", 10, "Technique"},
-                            {"jugadaarea_0/6", 10, ""}}) {
+    for (const Case& one : {Case{"jugadapase_0/5", 0, "Power"},
+                            {"jugadapase_0/5", 0, ""},
+                            {"jugadaarea_0/5", 0, ""},
+                            {"jugadaarea_0/5", 10, "Technique"},
+                            {"jugadaarea_0/5", 10, ""}}) {
         if (one.bow > 0) Match().Figures.trainingAdvised = false;  // as in another match
         The<EntrenamientoMNG>().iEstrellas = 3;
         if (one.bow > 0 && !*one.skill)  // no drill can lift it now

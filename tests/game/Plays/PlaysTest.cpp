@@ -141,7 +141,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_1/2", {2, 0, -30}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
-    EXPECT_EQ(Play("jugadacorner_1/3", {34, 0, -46}).result, ResultTypes::Asistencia);  // over his head: a header
+    EXPECT_EQ(Play("jugadacorner_1/2", {34, 0, -46}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
 TEST_F(PlaysTest, AShotThatThePostTurnsAwayIsARebound) {
@@ -158,7 +158,7 @@ TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
     for (const float across : {-9.0F, -11.0F, -13.0F}) {
         bool isTaken = false;
         everyFrame = [&] { isTaken |= Footballer("Atacante 1").CurrentStateID() == ActionType::ActionControlBall; };
-        EXPECT_NE(Play("jugadatl_1/7", {across, 3, -84}).result, ResultTypes::Asistencia) << across;
+        EXPECT_NE(Play("jugadatl_1/6", {across, 3, -84}).result, ResultTypes::Asistencia) << across;
         EXPECT_FALSE(isTaken) << across;
     }
 }
@@ -214,7 +214,7 @@ TEST_F(PlaysTest, EveryPlayAndDrillWakesOnThePitch) {
 
 TEST_F(PlaysTest, TheFrameRateChangesNothing) {
     for (const auto& [name, target] :
-         {std::pair{"jugadaarea_0/4", Vector3{-13, 3, -86}}, std::pair{"jugadapase_0/3", Vector3{-44, 0, -12}},
+         {std::pair{"jugadaarea_0/3", Vector3{-13, 3, -86}}, std::pair{"jugadapase_0/2", Vector3{44, 0, -12}},
           std::pair{"rondapenalti/1", Vector3{7, 6, -86}}}) {
         const End at60 = Play(name, target, 60);
         for (const int rate : {30, 144}) {
@@ -228,7 +228,7 @@ TEST_F(PlaysTest, TheFrameRateChangesNothing) {
 TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
     JugadasMNG& plays = JugadasMNG::Required();
     for (const char* name :
-         {"jugadaarea_1/3", "jugadatl_3/2", "jugadapase_0/4", "jugadapase_3/5", "jugadacorner_2/5", "jugadatut/2"}) {
+         {"jugadaarea_1/3", "jugadatl_3/2", "jugadapase_0/3", "jugadapase_3/5", "jugadacorner_2/3", "jugadatut/2"}) {
         plays.Run(plays.GenerarJugada(name));
         for (int i = 0; i < 10; ++i) Runtime::Step(0.02);
         std::vector<Vector3> matter{{15.4F, 0, -84}, {-15.4F, 0, -84}};
@@ -314,7 +314,7 @@ TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
 
 TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHim) {
     for (const auto& [name, target] :
-         {std::pair{"jugadapase_0/3", Vector3{-31, 0, -12}}, {"jugadacorner_1/3", {26, 0, -54}}}) {
+         {std::pair{"jugadapase_0/2", Vector3{31, 0, -12}}, {"jugadacorner_1/2", {26, 0, -54}}}) {
         BallShooter& ball = PlayUntilGoal(name, target);
         ASSERT_TRUE(ball.Gol()) << name;
         Wait(3.6F);
@@ -332,7 +332,7 @@ TEST_F(PlaysTest, AfterAPassOrACornerMatesStandBehindTheScorerAndNoRivalBeforeHi
 }
 
 TEST_F(PlaysTest, MatesStayBesideAScorerWhoCartwheels) {
-    BallShooter& ball = PlayUntilGoal("jugadapase_0/3", {-31, 0, -12});
+    BallShooter& ball = PlayUntilGoal("jugadapase_0/2", {31, 0, -12});
     ASSERT_TRUE(ball.Gol());
     NPCBaseController& scorer = Footballer(std::string(ball.Kicker()->Name()).c_str());
     for (int i = 0; i < 40 && scorer.Mover().CurrentAnim() < AnimState::CorrerCuneo; ++i) Wait(0.1F);
@@ -451,7 +451,7 @@ TEST_F(PlaysTest, NoBallLiesInTheNetWithoutAGoal) {
     const float touching = Bounds::Of(*goal.Get<Collider>()).most.z + 0.45F;
     EXPECT_TRUE(goal.FindCrossing({15, 8, touching + 1.5F}, {15, 8, touching}, 0.45F));
     EXPECT_FALSE(goal.FindCrossing({16.2F, 8, touching + 1.5F}, {16.2F, 8, touching - 1}, 0.45F));
-    for (const auto& [name, x] : {std::pair{"jugadaarea_0/2", -16.0F}, {"jugadaarea_0/3", 16.0F}}) {
+    for (const auto& [name, x] : {std::pair{"jugadaarea_0/2", -16.0F}, {"jugadaarea_0/7", 16.0F}}) {
         BallShooter& ball = Begin(name);
         ball.Object().Parent()->SetPosition({x < 0 ? 26.0F : -26.0F, 0.42F, -34});
         JugadasMNG::Required().Portero()->EnableHandsCollider(false);
@@ -518,7 +518,7 @@ TEST_F(PlaysTest, TheKeeperChoosesHisDiveByWhereTheBallComes) {
 }
 
 TEST_F(PlaysTest, TheKeeperDoesNotDiveForABallThatTheWallHas) {
-    BallShooter& ball = Begin("jugadatl_1/4");
+    BallShooter& ball = Begin("jugadatl_1/3");
     const Vector3 way = (Footballer("Defensor Barrera 1").Object().Position() - ball.Position()).Flat();
     Kick(ball, ball.Position() + way * ((-86 - ball.Position().z) / way.z));
     Wait(2);
@@ -529,7 +529,7 @@ TEST_F(PlaysTest, TheKeeperDoesNotDiveForABallThatTheWallHas) {
 // What a defender kicks or heads away flies past everybody, by more than its own width.
 TEST_F(PlaysTest, AClearanceGoesThroughNobody) {
     int clearances = 0;
-    for (const char* name : {"jugadaarea_1/6", "jugadaarea_2/2", "jugadapase_0/2", "jugadapase_2/4"})
+    for (const char* name : {"jugadaarea_1/5", "jugadaarea_2/2", "jugadapase_0/2", "jugadapase_2/4"})
         for (const char* defender : {"Defensor 1", "Defensor 2"}) {
             BallShooter& ball = Begin(name);
             Kick(ball, Footballer(defender).Object().Position().Flat());
@@ -642,12 +642,12 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
         }
     };
     Play("jugadapase_2/6", {16, 0, 42});
-    Play("jugadapase_2/8", {6, 0, 30});
-    Play("jugadapase_2/12", {14, 0, 40});
-    Play("jugadapase_3/10", {22, 0, 36});
-    Play("jugadaarea_3/8", {-8, 2, -86});
-    Play("jugadacorner_2/8", {22, 0, -58});
-    EXPECT_EQ(Play("jugadapase_2/10", {14, 0, 26}, 60, 0).result, ResultTypes::Asistencia);  // by way of a third man
+    Play("jugadapase_2/7", {6, 0, 30});
+    Play("jugadapase_2/9", {14, 0, 40});
+    Play("jugadapase_3/8", {22, 0, 36});
+    Play("jugadaarea_3/6", {-8, 2, -86});
+    Play("jugadacorner_2/4", {-22, 0, -58});
+    EXPECT_EQ(Play("jugadapase_2/8", {14, 0, 26}, 60, 0).result, ResultTypes::Asistencia);  // by way of a third man
     using enum ActionType;
     for (const ActionType action :
          {ActionMoveTo, ActionWaypoint, ActionWaypointLookingAtBall, ActionChasing, ActionInterceptBall, ActionPass})
@@ -692,11 +692,11 @@ TEST_F(PlaysTest, TheSameMenTryAPlayAgain) {
                 all.push_back(npc->Info().number);
         return all;
     };
-    const std::vector<int> first = numbers("jugadapase_0/3");
+    const std::vector<int> first = numbers("jugadapase_0/2");
     EXPECT_GT(first.size(), 5U);
-    EXPECT_EQ(numbers("jugadapase_0/3"), first);
-    numbers("jugadapase_0/4");
-    EXPECT_NE(numbers("jugadapase_0/3"), first) << "in another match others play";
+    EXPECT_EQ(numbers("jugadapase_0/2"), first);
+    numbers("jugadapase_0/3");
+    EXPECT_NE(numbers("jugadapase_0/2"), first) << "in another match others play";
 }
 
 // Behind the offer to try again his timing bar would run out unseen.
@@ -739,7 +739,7 @@ TEST_F(PlaysTest, AMateWhoWaitedLongFetchesAPassBesideHim) {
 }
 
 TEST_F(PlaysTest, OfTwoMenAtTheBallTheFartherGivesWay) {
-    BallShooter& ball = Begin("jugadaarea_3/5");
+    BallShooter& ball = Begin("jugadaarea_3/4");
     ball.SetBlockBallPosition(true);
     SceneObject &nearer = Footballer("Defensor 1").Object(), &farther = Footballer("Defensor 2").Object();
     const Vector3 spot = ball.Position().Flat() + Vector3{0, 0, -10};
@@ -843,7 +843,7 @@ TEST_F(PlaysTest, APassThatEndsOnATeammatesChestOrNumberIsForHim) {
         bool onNumber, isPass;
     };
     for (const auto& [play, onNumber, isPass] :
-         {Case{"jugadapase_1/1", false, true}, {"jugadapase_1/1", true, true}, {"jugadaarea_3/14", false, false}}) {
+         {Case{"jugadapase_1/1", false, true}, {"jugadapase_1/1", true, true}, {"jugadaarea_3/9", false, false}}) {
         const BallShooter& ball = Begin(play);
         const SceneObject& footballer = Footballer(isPass ? "Atacante 1" : "Atacante 2").Object();
         const Vector3 mate = footballer.Position(),
@@ -908,7 +908,7 @@ TEST_F(PlaysTest, OnlyAFingerThatComesDownDuringThePlayLooksAround) {
     Screen::SetDrawsFrames(false);
     Input::FeedPress(0, {20, 400});  // he reads on in the commentary
     Wait(0.1F);
-    const SceneObject& pivot = *Begin("jugadapase_0/3").Object().Parent()->Child("CameraPivot");
+    const SceneObject& pivot = *Begin("jugadapase_0/2").Object().Parent()->Child("CameraPivot");
     EXPECT_EQ(pivot.LocalRotation().EulerAngles().y, 0);
     Input::FeedRelease(0, {20, 400});
     Input::FeedPress(0, {300, 400});
@@ -921,7 +921,7 @@ TEST_F(PlaysTest, OnlyAFingerThatComesDownDuringThePlayLooksAround) {
 TEST_F(PlaysTest, AFingerThatDragsACardUpKeepsTheGoalInThePicture) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
-    Begin("jugadatl_1/5");
+    Begin("jugadatl_1/4");
     const Vector2 card{50, 75}, pitch{180, 325};  // the chance came before he had taken hold of it
     Input::FeedPress(0, card);
     for (int i = 1; i <= 20; ++i) {

@@ -47,12 +47,6 @@ class Footballer:
         numbers = [n for order in ("runs", "sprints", "patrols") for n in self.orders.get(order, [])]
         return list(zip(numbers[::2], numbers[1::2]))
 
-    def mirror(self):
-        self.at = (-self.at[0], self.at[1])
-        for order in ("runs", "sprints", "patrols"):
-            if order in self.orders:
-                self.orders[order][::2] = [-x for x in self.orders[order][::2]]
-
     def actions(self, name):
         """The standard footballer's actions and his own; none where he has none of his own."""
         if not self.orders.keys() - {"aggro", "wall"}:
@@ -111,7 +105,7 @@ class Play:
     def __init__(self, family, number, title, settings, words):
         self.family, self.number, self.title, self.settings = family, number, title, settings
         self.ball, self.aim, self.keeper = None, None, KEEPER
-        self.mates, self.rivals, self.wall, self.both = [], [], None, False
+        self.mates, self.rivals, self.wall = [], [], None
         for word in filter(None, (w.strip() for w in words.split(";"))):
             kind, *rest = word.split()
             if kind in "AD":
@@ -124,7 +118,6 @@ class Play:
                 case "wall": self.wall = (int(numbers[0]), numbers[1] if len(numbers) > 1 else 0.0)
                 case "keeper": self.keeper = (*numbers, KEEPER[1])[:2]
                 case "nokeeper": self.keeper = (0, 200)
-                case "both": self.both = True
                 case _: self.fail(f"what is {word!r}?")
         if self.keeper is KEEPER and settings["kind"] != "Pase":
             self.keeper = (between_posts(self.ball, KEEPER[1]), KEEPER[1])
@@ -136,14 +129,6 @@ class Play:
     @property
     def defenders(self):
         return [rival.at for rival in self.rivals]
-
-    def mirror(self):
-        self.title += ", the other way round"
-        self.ball, self.aim, self.keeper, self.wall = (
-            *(p and (-p[0], p[1]) for p in (self.ball, self.aim, self.keeper)), self.wall and (self.wall[0], -self.wall[1]))
-        for footballer in self.mates + self.rivals:
-            footballer.mirror()
-        return self
 
     def followers(self):
         """Teammates out of the picture, who follow the ball and so are near enough to celebrate with the scorer."""
@@ -272,11 +257,7 @@ def read():
             continue
         number += 1
         title, words = line.split(":", 1)
-        play = Play(family, number, title, settings, words)
-        yield play
-        if play.both:
-            number += 1
-            yield Play(family, number, title, settings, words).mirror()
+        yield Play(family, number, title, settings, words)
 
 
 def main():
