@@ -101,7 +101,7 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     m_wasPassed |= passed;
     if (const auto end = EndOfShot(reported.Kind())) m_shotEnd = end;
     if (reported.Kind() == OvGameEvents::PorteroDespeje)
-        m_wentOffKeeper = !IsQueued(OvGameEvents::Enemigo);  // a clearance may hit him
+        m_wentOffKeeper |= !IsQueued(OvGameEvents::Enemigo);  // a clearance may hit him
     else if (reported.Kind() == OvGameEvents::Pase)
         m_wentOffKeeper = false;
     GameEventsMNG::InsertEvent(std::move(event));

@@ -352,6 +352,7 @@ TEST_F(MatchScreenTest, AReboundIsToldAsItEnded) {
                             {{PorteroDespeje, Pase, Enemigo}, ResultTypes::Enemigo},
                             {{Poste, Pase, PorteroParada}, ResultTypes::Portero},
                             {{PorteroDespeje, Pase, PorteroDespeje, Fuera}, ResultTypes::Portero},
+                            {{PorteroDespeje, Enemigo, PorteroDespeje, Enemigo}, ResultTypes::Portero},
                             {{Poste, Pase, Enemigo, PorteroDespeje, Enemigo}, ResultTypes::Enemigo},
                             {{PorteroDespeje, Pase, Pase}, ResultTypes::Portero}}) {
         OvGameEventsMNG::Instance().ClearQueue();
