@@ -41,6 +41,8 @@ CLUB_CUP_NAMES, NATIONS_CUP_NAMES, WORLD_CUP_NAME = {5, 6, 7, 8, 9, 21, 25, 27},
 FINAL = 110
 
 MID_SEASON_WEEK, SHORTEST_SEASON = 22, 30
+RUDE_CODES = set("ABO AMK ASS BOK CON CUL CUM FAG FCK FDP FOK FUK GAY GOT HUI HUJ JAP KAK KKK KOT KUT LUL MRD NEG NIG PIC PIS "
+                 "PUT SAU SEX SIK TIT WOP WTF".split())
 LONGEST_NAME = 24
 CYCLE = range(1, 13)            # years after which every cup of nations has come round
 
@@ -123,6 +125,8 @@ def check_clubs(tables, world):
             yield "clubs", club.line, f"{club.name} is longer than {LONGEST_NAME} letters"
         if not (len(club.code) == 3 and club.code.isascii() and club.code.isupper()):
             yield "clubs", club.line, f"code {club.code} is not three capital letters"
+        if club.code in RUDE_CODES:
+            yield "clubs", club.line, f"code {club.code} is a rude word somewhere"
         if codes[club.nation, club.code] > 1:
             yield "clubs", club.line, f"code {club.code} is used twice in the nation"
         nation = world.teams.get(club.nation)
