@@ -66,8 +66,7 @@ float MatchPerformance::Adjust(float change, float rating) const {
         change -= 0.75F;
     change = std::clamp(change, level <= 2 ? -5.0F : -10.0F, 4.0F);
     if (did.goals + did.assists >= 3) return change + 1;
-    return did.goals >= 1 && (did.goals >= homeGoals || did.goals >= awayGoals) ? std::clamp(change, 1.0F, 4.0F)
-                                                                                : change;
+    return ScoredLikeASide() ? std::clamp(change, 1.0F, 4.0F) : change;
 }
 
 std::array<float, 3> MatchPerformance::RelationChanges(float rating, const std::array<Relation, 3>& relations) const {

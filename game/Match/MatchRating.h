@@ -45,6 +45,8 @@ struct MatchPerformance {
         float value = 50;
         bool full = false;
     };
+    // As many goals as one side in all: nobody blames him for the rest.
+    bool ScoredLikeASide() const { return did.goals >= 1 && (did.goals >= homeGoals || did.goals >= awayGoals); }
     // Changes for coach, team mates and fans, in whole numbers.
     std::array<float, 3> RelationChanges(float rating, const std::array<Relation, 3>& relations) const;
     int Experience(float rating) const;

@@ -108,7 +108,7 @@ void PartidoMNG::SettleEventMatch() {
     events.ReturnToClub();
 }
 
-MatchPerformance PartidoMNG::Performance() const {
+MatchPerformance PartidoMNG::SumUp() const {
     const auto strength = [](int team) { return DataManager::Required().GetEquipo(team).Fuerza(); };
     using enum MatchPerformance::Outcome;
     return {.level = PlayerMNG::Required().Level(),
@@ -125,10 +125,10 @@ MatchPerformance PartidoMNG::Performance() const {
 void PartidoMNG::MatchStats() {
     if (SkipMatch != Skip::None) SkipWithResult();
     if (IsEventMatch()) return SettleEventMatch();
-    const MatchPerformance performance = Performance();
+    m_performance = SumUp();
     constexpr float GoodEnough = 4;
-    if (performance.Merit() > GoodEnough) PlayerMNG::Required().SetForzarSustituto(false);
-    m_rating = performance.Rate();
+    if (m_performance.Merit() > GoodEnough) PlayerMNG::Required().SetForzarSustituto(false);
+    m_rating = m_performance.Rate();
 
     const RelacionesMNG& relations = RelacionesMNG::Required();
     const bool national = IsForNation();
@@ -136,11 +136,11 @@ void PartidoMNG::MatchStats() {
     const auto isFull = [&](const char* club, const char* nation) {
         return relations.IsFull(club) || (national && relations.IsFull(nation));
     };
-    m_relationChanges = performance.RelationChanges(
+    m_relationChanges = m_performance.RelationChanges(
         m_rating, {{{relations.getEntrenadorValue(), isFull(RelacionesMNG::COACH, RelacionesMNG::NAT_COACH)},
                     {relations.getEquipoValue(), isFull(RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM)},
                     {relations.getFansValue(), isFull(RelacionesMNG::FANS, RelacionesMNG::NAT_FANS)}}});
-    m_experience = performance.Experience(m_rating);
+    m_experience = m_performance.Experience(m_rating);
     m_currentEncuentro->SetEncuentroJugado(true);
     CountResults();
 }

@@ -176,6 +176,7 @@ public:
     bool HasWon() const { return m_result > 0; }
     bool HasLost() const { return m_result < 0; }
     const char* getResultadoPartido() const { return HasWon() ? "Ganado" : HasLost() ? "Perdido" : "Empate"; }
+    const MatchPerformance& Performance() const { return m_performance; }  // in the last match
     float getCalificacion() const { return m_rating; }
     bool getStarMan() const { return m_rating == 10; }
     float getTpcBoss() const { return RelationChange(0); }
@@ -326,7 +327,7 @@ private:
     engine::Task<> FlowOnMatchEnd();
     void SkipWithResult();
     void SettleEventMatch();
-    MatchPerformance Performance() const;
+    MatchPerformance SumUp() const;
     void CountResults();
     static void SaveTotalMatchs();
     void SaveConsecutiveLosses() const;
@@ -382,6 +383,7 @@ private:
     bool m_penaltyPlayerScored = false, m_penaltyPlayerShot = false;
 
     int m_result = 0;  // 1 won, 0 drawn, -1 lost
+    MatchPerformance m_performance;
     float m_rating = 0;
     std::array<float, 3> m_relationChanges{};
     int m_experience = 0;

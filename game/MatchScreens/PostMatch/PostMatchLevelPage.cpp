@@ -54,7 +54,8 @@ constexpr std::array EarnedLabels{"Data_Performace/Grid/Base_Row_Goals/Label_Ear
                                   "Data_Performace/Grid/Base_Row_Assits/Label_Earned",
                                   "Data_Performace/Grid/Base_Row_Passes/Label_Earned"};
 constexpr const char *ForPlayingLabel = "Data_Performace/Base_Row_MatchRating/Label_ForPlaying",
-                     *WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted";
+                     *WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted",
+                     *ForgivenLabel = "Data_Relations/Label_Forgiven";
 
 bool ShowsRelationsInTutorial() {
     return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::PostMatchRelations);
@@ -84,11 +85,11 @@ void PostMatchLevelPage::PrepareRelations(bool national) {
 void PostMatchLevelPage::Begin() {
     GUIUpdatersMNG& updaters = GUIUpdatersMNG::Required();
     updaters.OnPostMatchLevels();
-    m_playedAtLevel = PlayerMNG::Required().Level();
     Object().SetActive(true);
     Child("Container_Level/Active_Booster")->SetActive(false);
     Child("Container_Level/Container_Target")->SetActive(false);
     Child("Container_Starman")->SetActive(false);
+    Child(ForgivenLabel)->SetActive(false);
     PrepareRelations(PartidoMNG::Required().IsForNation());
     m_levelUpdater = Object().GetInChildren<LevelCircleProgressBarUpdater>(true);
     m_levelUpdater->OnPostMatchLevelUpdaterCallback.AddOnce(this, &PostMatchLevelPage::ShowNewLevelPopUp);
@@ -156,7 +157,7 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
 // rounding leaves. When they add up to 10 and he got less, a missed chance alone has spoilt it.
 void PostMatchLevelPage::ShowWhatCounted() {
     const PartidoMNG& played = PartidoMNG::Required();
-    const MatchPerformance match{.level = m_playedAtLevel, .minuteOn = played.iMinutePlayerOn, .did = played.Figures};
+    const MatchPerformance& match = played.Performance();
     const auto tell = [](float points) { return LocalizedDecimal(format("{:+.1f}", points)); };
     Find<Label>(ForPlayingLabel)->SetText(Localized("K_PostMatch_ForPlaying", tell(match.Start())));
     const std::array earned = match.Earned();
@@ -171,6 +172,9 @@ void PostMatchLevelPage::ShowWhatCounted() {
         ->SetText(isSpoilt      ? Localized("K_PostMatch_NotPerfect")
                   : wasted == 0 ? ""
                                 : Localized("K_PostMatch_Wasted", tell(isLimited ? -wasted : rating - told)));
+    // With such a rating he would have lost favour.
+    constexpr float PoorBelow = 6;
+    Child(ForgivenLabel)->SetActive(rating < PoorBelow && match.ScoredLikeASide());
 }
 
 void PostMatchLevelPage::ShowStarman() {

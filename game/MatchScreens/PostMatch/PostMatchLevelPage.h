@@ -49,7 +49,6 @@ private:
 
     std::array<Relation, 3> m_relations;
     bool m_relationsRaised = false;
-    int m_playedAtLevel = 1;  // he may rise on this page
     engine::Ref<LevelCircleProgressBarUpdater> m_levelUpdater;
     engine::TemplateName m_levelUp;
 };
