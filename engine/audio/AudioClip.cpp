@@ -34,7 +34,7 @@ std::shared_ptr<const AudioClip> AudioClip::FromFile(std::string_view address, s
     }
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->m_file = std::move(*content);
-    const OggReader reader(clip->m_file);
+    const OggReader reader(OggReader::IsOneStream(clip->m_file) ? clip->m_file : "");
     if (!reader.IsOpen()) {
         LogError("{} is no Ogg Opus file that can be played", address);
         return nullptr;

@@ -1,7 +1,9 @@
 #include "engine/audio/OggReader.h"
 
+#include <ogg/ogg.h>
 #include <opusfile.h>
 
+#include <algorithm>
 #include <utility>
 
 namespace engine {
@@ -13,6 +15,20 @@ OggReader::OggReader(std::string_view bytes)
     // Several files may stand behind each other in one, each with its own channels.
     if (m_file) m_channels = op_channel_count(m_file.get(), 0);
     if (m_channels > 2 || (m_file && op_link_count(m_file.get()) != 1)) m_file.reset();
+}
+
+bool OggReader::IsOneStream(std::string_view bytes) {
+    ogg_sync_state state;
+    ogg_sync_init(&state);
+    const long size = std::ssize(bytes);
+    std::ranges::copy(bytes, ogg_sync_buffer(&state, size));
+    ogg_sync_wrote(&state, size);
+    ogg_page page;
+    long known = 0;
+    for (long next = 0; (next = ogg_sync_pageseek(&state, &page)) > 0; known += next)
+        if (known > 0 && ogg_page_bos(&page)) break;
+    ogg_sync_clear(&state);
+    return known == size;
 }
 
 float OggReader::Seconds() const { return static_cast<float>(op_pcm_total(m_file.get(), -1)) / Rate; }

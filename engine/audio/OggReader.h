@@ -16,6 +16,8 @@ public:
     static constexpr int Rate = 48'000;  // of every Opus file
 
     explicit OggReader(std::string_view bytes);
+    // Whether the pages of one stream are all that there is. A reader would go through anything else for seconds.
+    static bool IsOneStream(std::string_view bytes);
 
     bool IsOpen() const { return m_file != nullptr; }
     int Channels() const { return m_channels; }  // one or two
