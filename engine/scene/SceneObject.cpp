@@ -275,6 +275,8 @@ void SceneObject::ThrowMissing(std::string_view what, std::string_view path) con
 // --- components
 
 Component* SceneObject::AddQuietly(const ComponentType& type) {
+    constexpr std::size_t Most = 50;  // several times what any has; each that looks for another goes through all
+    if (m_components.size() == Most) throw std::length_error("an object has too many components");
     std::unique_ptr<Component> component(type.make());
     component->m_object = this;
     component->m_type = &type;

@@ -45,8 +45,7 @@ std::shared_ptr<const Template> Template::Load(std::string_view address) {
         return nullptr;
     }
     const std::shared_ptr<Template> loaded = Make(*text, *path);
-    if (!loaded) return nullptr;
-    loaded->m_isFile = true;
+    if (loaded) loaded->m_isFile = true;
     return g_loaded[std::string(address)] = loaded;
 }
 

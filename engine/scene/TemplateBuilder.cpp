@@ -14,8 +14,8 @@ namespace {
 constexpr std::array<std::string_view, 8> ObjectAttributes{"name", "tag",      "layer", "active",
                                                            "at",   "rotation", "scale", "enabled"};
 
-// Several times what any scene has.
-constexpr std::size_t MostElements = 20'000;
+// Nearly twice what any scene has. What looks for others goes through all of them.
+constexpr std::size_t MostElements = 8'000;
 constexpr int MostDepth = 60;
 
 bool IsObjectAttribute(std::string_view name) {

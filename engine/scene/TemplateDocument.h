@@ -18,15 +18,16 @@ struct TemplateDocument {
     pugi::xml_document xml;
     std::string text;
     std::shared_ptr<const std::string> file;
+    mutable int faults = 0;
 
     bool Read(std::string from, std::string name) {
         text = std::move(from);
         file = std::make_shared<const std::string>(std::move(name));
         return ReadXml(xml, text, *file);
     }
-    // An error line with the file and line of this element.
+    // An error line with the file and line of this element. Nobody reads more than some, and each takes a while.
     void Fault(void* element, const std::string& fault) const {
-        LogXmlFault(*file, text, Node(element).offset_debug(), fault);
+        if (++faults <= 100) LogXmlFault(*file, text, Node(element).offset_debug(), fault);
     }
 };
 
