@@ -3,11 +3,13 @@
 #include <zstd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <bit>
 #include <cstring>
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
 
 namespace engine {
@@ -22,9 +24,22 @@ struct PackedHead {
     std::array<std::uint8_t, 4> from{};
 };
 
+// Of the pictures that the current frame has read. A few bytes from a content server can ask for any number of large
+// ones, also of broken ones, which take as long and no memory.
+std::atomic<std::uint64_t> g_pixels = 0;
+const bool g_counts = Runtime::AddWork(FramePoint::Input, [] { g_pixels = 0; });
+
+bool MayRead(std::uint64_t pixels) {
+    constexpr std::uint64_t Most = 30'000'000;  // several times what any frame needs
+    const bool mayRead = pixels <= Most && g_pixels.fetch_add(pixels) + pixels <= Most;
+    if (!mayRead) LogError("too many pictures are read at once");
+    return mayRead;
+}
+
 std::optional<Channels> Unpack(std::string_view bytes) {
     PackedHead head;
     std::memcpy(&head, bytes.data(), sizeof(head));
+    if (!MayRead(std::uint64_t(head.width) * head.height)) return {};
     const std::string_view packed = bytes.substr(sizeof(head));
     const std::size_t row = std::size_t(head.width) * head.count, size = row * head.height;
     const auto isKnown = [&](std::uint8_t from) {
@@ -65,7 +80,8 @@ std::string Channels::Pack() const {
 std::optional<Channels> Channels::Decode(std::string_view bytes, float scale) {
     constexpr std::string_view Mark(PackedHead::Mark.data(), PackedHead::Mark.size());
     if (bytes.size() > sizeof(PackedHead) && bytes.starts_with(Mark)) return Unpack(bytes);
-    return Picture::Decode(bytes, scale).transform(&Channels::Fewest);
+    return MayRead(Picture::CountPixels(bytes)) ? Picture::Decode(bytes, scale).transform(&Channels::Fewest)
+                                                : std::nullopt;
 }
 
 const std::vector<std::string>& Channels::FileEndings() {

@@ -71,6 +71,7 @@ public:
         });
         if (!m_fault.empty()) {
             LogError("the model {} can't be read: {}", m_model->m_address, m_fault);
+            Content::GiveUp(m_model->m_address);
             return nullptr;
         }
         LogDebug("the model {} is read", m_model->m_address);
@@ -116,8 +117,10 @@ private:
         if (!reader.LoadBinaryFromMemory(&m_file, &fault, &warning,
                                          reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())))
             throw std::runtime_error("it is no binary glTF: " + fault);
-        constexpr std::size_t MostMaterials = 64;  // several times what a model needs; each may have a file to read
+        // Several times what a model needs. Each material may have a file to read, and nodes are told apart by name.
+        constexpr std::size_t MostMaterials = 64, MostNodes = 1000;
         if (m_file.materials.size() > MostMaterials) throw std::length_error("it has too many materials");
+        if (m_file.nodes.size() > MostNodes) throw std::length_error("it has too many nodes");
         for (const tinygltf::Animation& animation : m_file.animations) m_model->m_clips.push_back(ReadClip(animation));
         m_file.animations.clear();
     }

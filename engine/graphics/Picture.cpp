@@ -157,15 +157,6 @@ std::string DropExtras(std::string_view png) {
     return kept;
 }
 
-// A JPEG that comes in steps is gone through once for each. Real ones have about ten.
-bool HasTooManySteps(std::string_view jpeg, Size size) {
-    constexpr std::uint64_t MostPixels = 50'000'000;
-    std::uint64_t pixels = 0;
-    for (std::size_t place = 0; (place = jpeg.find("\xFF\xDA", place)) < jpeg.size(); ++place)
-        pixels += std::uint64_t(size.width) * size.height;
-    return pixels > MostPixels;
-}
-
 std::optional<Picture> DecodePixels(std::string_view bytes) {
     SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!file) return {};
@@ -194,8 +185,17 @@ std::optional<Picture> Picture::DecodeForeign(std::string_view bytes, int longes
     const Size size = ReadSize(bytes);
     const auto longest = static_cast<unsigned>(longestSide);
     if (size.width == 0 || size.height == 0 || size.width > longest || size.height > longest) return {};
-    if (bytes.starts_with("\x89PNG")) return DecodePixels(DropExtras(bytes));
-    return bytes.starts_with("\xFF\xD8") && HasTooManySteps(bytes, size) ? std::nullopt : DecodePixels(bytes);
+    constexpr std::uint64_t MostPixels = 50'000'000;  // of all steps that a JPEG may come in: real ones have about ten
+    if (CountPixels(bytes) > MostPixels) return {};
+    return DecodePixels(bytes.starts_with("\x89PNG") ? DropExtras(bytes) : bytes);
+}
+
+std::uint64_t Picture::CountPixels(std::string_view bytes) {
+    const Size size = ReadSize(bytes);
+    const bool isJpeg = bytes.starts_with("\xFF\xD8");
+    std::uint64_t steps = isJpeg ? 0 : 1;
+    for (std::size_t place = 0; isJpeg && (place = bytes.find("\xFF\xDA", place)) < bytes.size(); ++place) ++steps;
+    return steps * size.width * size.height;
 }
 
 std::string Picture::EncodePng() const {

@@ -26,6 +26,8 @@ struct Picture {
     static bool IsDrawing(std::string_view bytes) { return bytes.substr(0, 1024).contains("<svg"); }
     // From somebody else: only PNG, JPEG and WebP, and none with a longer side, which is seen before it is unpacked.
     static std::optional<Picture> DecodeForeign(std::string_view bytes, int longestSide);
+    // How many pixels it would go through for that, some of them several times; 0 for a drawing.
+    static std::uint64_t CountPixels(std::string_view bytes);
 
     std::string EncodePng() const;
     bool SavePng(const std::string& diskPath) const;

@@ -91,7 +91,7 @@ std::optional<std::string> Content::Resolve(std::string_view address, std::vecto
     }
     if (g_index.files.contains(address)) return std::string(address);
     const auto found = g_index.withoutEnding.find(address);
-    if (found == g_index.withoutEnding.end()) return {};
+    if (found == g_index.withoutEnding.end() || found->second.empty()) return {};
     if (found->second.size() > 1 && endings.empty())
         LogWarning("the address {} means several files: {} and {}", address, found->second[0], found->second[1]);
     return endings.empty() || found->second.size() == 1 ? std::optional(found->second.front()) : std::nullopt;
@@ -114,6 +114,10 @@ std::function<std::optional<std::string>()> Content::Reader(std::string_view add
     const std::optional<std::string> path = Resolve(address, std::move(endings));
     if (!path) return [] { return std::optional<std::string>(); };
     return [source = g_index.files.at(*path), path = *path] { return source->Read(path); };
+}
+
+void Content::GiveUp(const std::string& path) {
+    if (g_index.files.erase(path) > 0) std::erase(g_index.withoutEnding[WithoutEnding(path)], path);
 }
 
 std::string Content::DiskPath(std::string_view address) {

@@ -40,6 +40,8 @@ public:
     static std::function<std::optional<std::string>()> Reader(std::string_view address,
                                                               std::vector<std::string> endings = {});
     static std::string DiskPath(std::string_view address);
+    // One that turned out to be broken counts as missing until something is mounted: it would take as long each time.
+    static void GiveUp(const std::string& path);
     // All full paths that start so, sorted.
     static std::vector<std::string> List(std::string_view start);
 };

@@ -608,7 +608,10 @@ TEST(HostileInput, APictureFromTheWebIsMeasuredBeforeItIsUnpacked) {
 TEST(HostileInput, PicturesOfAFewBytesShareTheMemoryThatTheyMayTake) {
     const std::string bytes = engine::Channels::All(engine::Picture(2048, 2048)).Pack();
     std::vector<std::shared_ptr<engine::Texture>> textures;
-    const auto widthOfNext = [&] { return textures.emplace_back(engine::Texture::FromFile(bytes, "evil"))->Width(); };
+    const auto widthOfNext = [&] {
+        engine::Runtime::Step(0);  // each frame reads only some
+        return textures.emplace_back(engine::Texture::FromFile(bytes, "evil"))->Width();
+    };
     for (int i = 0; i < 8; ++i) EXPECT_EQ(widthOfNext(), 2048);
     {
         const ExpectedLog refused("there is no room for the picture evil");

@@ -4,6 +4,9 @@
 #include <set>
 #include <span>
 
+#include "engine/audio/AudioClip.h"
+#include "engine/figures/AnimatorPlan.h"
+#include "engine/graphics/Model.h"
 #include "engine/net/Http.h"
 #include "engine/packages/PackageManifest.h"
 #include "engine/storage/Cipher.h"
@@ -253,6 +256,82 @@ TEST_F(LargeInput, TablesOfContent) {
             The<DataManager>().OnCreated();
             ExpectCheap(cost, 4);
         }
+}
+
+// Each held the game up for between four seconds and ten minutes.
+TEST_F(LargeInput, FilesFromAContentServer) {
+    using namespace engine;
+    const auto number = [](std::size_t value) {
+        const auto bytes = static_cast<std::uint32_t>(value);
+        return std::string(reinterpret_cast<const char*>(&bytes), sizeof bytes);
+    };
+    const auto model = [&](std::string json, std::string bytes = "none") {
+        json.resize((json.size() + 3) / 4 * 4, ' ');
+        bytes.resize((bytes.size() + 3) / 4 * 4);
+        return "glTF" + number(2) + number(28 + json.size() + bytes.size()) + number(json.size()) + "JSON" + json +
+               number(bytes.size()) + std::string("BIN\0", 4) + bytes;
+    };
+    std::string picture = Picture(4096, 4096).EncodePng();
+    picture[picture.size() - 13] ^= 1;  // which shows only at its end
+    const std::string start = R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[]}],"materials":[)",
+                      end = format(
+                          R"("buffers":[{{"byteLength":{0}}}],"bufferViews":[{{"buffer":0,"byteLength":{0}}}]}})",
+                          picture.size());
+    const Shape named{start.c_str(), R"({"name":"#"},)", "{}]}"},
+        textured{start.c_str(), R"({"pbrMetallicRoughness":{"baseColorTexture":{"index":#}}},)", "{}],"},
+        textures{R"("textures":[)", R"({"source":#},)", R"({"source":0}],)"},
+        images{R"("images":[)", R"({"bufferView":0,"mimeType":"image/png"},)", R"({"bufferView":0}],)"};
+    std::map<std::string, std::string> files{
+        {"Picture.png", picture},
+        {"Materials.glb", model(named.Text(Largest, 60))},
+        {"Pictures.glb",
+         model(textured.Text(Largest, 60) + textures.Text(Largest, 60) + images.Text(Largest, 60) + end, picture)},
+        {"Broken.glb", model("{" + std::string(Largest, ' '))},
+        {"Clips.animator", Shape{"<animator clips=\"", "Broken;", "\"/>"}.Text(200'000)},
+        {"Meshes.xml",
+         Shape{"<template>", R"(<object><MeshRenderer mesh="Broken"/></object>)", "</template>"}.Text(100'000)},
+        {"Faults.xml", Shape{"<template>", "<x/>", "</template>"}.Text(250'000)},
+        {"Components.xml", Shape{"<template>", "<Animator/>", "</template>"}.Text(200'000)},
+        {"Sound.ogg", Content::Read("Assets/ArtRes/Sounds/SfxGol").value()},
+    };
+    while (files["Sound.ogg"].size() < Largest) files["Sound.ogg"].append("OggS\0\xFF\xFF", 7);  // as pages begin
+    for (int i = 0; i < 60; ++i)
+        files[std::to_string(i) + ".material"] = R"(<material shader="Lit" _MainTex="Picture"/>)";
+    for (const auto& [name, bytes] : files) Files::WriteAtomic(m_folder / ("content/" + name), bytes);
+    Content::MountFolder(m_folder / "content");
+
+    const auto make = [](const char* name) {
+        Instantiate(name);
+        CareerGame::Frames(3);
+    };
+    const struct {
+        const char* name;
+        std::function<void(const char*)> use;
+    } cases[] = {
+        {"Materials", [](auto name) { EXPECT_TRUE(Model::CanBeRead(name)); }},
+        {"Pictures",
+         [](auto name) {
+             const auto read = Model::Load(name);
+             for (const auto& material : read->Materials())
+                 for (const auto& texture : material->Textures()) texture->Width();
+         }},
+        {"Clips", &AnimatorPlan::Load},
+        {"Meshes", make},
+        {"Faults", make},
+        {"Components", make},
+        {"Sound", &AudioClip::Load},
+    };
+    const ExpectedLog refusals("");
+    for (const auto& [name, use] : cases) {
+        SCOPED_TRACE(name);
+        CareerGame::Frames(1);
+        const Cost cost;
+        try {
+            use(name);
+        } catch (const std::exception&) {
+        }
+        ExpectCheap(cost);
+    }
 }
 
 TEST_F(LargeInput, ManyOffersOfOneThing) {

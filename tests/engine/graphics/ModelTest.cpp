@@ -97,6 +97,7 @@ TEST(Model, RefusesWhatCouldDoHarm) {
         {"countless materials",
          Triangle(R"({"mesh":0})", 3, 36, 1, R"(,"materials":[{})" + repeat(20'000, ",{}") + "]"),
          "too many materials"},
+        {"countless nodes", Triangle("{}" + repeat(2'000, ",{}")), "too many nodes"},
         {"a long name", Triangle(R"({"name":")" + repeat(2'000, "x") + R"("})"), "can't be read"},
         {"a place out of this world", Triangle(R"({"mesh":0,"translation":[0,1e300,0]})"), "far too large"},
         {"a node in itself", Triangle(R"({"children":[0]})"), "hold each other"},
