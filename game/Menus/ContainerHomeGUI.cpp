@@ -152,11 +152,14 @@ void ContainerHomeGUI::ShowBuySuggestions() {
     if (m_buySuggestionsShown || TutorialManager::Required().PlayingTutorial() || !NextCompetition() ||
         CareerMatches() % 2 != 0 || PlayerMNG::Required().Level() <= 2)
         return;
-    const bool hasTrainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
-    const bool hasAgent = AgentePersonalMNG::Required().GetCurrentEquipedAgent();
+    const auto& trainers = EntrenadorPersonalMNG::Required();
+    const auto& agents = AgentePersonalMNG::Required();
+    const bool hasTrainer = trainers.GetCurrentEquipedTrainer(), hasAgent = agents.GetCurrentEquipedAgent();
     if (hasTrainer && hasAgent) return;
-    const bool suggestsAgent = hasTrainer || (!hasAgent && engine::Random::Real(0, 1) > 0.5F);
-    (suggestsAgent ? m_agent : m_trainer)->ShowSignMeUp();
+    if (hasTrainer || (!hasAgent && engine::Random::Real(0, 1) > 0.5F))
+        m_agent->ShowSignMeUp(agents.HasAnother());
+    else
+        m_trainer->ShowSignMeUp(trainers.HasAnother());
     m_buySuggestionsShown = true;
     After(SuggestionSeconds, [this] {
         m_agent->HideSignMeUp();

@@ -63,8 +63,9 @@ void ServiceButton::ShowNone() {
     m_button->Find<Label>("Label_" + m_kind)->SetKey("K_" + m_kind);
 }
 
-void ServiceButton::ShowSignMeUp() {
+void ServiceButton::ShowSignMeUp(bool isReady) {
     if (std::exchange(m_shownSignMeUp, true)) return;
+    m_button->Find<Label>("Container_SignMeUp/Label")->SetKey(isReady ? "K_Home_Ready" : "K_Home_SignMe");
     SetShown("Container_SignMeUp", true);
 }
 

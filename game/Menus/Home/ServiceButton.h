@@ -22,7 +22,7 @@ public:
     static bool ShowRarity(const engine::SceneObject& card, const ComprableItemWearable& boots);
 
     // "Sign me up!", at most once in its life.
-    void ShowSignMeUp();
+    void ShowSignMeUp(bool isReady);  // he has matches left, and only waits to be chosen
     void HideSignMeUp();
 
 private:

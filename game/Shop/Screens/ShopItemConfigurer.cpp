@@ -12,7 +12,9 @@ using engine::Button;
 using engine::Label;
 using engine::SceneObject;
 
-constexpr float SecondCalendarDistance = 170;
+// Of two calendars the captions stand below, for which they are smaller and higher.
+constexpr engine::Vector3 OneCalendar{-420, -169, 0}, FirstOfTwo{-410, -148, 0}, SecondOfTwo{-224, -148, 0};
+constexpr float SizeOfTwo = 0.75F;
 
 void ShopItemConfigurer::Show(const char* path, bool shown) const {
     if (SceneObject* object = ChildOptional(path)) object->SetActive(shown);
@@ -82,11 +84,16 @@ void ShopItemConfigurer::ShowCalendars(SceneObject& bought, int matches, int mat
     SceneObject& left = *Child("Calendar_Num_User");
     left.Find<Label>("Label")->SetNumber(matchesLeft);
     left.SetActive(matchesLeft > 0);
-    // Side by side they have no room for their captions: "3 + 10".
+    // What he has and what he would get: "3 left + 10 new".
     const bool both = matches > 0 && matchesLeft > 0;
-    for (const SceneObject* calendar : {&bought, &left}) calendar->Child("Label_Caption")->SetActive(!both);
+    for (SceneObject* calendar : {&bought, &left}) {
+        calendar->Child("Label_Caption")->SetActive(!both);
+        calendar->Child("Label_Below")->SetActive(both);
+        calendar->SetLocalScale(both ? SizeOfTwo : 1);
+    }
     bought.Child("Label_Plus")->SetActive(both);
-    bought.SetLocalPosition(left.LocalPosition() + engine::Vector3{both ? SecondCalendarDistance : 0, 0, 0});
+    left.SetLocalPosition(both ? FirstOfTwo : OneCalendar);
+    bought.SetLocalPosition(both ? SecondOfTwo : OneCalendar);
 }
 
 void ShopItemConfigurer::SetResourceGUIProperties(const std::string& itemId, ShopBaseGUI* shop) {
