@@ -22,6 +22,7 @@
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
+#include "game/Plays/TeammateShootController.h"
 #include "game/Plays/TouchSwipeLauncher.h"
 #include "game/Presentation/SoundMNG.h"
 #include "game/Training/HabilidadesMNG.h"
@@ -458,6 +459,8 @@ void BallShooter::Goal() {
     if (match) {
         Play(&SoundMNG::SoundSfxGoal);
         Celebrated();
+        // A badly timed shot may go in, too.
+        if (auto* slider = TeammateShootController::Instance()) slider->DisableContainer();
     }
     Play(&SoundMNG::SoundPitidoGol);
 }

@@ -1008,6 +1008,13 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     JugadasMNG::Required().DestruirJugadores();
     EXPECT_FALSE(part("Point")->IsActive());
     EXPECT_EQ(slider.ShootResult, None);
+
+    Begin("jugadapase_0/1");
+    sweep();
+    slider.OnTeammateShootEvent();
+    EXPECT_TRUE(part("Labels")->IsActive());
+    Scenes::FindTagged("GoalTrigger")->Get<GoalTrigger>()->OnFullyInsideCallback();
+    EXPECT_FALSE(part("Labels")->IsActive()) << "no blame over a goal";
 }
 
 TEST_F(PlaysTest, TheSpareCamerasAndBoardFollowAShotUntilItIsReset) {
