@@ -6,6 +6,7 @@
 #include "engine/ui/Tween.h"
 #include "game/Framework/Screens/LoadingEvents.h"
 #include "game/Messages/Kinds/AdviceMessages.h"
+#include "game/Presentation/Wordings.h"
 
 namespace kickvane {
 namespace {
@@ -36,7 +37,7 @@ void LoadingScreenHelper::ShowPanel(bool shown) {
 }
 
 void LoadingScreenHelper::Loading(const std::string& sceneToUnload, float introSeconds, float outroSeconds) {
-    if (m_advice) m_advice->SetKey(TipForHim(19));
+    if (m_advice) m_advice->SetKey(Wordings::Next(TipForHim(19)));
     ++m_running;
     m_loadFinished = m_timeFinished = m_introOver = false;
     ShowPanel(true);

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <initializer_list>
 #include <map>
+#include <numeric>
+#include <ranges>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
-#include "game/World/Contains.h"
 
 namespace kickvane {
 
@@ -32,14 +34,22 @@ std::string Wordings::Next(const std::string& key) {
 }
 
 int Wordings::Draw(const std::string& family, int count) {
+    std::vector<int> all(static_cast<std::size_t>(count));
+    std::iota(all.begin(), all.end(), 1);
+    return Draw(family, std::move(all));
+}
+
+int Wordings::Draw(const std::string& family, std::vector<int> numbers) {
     static std::map<std::string, std::vector<int>> cameLast;
     std::vector<int>& last = cameLast[family];
-    int number = 0;
-    do number = engine::LooksRandom().Int(1, count + 1);
-    while (Contains(last, number));
+    const auto free = 1 + std::ssize(numbers) / 4;
+    for (const int number : last | std::views::reverse) {
+        if (std::ssize(numbers) - std::ranges::count(numbers, number) < free) break;
+        std::erase(numbers, number);
+    }
+    const int number = engine::LooksRandom().Pick(numbers);
+    std::erase(last, number);
     last.push_back(number);
-    const int free = 1 + count / 4;
-    if (std::ssize(last) > count - free) last.erase(last.begin());
     return number;
 }
 

@@ -19,6 +19,8 @@ public:
     static inline engine::Event<const std::string&> OnChosen;       // with that key, for tools that count them
     // Which of the texts or sounds 1 to count of a family comes now. Most of them are kept back: those that came last.
     static int Draw(const std::string& family, int count);
+    // The same of these numbers alone. One that stands there twice comes as often.
+    static int Draw(const std::string& family, std::vector<int> numbers);
     static int CountOf(const std::string& family, const std::string& ending = "");
     // The key of one of all texts of a family: "K_Story1_Title", "K_Story2_Title" and so on without a gap.
     static std::string OneOf(const std::string& family, const std::string& ending = "");

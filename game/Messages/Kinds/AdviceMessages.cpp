@@ -1,6 +1,8 @@
 #include "game/Messages/Kinds/AdviceMessages.h"
 
 #include <array>
+#include <numeric>
+#include <utility>
 #include <vector>
 
 #include "game/Career/AgentePersonalMNG.h"
@@ -56,16 +58,21 @@ bool IsForHim(int tip) {
     }
 }
 
+// All pages that give advice remember together what they told last.
+std::string OneForHim(std::vector<int> tips) {
+    std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
+    return Tip + std::to_string(Wordings::Draw(Tip, std::move(tips)));
+}
+
 // Some stand in the list twice and come as often.
-int TipForBeginner() {
+std::vector<int> TipsForBeginner() {
     const auto& skills = HabilidadesMNG::Required();
     const int matches = Season().PartidosAcumulados();
     const bool isWeak = skills.GetSkillsWithoutItems() < 10 || skills.PlayerSkillsSum() < 25;
     std::vector<int> tips(TipsForBeginners.begin(), TipsForBeginners.end());
     if (isWeak && matches >= 4 && Random::Int(0, 10) >= 5) tips = {19, 20};
     if (!ItemsMNG::Required().GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
-    std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
-    return Random::Pick(tips);
+    return tips;
 }
 
 engine::SceneObject* PictureOfAgent() {
@@ -78,10 +85,9 @@ engine::SceneObject* PictureOfAgent() {
 // --- a tip
 
 std::string TipForHim(int count) {
-    int tip = 0;
-    do tip = Wordings::Draw(Tip, count);
-    while (!IsForHim(tip));
-    return Tip + std::to_string(tip);
+    std::vector<int> tips(static_cast<std::size_t>(count));
+    std::iota(tips.begin(), tips.end(), 1);
+    return OneForHim(std::move(tips));
 }
 
 int Message_ADVICE::CalculatePriority() {
@@ -95,8 +101,7 @@ int Message_ADVICE::CalculatePriority() {
 }
 
 void Message_ADVICE::Generate() {
-    Say(Player().Level() >= BeginnerBelowLevel ? TipForHim(Wordings::CountOf(Tip))
-                                               : Tip + std::to_string(TipForBeginner()));
+    Say(Player().Level() >= BeginnerBelowLevel ? TipForHim(Wordings::CountOf(Tip)) : OneForHim(TipsForBeginner()));
 }
 
 void Message_ADVICE::Show() {

@@ -16,6 +16,7 @@
 #include "game/Messages/Kinds/AdviceMessages.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Persistence/PlayerPrefKeys.h"
+#include "game/Presentation/Wordings.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Shop/LujoMNG.h"
 #include "game/Training/EntrenamientoMNG.h"
@@ -192,6 +193,16 @@ TEST_F(MessagesTest, TipsFitWhatHeHas) {
     The<ItemsMNG>().RegaloItemPack("Boots_Epic_02_L3");
     EXPECT_FALSE(isTold(hireAgent));
     EXPECT_TRUE(isTold(checkBoots));
+}
+
+TEST_F(MessagesTest, AdviceIsNotWhatTheLoadingPageJustTold) {
+    for (const int level : {1, 10}) {
+        SetLevel(level);
+        for (int match = 0; match < 50; ++match) {
+            const std::string told = TipForHim(19), text = Generate("Message_ADVICE")->Text();
+            for (const std::string& wording : Wordings::AllOf(told)) EXPECT_NE(text, engine::Localized(wording));
+        }
+    }
 }
 
 TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
