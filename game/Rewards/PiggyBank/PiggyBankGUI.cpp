@@ -56,17 +56,16 @@ private:
         engine::SceneObject& tile = *Child(Tile);
         tile.SetActive(true);
         auto* value = tile.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value");
-        const bool isNew = bank.NeedAnimation;
-        const auto gems = static_cast<float>(bank.GetAccumulatedHc());
-        value->ForceValue(isNew ? 0 : gems);
+        const auto gems = static_cast<float>(bank.GetAccumulatedHc()), before = gems - static_cast<float>(bank.NewHc);
+        value->ForceValue(before);
         tile.Require<CollectTile>().SetReady(gems >= PiggyBankMNG::MAX_HC_LIMIT);
         Pulse(false);
         co_await engine::Seconds(1);
-        if (isNew) {
+        if (before < gems) {
             co_await engine::Until(IsHomePageFree);  // the gems would fly over messages and offers of clubs
-            bank.NeedAnimation = false;
+            bank.NewHc = 0;
             Swallow();
-            value->Play(0, gems, 1.2F);
+            value->Play(before, gems, 1.2F);
             co_await engine::Seconds(1.4);
         }
         Pulse(gems >= PiggyBankMNG::MAX_HC_LIMIT);

@@ -53,8 +53,9 @@ void PiggyBankMNG::AddGoals(int goals) {
     if (!HasLevel()) return;
     // The first one starts with its first goal. Else it could be bought without dates, and come back at the next start.
     if (m_data.StartDate == DateTime()) Activate();
-    m_data.AccumulatedHc = std::min(m_data.AccumulatedHc + goals * HC_PER_GOAL, MAX_HC_LIMIT);
-    NeedAnimation = true;
+    const int added = std::min(goals * HC_PER_GOAL, MAX_HC_LIMIT - m_data.AccumulatedHc);
+    m_data.AccumulatedHc += added;
+    NewHc += added;
     SaveData();
 }
 
@@ -87,7 +88,7 @@ void PiggyBankMNG::Activate() {
     m_data.StartDate = Clock::UtcNow();
     m_data.EndDate = m_data.StartDate + Duration;
     m_data.NextScheduledActivation = m_data.EndDate + NextActivation;
-    if (!isFirst) m_data.AccumulatedHc = 0;  // the first keeps what has been saved since he got its level
+    if (!isFirst) m_data.AccumulatedHc = NewHc = 0;  // the first keeps what has been saved since he got its level
     m_data.Purchased = false;
     SaveData();
     OnChanged();
@@ -97,7 +98,7 @@ void PiggyBankMNG::Activate() {
 
 void PiggyBankMNG::LoadData(int profile) {
     m_data = {};
-    NeedAnimation = false;
+    NewHc = 0;
     BankFile.Load(profile, [this](const engine::Json& record) {
         m_data.StartDate = DateIn(record, "StartDate");
         m_data.EndDate = DateIn(record, "EndDate");

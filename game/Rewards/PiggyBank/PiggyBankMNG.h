@@ -22,7 +22,7 @@ public:
     static constexpr int MAX_HC_LIMIT = 500;
     static constexpr const char* STORE_ID = "piggy_bank";
 
-    bool NeedAnimation = false;  // gems came in since the home page showed it
+    int NewHc = 0;  // came in since the home page showed it
 
     bool Enabled = true;        // it is offered at all
     engine::Event<> OnChanged;  // one was bought, or a new one has come
