@@ -131,9 +131,8 @@ void ScrollView::Press(bool down) {
     m_isPressed = down;
     if (down) {
         m_dragged = {};
-        m_wasCaught = m_glide || m_speed != Vector2{};
-        if (!m_glide || !m_glide->finished) StopMoving();
-        return;
+        m_wasCaught = std::exchange(m_speed, {}) != Vector2{};
+        return;  // a glide waits, and goes on if this is only a tap
     }
     if (m_dragged != Vector2{}) MeasureSpeed();  // a quick flick may begin and end in one frame
     const bool wasDragged = std::exchange(m_isDragging, false);

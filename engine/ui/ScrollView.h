@@ -66,7 +66,7 @@ private:
     float m_padding = 0;  // room before the first and after the last child
     bool m_isDragging = false, m_isPressed = false, m_isFrozen = false, m_resets = false, m_takesWheel = true;
     bool m_isCentred = false;  // what is smaller than the view lies in its middle
-    bool m_wasCaught = false;  // the press stopped it, perhaps on its way back inside
+    bool m_wasCaught = false;  // the press stopped a flick, perhaps outside
     float m_notches = 0;       // touch pads turn the wheel by parts of one
     Vector2 m_speed, m_dragged, m_viewSize;
     std::optional<Glide> m_glide;

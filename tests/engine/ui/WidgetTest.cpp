@@ -279,6 +279,19 @@ TEST_F(WidgetTest, ScrollViewsFollowTheFingerAndStayInside) {
     EXPECT_NEAR(first->PageRect().y + first->PageRect().height, view->PageRect().y + 1000, 5);
 }
 
+TEST_F(WidgetTest, ATapDoesntStopAListOnItsWay) {
+    SceneObject& root = Make(R"(
+        <scroll name="List" size="400 400"><widget name="Long" size="400 2000"/></scroll>)");
+    Step(2);
+    auto* list = root.Find<ScrollView>("List");
+    const Vector2 end = list->Object().LocalPosition().XY() + Vector2{0, 800};
+    list->SpringTo(end);
+    Step(5);
+    fingers::Tap({0, 0});
+    Step(200);
+    EXPECT_NEAR(list->Object().LocalPosition().y, end.y, 1);
+}
+
 TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
     SceneObject& root = Make(R"(
         <scroll name="Pages" size="400 400" axes="horizontal"><grid name="Grid" cell="400 400">
