@@ -15,11 +15,12 @@ constexpr std::string_view LastingName = "objects that stay";
 Ref<Scene> g_active;
 
 template <typename Condition>
-SceneObject* FindWhere(const SceneObject& below, const Condition& condition) {
+SceneObject* FindWhere(const SceneObject& below, bool inactiveToo, const Condition& condition) {
     for (int i = 0; i < below.ChildCount(); ++i) {
         SceneObject* child = below.ChildAt(i);
-        if (condition(*child)) return child;
-        if (SceneObject* found = FindWhere(*child, condition)) return found;
+        if (!inactiveToo && !child->IsActiveSelf()) continue;  // nor is anything below it active
+        if ((inactiveToo || child->IsActive()) && condition(*child)) return child;
+        if (SceneObject* found = FindWhere(*child, inactiveToo, condition)) return found;
     }
     return nullptr;
 }
@@ -125,10 +126,10 @@ SceneObject* Scenes::Find(std::string_view path) {
     for (const auto& scene : All()) {
         SceneObject* found = nullptr;
         if (bareName)
-            found = FindWhere(*scene->m_root,
-                              [&](const SceneObject& object) { return object.IsActive() && object.Name() == path; });
-        else if (const SceneObject* start = FindWhere(
-                     *scene->m_root, [&](const SceneObject& object) { return object.ChildOptional(path) != nullptr; }))
+            found = FindWhere(*scene->m_root, false, [&](const SceneObject& object) { return object.Name() == path; });
+        else if (const SceneObject* start = FindWhere(*scene->m_root, true, [&](const SceneObject& object) {
+                     return object.ChildOptional(path) != nullptr;
+                 }))
             found = start->ChildOptional(path);
         if (found) return found;
     }
@@ -137,8 +138,8 @@ SceneObject* Scenes::Find(std::string_view path) {
 
 SceneObject* Scenes::FindTagged(std::string_view tag) {
     for (const auto& scene : All())
-        if (SceneObject* found = FindWhere(
-                *scene->m_root, [&](const SceneObject& object) { return object.IsActive() && object.Tag() == tag; }))
+        if (SceneObject* found =
+                FindWhere(*scene->m_root, false, [&](const SceneObject& object) { return object.Tag() == tag; }))
             return found;
     return nullptr;
 }
@@ -146,8 +147,8 @@ SceneObject* Scenes::FindTagged(std::string_view tag) {
 std::vector<SceneObject*> Scenes::FindAllTagged(std::string_view tag) {
     std::vector<SceneObject*> found;
     for (const auto& scene : All())
-        FindWhere(*scene->m_root, [&](SceneObject& object) {
-            if (object.IsActive() && object.Tag() == tag) found.push_back(&object);
+        FindWhere(*scene->m_root, false, [&](SceneObject& object) {
+            if (object.Tag() == tag) found.push_back(&object);
             return false;
         });
     return found;

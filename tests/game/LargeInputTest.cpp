@@ -291,6 +291,8 @@ TEST_F(LargeInput, FilesFromAContentServer) {
         {"Meshes.xml",
          Shape{"<template>", R"(<object><MeshRenderer mesh="Broken"/></object>)", "</template>"}.Text(100'000)},
         {"Faults.xml", Shape{"<template>", "<x/>", "</template>"}.Text(250'000)},
+        {"Searches.xml",
+         Shape{"<template>", "<object><BocadillosManager/></object>", "</template>"}.Text(Largest, 3900)},
         {"Components.xml", Shape{"<template>", "<Animator/>", "</template>"}.Text(200'000)},
         {"Sound.ogg", Content::Read("Assets/ArtRes/Sounds/SfxGol").value()},
     };
@@ -319,6 +321,7 @@ TEST_F(LargeInput, FilesFromAContentServer) {
         {"Meshes", make},
         {"Faults", make},
         {"Components", make},
+        {"Searches", make},
         {"Sound", &AudioClip::Load},
     };
     const ExpectedLog refusals("");
