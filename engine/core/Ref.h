@@ -55,6 +55,22 @@ private:
     bool m_expired = false;
 };
 
+// What a look-up answers: a pointer that may be none, and throws when it is used all the same.
+template <typename T>
+class Found {
+public:
+    Found(T* object) : m_object(object) {}
+    operator T*() const { return m_object; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!m_object) ThrowAbsent(typeid(T*), "it was looked for in vain");
+        return *m_object;
+    }
+
+private:
+    T* m_object;
+};
+
 // A reference that does not own: it reads as none from the moment its object is destroyed.
 template <typename T>
 class Ref {
@@ -68,6 +84,10 @@ public:
         requires std::convertible_to<U*, T*>
     Ref(const Ref<U>& other) {
         Take(other.Get());
+    }
+    template <typename U>
+    Ref(const Found<U>& found) {
+        Take(found);
     }
     ~Ref() { Drop(); }
     Ref& operator=(const Ref& other) {

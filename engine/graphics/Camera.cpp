@@ -18,7 +18,7 @@ std::vector<Camera*>& List() {
 
 }  // namespace
 
-Camera* Camera::Main() {
+Found<Camera> Camera::Main() {
     Camera* first = nullptr;
     for (Camera* camera : List()) {
         if (camera->Object().Tag() == "MainCamera") return camera;

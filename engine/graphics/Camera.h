@@ -15,7 +15,7 @@ namespace engine {
 class Camera : public Component {
 public:
     // The camera tagged "MainCamera", else the first running one; none without any.
-    static Camera* Main();
+    static Found<Camera> Main();
     // All running ones; the list holds until one comes or goes.
     static const std::vector<Camera*>& Running();
 

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <map>
+#include <ranges>
 
 #include "engine/core/Log.h"
 #include "engine/scene/DelayedCalls.h"
@@ -108,6 +109,11 @@ const ComponentType& ComponentType::Add(ComponentType type) {
     if (!added.name.empty()) types.byName[added.name] = &added;
     if (!added.element.empty()) types.byElement[added.element] = &added;
     return added;
+}
+
+std::vector<std::string> ComponentType::Names() {
+    const auto names = std::views::keys(AllTypes().byName);
+    return {names.begin(), names.end()};
 }
 
 const ComponentType* ComponentType::FindByName(std::string_view name) {

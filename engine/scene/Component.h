@@ -147,6 +147,7 @@ public:
         static const ComponentType& type = Add(Describe<T>());
         return type;
     }
+    static std::vector<std::string> Names();  // of all that files may name
     static const ComponentType* FindByName(std::string_view name);
     static const ComponentType* FindByElement(std::string_view element);
 

@@ -141,7 +141,7 @@ void SceneObject::DestroyChildren() {
 
 // --- tree
 
-SceneObject* SceneObject::Parent() const { return m_parent && !m_parent->m_scene ? m_parent : nullptr; }
+Found<SceneObject> SceneObject::Parent() const { return m_parent && !m_parent->m_scene ? m_parent : nullptr; }
 
 SceneObject* SceneObject::Topmost() {
     SceneObject* top = this;

@@ -41,7 +41,7 @@ public:
     void Destroy(float afterGameSeconds);
 
     // --- tree
-    SceneObject* Parent() const;
+    Found<SceneObject> Parent() const;  // none of a root
     SceneObject* Topmost();
     void SetParent(SceneObject* parent, Keep keep = Keep::World);  // none: a root of its scene
     bool IsBelow(const SceneObject* ancestor) const;               // also true for itself

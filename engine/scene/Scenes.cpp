@@ -115,7 +115,7 @@ void Scenes::KeepAlways(SceneObject* root) {
     root->SetParent(lasting->m_root.get(), Keep::World);
 }
 
-SceneObject* Scenes::Find(std::string_view path) {
+Found<SceneObject> Scenes::Find(std::string_view path) {
     const bool fromRoots = path.starts_with('/');
     if (fromRoots) path.remove_prefix(1);
     const bool bareName = !fromRoots && path.find('/') == std::string_view::npos;
@@ -136,7 +136,7 @@ SceneObject* Scenes::Find(std::string_view path) {
     return nullptr;
 }
 
-SceneObject* Scenes::FindTagged(std::string_view tag) {
+Found<SceneObject> Scenes::FindTagged(std::string_view tag) {
     for (const auto& scene : All())
         if (SceneObject* found =
                 FindWhere(*scene->m_root, false, [&](const SceneObject& object) { return object.Tag() == tag; }))

@@ -47,12 +47,12 @@ public:
 
     // "/Root/A": from the roots, inactive too. "A/B": may start anywhere, roots first, inactive too. "Name": active
     // ones.
-    static SceneObject* Find(std::string_view path);
-    static SceneObject* FindTagged(std::string_view tag);
+    static Found<SceneObject> Find(std::string_view path);
+    static Found<SceneObject> FindTagged(std::string_view tag);
     static std::vector<SceneObject*> FindAllTagged(std::string_view tag);
     // On active objects only.
     template <typename T>
-    static T* FindComponent() {
+    static Found<T> FindComponent() {
         for (const auto& scene : All())
             if (T* found = scene->m_root->GetInChildren<T>()) return found;
         return nullptr;

@@ -58,7 +58,7 @@ public:
 };
 
 const std::vector<Page*>& Page::All() { return Pages(); }
-Page* Page::Of(const SceneObject& object) { return object.GetInParents<Page>(); }
+Found<Page> Page::Of(const SceneObject& object) { return object.GetInParents<Page>(); }
 
 void Page::SetFit(Fit fit) {
     m_fit = fit;

@@ -22,7 +22,7 @@ public:
     static constexpr float Height = 2048, DesignWidth = 1536, LeastWidth = 1152, CanvasWidth = 1125;
 
     // The page that this object lies on; none when there is none.
-    static Page* Of(const SceneObject& object);
+    static Found<Page> Of(const SceneObject& object);
     static const std::vector<Page*>& All();
 
     Fit GetFit() const { return m_fit; }

@@ -110,7 +110,7 @@ engine::Task<> PartidoMNG::IntroPartido() {
         kits.SetupFlags(engine::Scenes::Find("3DGameROOT/Estadio/Banderas"),
                         engine::Scenes::Find("3DGameROOT/Estadio/BanderasAnim"));
         kits.SetupGrass(m_currentEncuentro->EquipoLocalID());
-        if (auto* stadium = engine::Scenes::FindComponent<HomeGround>())
+        if (auto stadium = engine::Scenes::FindComponent<HomeGround>())
             stadium->Show(DataManager::Required().GetEquipo(m_currentEncuentro->EquipoLocalID()), IsDecisive());
         if (engine::SceneObject* rival = Below(handshake, RivalCaptain)) {
             kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);

@@ -108,7 +108,7 @@ engine::Task<> TutorialManager::HandleNegotiationTutorial() {
     Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Career", 0.75F);
     co_await PointAt("TutoButtonCareer", [] {
-        const auto* career = engine::Scenes::Find("UI Root/CareerGUI/Panel_Career");
+        const engine::SceneObject* career = engine::Scenes::Find("UI Root/CareerGUI/Panel_Career");
         return career && career->IsActive();
     });
     Advance(1);

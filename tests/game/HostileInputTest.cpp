@@ -40,6 +40,7 @@
 #include "services/LocalServices.h"
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"
+#include "tests/support/Fingers.h"
 #include "tests/support/TestFolder.h"
 #include "tests/support/Variable.h"
 
@@ -620,6 +621,28 @@ TEST(HostileInput, PicturesOfAFewBytesShareTheMemoryThatTheyMayTake) {
     }
     textures.clear();
     EXPECT_EQ(widthOfNext(), 2048);
+}
+
+// A template may put any component where nothing is that it works with. It fails, and the game goes on.
+TEST(HostileInput, ComponentsInWrongPlaces) {
+    const TestFolder folder;
+    const ExpectedLog failures("");
+    for (const std::string& name : engine::ComponentType::Names()) {
+        if (engine::ComponentType::FindByName(name)->isLasting) continue;
+        const std::string one = engine::format("<{}/>", name);
+        for (const std::string& parts :
+             {one, one + one, engine::format("<object>{0}</object><object>{0}</object>", one),
+              engine::format("<panel>{}</panel>", one)}) {
+            SCOPED_TRACE(parts);
+            engine::Runtime::Reset();
+            const auto evil = engine::Template::FromText("<template>" + parts + "</template>", "evil");
+            const engine::Ref<engine::SceneObject> made = evil->Instantiate();
+            fingers::Drag({}, {50, 80});
+            if (made) made->Destroy();
+            engine::Runtime::Step(0.02);
+        }
+    }
+    engine::Runtime::Reset();
 }
 
 TEST(HostileInput, DamagedFilesOfTheServicesCountAsNone) {

@@ -108,7 +108,7 @@ void Player::Offer(const Command& command) {
 
 // casino seed=7: as when he accepts an invitation; cards and races come as the seed says
 void Player::Casino(const Command& command) {
-    auto* casino = engine::Scenes::FindComponent<CasinoHelper>();
+    auto casino = engine::Scenes::FindComponent<CasinoHelper>();
     if (!casino) throw std::runtime_error("the casino can only be entered from the menu");
     engine::SecretRandom().Seed(std::uint32_t(engine::ToInt(command.Setting("seed", "1"))));
     casino->CreateCasino();

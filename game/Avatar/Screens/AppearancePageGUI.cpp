@@ -94,7 +94,7 @@ void AppearancePageGUI::Open() {
 
 // In a tall window he stands taller, and the shelf is longer.
 void AppearancePageGUI::FillWindow() {
-    const auto* page = engine::Page::Of(Object());
+    const engine::Page* page = engine::Page::Of(Object());
     const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;
     const float more = room - std::exchange(m_room, room);
     const auto lower = [](SceneObject& part, float by) {

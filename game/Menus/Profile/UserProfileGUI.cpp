@@ -53,7 +53,7 @@ void UserProfileGUI::OnButtonClose() {
     Object().Destroy();
     ReleaseTemplate(Address);
     // He may have changed his colours under the shop's figure.
-    if (auto* shop = engine::Scenes::FindComponent<PersonalizationPanelGUI>()) shop->ResetAvatar(false);
+    if (auto shop = engine::Scenes::FindComponent<PersonalizationPanelGUI>()) shop->ResetAvatar(false);
 }
 
 void UserProfileGUI::OnButtonCustomize() {

@@ -33,7 +33,7 @@ void DrawOnShirts(const std::string& name) {
 
 engine::Task<> HidePostMatch() {
     co_await engine::NextFrame();
-    if (auto* page = engine::Scenes::FindComponent<PostMatchGUI>()) page->Child("Panel_PostMatch")->SetActive(false);
+    if (auto page = engine::Scenes::FindComponent<PostMatchGUI>()) page->Child("Panel_PostMatch")->SetActive(false);
 }
 
 }  // namespace

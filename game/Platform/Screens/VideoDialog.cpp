@@ -15,7 +15,7 @@ namespace kickvane {
 ENGINE_COMPONENT(VideoDialog);
 
 void VideoDialog::Show(Answer answer) {
-    if (auto* running = engine::Scenes::FindComponent<VideoDialog>()) running->Object().Destroy();
+    if (auto running = engine::Scenes::FindComponent<VideoDialog>()) running->Object().Destroy();
     engine::SceneObject* dialog = engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/VideoDialog");
     if (!dialog) return answer(false);
     engine::Scenes::KeepAlways(dialog);

@@ -197,7 +197,7 @@ void ShopGUI::OnFrame() {
     // Also on another page: the shop is only a swipe away.
     if (m_goodsChanged && m_tab == ShopTab::DRINKS) UpdateDrinkTab();
 
-    const auto* page = engine::Page::Of(Object());
+    const engine::Page* page = engine::Page::Of(Object());
     const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;
     if (std::exchange(m_room, room) == room) return;
     ShowArea();

@@ -73,11 +73,11 @@ bool TutorialSpot::IsReachable(const engine::Page& page, Rect place) const {
 }
 
 void TutorialSpot::OnLateFrame() {
-    const engine::Page* page = engine::Page::Of(Object());
-    FindTarget(*page);
+    const engine::Page& page = *engine::Page::Of(Object());
+    FindTarget(page);
     const auto* widget = m_target && m_target->IsActive() ? m_target->Get<engine::Widget>() : nullptr;
     const Rect place = widget ? widget->PageRect() : Rect();
-    const bool isReachable = widget && IsReachable(*page, place);
+    const bool isReachable = widget && IsReachable(page, place);
     constexpr float Still = 0.5F;
     const bool moves = isReachable && Distance(place.Centre(), m_place.Centre()) > Still;
     if (std::exchange(m_isReachable, isReachable) != isReachable || moves) m_seconds = 0;

@@ -55,7 +55,7 @@ void UserProfileRankingGUI::OnCreated() {
 
 // The kit of another player has his name on the texture that everybody shares.
 void UserProfileRankingGUI::OnButtonBack() {
-    if (auto* shop = engine::Scenes::FindComponent<PersonalizationPanelGUI>()) shop->ResetAvatar(false);
+    if (auto shop = engine::Scenes::FindComponent<PersonalizationPanelGUI>()) shop->ResetAvatar(false);
     if (auto* names = NameGen_LS::Instance()) {
         names->SetPlayerName(PlayerMNG::Required().getName());
         names->RenderPlayerName();
