@@ -30,7 +30,7 @@ std::atomic<std::uint64_t> g_pixels = 0;
 const bool g_counts = Runtime::AddWork(FramePoint::Input, [] { g_pixels = 0; });
 
 bool MayRead(std::uint64_t pixels) {
-    constexpr std::uint64_t Most = 30'000'000;  // several times what any frame needs
+    constexpr std::uint64_t Most = 50'000'000;  // more than a start and two matches: a frame may take that long
     const bool mayRead = pixels <= Most && g_pixels.fetch_add(pixels) + pixels <= Most;
     if (!mayRead) LogError("too many pictures are read at once");
     return mayRead;
