@@ -122,6 +122,7 @@ void MatchGUI::OnUpdateComments(Comment kind, const std::string& minute) {
     else
         AddComment(match.TextosJugada().back(), kind, minute);
     match.LimpiarJugada();
+    Require<HeaderMatchGUI>().UpdateDataHeader();
     OnUpdateClock();
 }
 
@@ -148,10 +149,8 @@ void MatchGUI::TellTactics(const std::string& minute) {
         if (use.endMinute == PartidoMNG::Required().iMatchMinute) tell(use.booster, true);
 }
 
-// The last line stands at the lower edge, once there are more than fit in. Nobody knows of a goal before he can read
-// it.
+// The last line stands at the lower edge, once there are more than fit in.
 void MatchGUI::ShowNewest() {
-    Require<HeaderMatchGUI>().UpdateDataHeader();
     if (m_scroll->IsDragging()) return;
     const Rect view = m_scroll->GetPanel().LocalRect();
     const Rect lines = BoundsOf(m_lines->Object(), m_scroll->Object());
