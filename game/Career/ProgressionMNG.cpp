@@ -79,6 +79,7 @@ void ProgressionMNG::OnProfileLoaded(int) {
     season->OnSeasonFinished.AddOnce(this, &ProgressionMNG::OnSeasonFinished);
     season->OnMidSeason.AddOnce(this, &ProgressionMNG::OnMidSeason);
     season->OnLeagueFinished.AddOnce(this, &ProgressionMNG::OnLeagueFinished);
+    season->OnPhaseCompleted.AddOnce(this, &ProgressionMNG::OnPhaseCompleted);
     season->OnCompetitionWon.AddOnce(this, &ProgressionMNG::OnCompetitionWon);
     season->OnCompetitionLost.AddOnce(this, &ProgressionMNG::OnCompetitionLost);
 }
@@ -165,6 +166,10 @@ void ProgressionMNG::OnLeagueFinished(int competition) {
     const CompeticionBase& league = *CurrentSeason()->CompeticionesTemporada().At(competition);
     if (league.PosicionDe(league.GetPlayerTeam()) == 1) return OnCompetitionWon(competition);
     SetLastMatchCompetitionEnd(competition);
+}
+// He goes on to the next one. An end that he hasn't heard of comes first.
+void ProgressionMNG::OnPhaseCompleted(int competition) {
+    if (NextEndPage() == EndPage::None) SetLastMatchCompetitionEnd(competition);
 }
 void ProgressionMNG::OnCompetitionWon(int competition) {
     SetLastMatchCompetitionEnd(competition);

@@ -90,6 +90,7 @@ public:
     void OnSeasonBegun();
     void OnMidSeason();
     void OnLeagueFinished(int competition);
+    void OnPhaseCompleted(int competition);
     void OnCompetitionWon(int competition);
     void OnCompetitionLost(int competition);
 

@@ -18,6 +18,13 @@ void EndCompeSeasonGUIHelper::DestroyEndCompeSeasonPanel() {
     if (m_panel) m_panel->Destroy();
 }
 
+void EndCompeSeasonGUIHelper::GoOn() {
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);
+    if (ShowNextPage()) return;
+    DestroyEndCompeSeasonPanel();
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
+}
+
 bool EndCompeSeasonGUIHelper::ShowNextPage() {
     const ProgressionMNG& progression = ProgressionMNG::Required();
     const auto page = progression.NextEndPage();

@@ -12,6 +12,8 @@ public:
     // Made when there is none.
     engine::SceneObject* CreateEndCompeSeasonPanel();
     void DestroyEndCompeSeasonPanel();
+    // The page that he has read is over: the next one, or the menu.
+    void GoOn();
     // Goes on where he is, in place of the menu; false when he has been told everything.
     bool ShowNextPage();
 

@@ -134,16 +134,16 @@ void EndCompetitionGUI::ShowWayOn(SceneObject& line, const CompeticionBase& comp
 
 void EndCompetitionGUI::OnButtonContinue() {
     const Files::Together together;  // the box that this page opens, and that it has done so
-    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::Review);
-    Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
-    Require<ReviewCompetitionGUI>().Show(m_id);
+    auto& pages = Require<EndCompeSeasonGUIHelper>();
+    pages.CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
 
     const Temporada& season = *CompetitionManager::Required().TemporadaActual();
     const auto* ended = DataManager::Required().SeasonsHistory().Find(season.AñoActual());
-    const bool won = ended && std::ranges::any_of(*ended, [this](const CompetitionHistory& record) {
-                         return record.CompetitionID == m_id && record.CompetitionWon;
-                     });
-    if (won) RewardsGUI::OpenCompetitionRewardBoxInstant(false, false);
+    const CompetitionHistory* record = ended ? FindIn(*ended, m_id, &CompetitionHistory::CompetitionID) : nullptr;
+    if (!record) return pages.GoOn();  // the next phase of it is to come
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::Review);
+    Require<ReviewCompetitionGUI>().Show(m_id);
+    if (record->CompetitionWon) RewardsGUI::OpenCompetitionRewardBoxInstant(false, false);
 }
 
 }  // namespace kickvane

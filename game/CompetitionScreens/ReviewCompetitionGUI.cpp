@@ -59,11 +59,7 @@ void ReviewCompetitionGUI::Show(int competitionID) {
 
 void ReviewCompetitionGUI::OnButtonContinue() {
     View()->SetActive(false);
-    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);
-    auto& pages = Require<EndCompeSeasonGUIHelper>();
-    if (pages.ShowNextPage()) return;
-    pages.DestroyEndCompeSeasonPanel();
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    Require<EndCompeSeasonGUIHelper>().GoOn();
 }
 
 void ReviewCompetitionGUI::OnButtonCompetition() {

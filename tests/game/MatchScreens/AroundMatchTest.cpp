@@ -311,5 +311,20 @@ TEST_F(AroundMatchTest, TheLastMatchOfACompetitionLeadsToItsEnd) {
     EXPECT_FALSE(progression.LastMatchCompetitionWon()) << "the next newspaper has other news";
 }
 
+TEST_F(AroundMatchTest, HeIsToldThatHeGoesOnToTheNextPhase) {
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    season.OnPhaseCompleted(season.GetSiguienteCompeticionJugador()->ID());
+    Menu().ShowNewspaperDirect();
+    Wait(3);
+    Continue("Newspaper");
+    Wait(0.2);
+    const auto panel = [] { return Menu().ChildOptional("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason"); };
+    ASSERT_TRUE(panel() && panel()->Child("Container_EndCompetition")->IsActive());
+    fingers::Tap(*panel()->Child("Container_EndCompetition/Button_Continue"));
+    Wait(0.2);
+    EXPECT_FALSE(panel()) << "a review comes when it is over";
+    EXPECT_TRUE(Menu().GetMainNavigationGUI()->Object().IsActive());
+}
+
 }  // namespace
 }  // namespace kickvane
