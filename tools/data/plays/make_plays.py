@@ -117,7 +117,6 @@ class Play:
                 case "aim": self.aim = tuple(numbers)
                 case "wall": self.wall = (int(numbers[0]), numbers[1] if len(numbers) > 1 else 0.0)
                 case "keeper": self.keeper = (*numbers, KEEPER[1])[:2]
-                case "nokeeper": self.keeper = (0, 200)
                 case _: self.fail(f"what is {word!r}?")
         if self.keeper is KEEPER and settings["kind"] != "Pase":
             self.keeper = (between_posts(self.ball, KEEPER[1]), KEEPER[1])
