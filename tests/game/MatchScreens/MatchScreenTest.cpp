@@ -95,6 +95,25 @@ TEST_F(MatchScreenTest, TellsEveryLineOnce) {
     EXPECT_GT(height, 150) << "room for the ribbon";
 }
 
+TEST_F(MatchScreenTest, AtFullTimeItStillShowsTheMatchThatWasPlayed) {
+    Begin();
+    SceneObject& next = At("Container_Comments/Button_Continue");
+    const auto teams = [&] {
+        const SceneObject& header = At("Container_Comments/Header/Container_HeaderMatch");
+        return header.Find<Label>("Label_Team_Left")->Text() + header.Find<Label>("Label_Team_Right")->Text();
+    };
+    const std::string before = teams();
+    for (const int minute : {45, 90}) {
+        if (next.IsActive()) fingers::Tap(next);
+        Match().iMatchMinute = minute;
+        for (int second = 0; second < 20 && !next.IsActive(); ++second) Wait(1);
+        ASSERT_TRUE(next.IsActive()) << minute;
+    }
+    ASSERT_TRUE(Match().getCurrentEncuentro()->EncuentroJugado());
+    Wait(1);
+    EXPECT_EQ(teams(), before);
+}
+
 TEST_F(MatchScreenTest, BeginsAtTheSpeedOfHisLastMatch) {
     Begin();
     fingers::Tap(At("Container_Comments/Button_Time_Control/Button_Fast_03_Off"));
