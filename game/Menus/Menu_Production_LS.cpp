@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Page.h"
+#include "engine/ui/Widget.h"
 #include "game/Career/Screens/TransferGUI.h"
 #include "game/Challenges/ChallengeMNG.h"
 #include "game/Challenges/Screens/ChallengeGUI.h"
@@ -45,9 +46,12 @@ void Menu_Production_LS::OnLoad() {
 
 // --- the main menu
 
+// Until then it can't be seen: it has nothing to show while the game finds out where it begins.
 void Menu_Production_LS::ShowMainNavObjects() {
     m_mainNavPanel->SetActive(true);
-    m_mainNavPanel->Child("Panel_MainNav")->SetActive(true);
+    engine::SceneObject& panel = *m_mainNavPanel->Child("Panel_MainNav");
+    panel.SetActive(true);
+    panel.Require<engine::Widget>().SetAlpha(1);
 }
 
 void Menu_Production_LS::ShowMainNavPanel(bool enableMainNavigation) {
