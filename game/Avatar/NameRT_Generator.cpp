@@ -1,6 +1,7 @@
 #include "game/Avatar/NameRT_Generator.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/Text.h"
 #include "engine/graphics/Camera.h"
@@ -40,7 +41,8 @@ Task<> NameRT_Generator::Draw() {
     auto& label = Object().RequireInChildren<Text3D>(true);
     auto& camera = Object().RequireInChildren<Camera>(true);
     for (Text3D* layer : Object().GetAllInChildren<Text3D>(true)) layer->SetText(TextFor(Name));
-    label.Object().SetLocalScale({std::min(1.0F, m_room / std::max(label.Width(), 0.01F)), 1, 1});
+    const float fits = std::min(1.0F, m_room / std::max(label.Width(), 0.01F));
+    label.Object().SetLocalScale({fits, std::sqrt(fits), 1});  // long names get smaller, and a little narrower
     co_await NextFrame();
     camera.SetTarget(m_target);
     camera.DrawNow();
