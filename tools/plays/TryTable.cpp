@@ -302,7 +302,11 @@ void TryCornersOf(const std::string& name, int tries, ShotsInCorners& shots) {
         PlayRunner runner(0.1F);
         runner.endsWithGoal = true;
         runner.Begin(name, seed);
-        runner.aim = PlaceOf(corner, kickvane::JugadasMNG::Required().Portero()->Object().Position().x);
+        const engine::Vector3 keeper = kickvane::JugadasMNG::Required().Portero()->Object().Position();
+        constexpr float OnHisLine = -75;
+        if (keeper.z > OnHisLine)
+            return PlayRunner::Outcome{.blocked = true};  // then a corner is open, or he is in the way
+        runner.aim = PlaceOf(corner, keeper.x);
         return runner.Play(Skill::Good, seed);
     };
     for (std::size_t level = 0; level < Levels.size(); ++level)
