@@ -74,7 +74,9 @@ void KeepReplaced(const std::string& path, const std::string& content) {
     const double monthAgo = std::max(0.0, static_cast<double>(std::time(nullptr)) - Month);
     std::string kept, largest;
     long long size = 0;
-    for (unsigned number = 1; kept.empty() || engine::Files::ChangedAt(kept) > monthAgo; number += 1 + number / 8) {
+    constexpr unsigned LastNumber = 1'000'000'000;  // whoever filled all names has the last one replaced
+    for (unsigned number = 1; kept.empty() || (number < LastNumber && engine::Files::ChangedAt(kept) > monthAgo);
+         number += 1 + number / 8) {
         size += engine::Files::Size(kept);
         if (engine::Files::Size(kept) > engine::Files::Size(largest)) largest = kept;
         kept = engine::format("{}.replaced-{}", path, number);
