@@ -1,6 +1,7 @@
 #include "engine/storage/Secrets.h"
 
 #include <openssl/evp.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -87,7 +88,9 @@ std::string WithOrigin(const std::string& key) {
 // They also followed XDG_STATE_HOME, which a terminal may know and the desktop not.
 std::string FormerPath() {
     const char* folder = Files::OwnFolder() == Files::DataFolder() ? nullptr : std::getenv("XDG_STATE_HOME");
-    return folder ? format("{}/kickvane/secrets.owner", folder) : "";
+    const std::string path = folder ? format("{}/kickvane/secrets.owner", folder) : "";
+    struct stat file{};  // whoever else put one there would know the key
+    return stat(path.c_str(), &file) == 0 && file.st_uid == getuid() ? path : "";
 }
 
 }  // namespace
