@@ -220,8 +220,8 @@ void CameraFollowBall::FollowBall(float seconds) {
     if (Object().ToLocal(ball).z > BeforeCamera) KeepInPicture(ball, Margin);
 }
 
-// Who would stand before him is gone with the cut: opponents, and mates who cheer where they are, too far to come. So
-// are opponents whom he would half hide.
+// Who would stand before him is gone with the cut: opponents, and mates who cheer where they are, too far to come, or
+// whose way to him leads past the camera. So are opponents whom he would half hide.
 void CameraFollowBall::ClearViewOfScorer() const {
     constexpr float StepBehind = 10, StepAside = 9;
     const Vector3 scorer = m_scorer->Object().Position();
@@ -234,9 +234,14 @@ void CameraFollowBall::ClearViewOfScorer() const {
         const bool isBehindHim = place.x > left - StepAside && place.x < right + StepAside;
         if (place.z > low - StepBehind || isBehindHim) rival->Object().SetActive(false);
     }
-    for (const auto& mate : all.GetTeamInfo(NpcTeam::Atacante).allNpcs)
-        if (mate && mate->Object().Position().z > high && mate->Mover().CurrentAnim() != AnimState::None)
+    for (const auto& mate : all.GetTeamInfo(NpcTeam::Atacante).allNpcs) {
+        if (!mate || mate == m_scorer) continue;
+        const Vector3 place = mate->Object().Position();
+        const float ahead = place.z - high, aside = std::max({left - place.x, place.x - right, 0.0F});
+        const bool runsPastCamera = aside * CameraDepth < StepAside * ahead;
+        if (ahead > 0 && (runsPastCamera || mate->Mover().CurrentAnim() != AnimState::None))
             mate->Object().SetActive(false);
+    }
 }
 
 // The ball in the net is seen until the scorer has turned round to celebrate, within limits.
