@@ -174,7 +174,8 @@ void PostMatchLevelPage::ShowWhatCounted() {
                                 : Localized("K_PostMatch_Wasted", tell(isLimited ? -wasted : rating - told)));
     // With such a rating he would have lost favour.
     constexpr float PoorBelow = 6;
-    Child(ForgivenLabel)->SetActive(rating < PoorBelow && match.ScoredLikeASide());
+    Child(ForgivenLabel)
+        ->SetActive(rating < PoorBelow && match.did.goals > 0 && match.did.goals == played.GetPlayerTeamGoals());
 }
 
 void PostMatchLevelPage::ShowStarman() {
