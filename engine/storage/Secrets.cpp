@@ -90,7 +90,7 @@ std::string FormerPath() {
     const char* folder = Files::OwnFolder() == Files::DataFolder() ? nullptr : std::getenv("XDG_STATE_HOME");
     const std::string path = folder ? format("{}/kickvane/secrets.owner", folder) : "";
     struct stat file{};  // whoever else put one there would know the key
-    return stat(path.c_str(), &file) == 0 && file.st_uid == getuid() ? path : "";
+    return stat(path.c_str(), &file) == 0 && file.st_uid != getuid() ? "" : path;
 }
 
 }  // namespace
