@@ -55,8 +55,7 @@ float BounceSpeed(float pathLength) {
 
 std::optional<SkillTypes> SkillLackedFor(Vector3 drawnTo, Vector3 target, const ShotCurve::Effect& effect) {
     constexpr float ClearlyShort = 2 * UnitsPerMetre, ClearlyStraighter = UnitsPerMetre / 2;
-    const bool atGoal = drawnTo.z < GoalLine && std::abs(drawnTo.x) < PostDistance;
-    if (atGoal && Distance(drawnTo, target) > ClearlyShort) return SkillTypes::Potencia;
+    if (IsAtGoal(drawnTo) && Distance(drawnTo, target) > ClearlyShort) return SkillTypes::Potencia;
     if (effect.lost > ClearlyStraighter) return SkillTypes::Tecnica;
     return std::nullopt;
 }
@@ -182,8 +181,9 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
     m_curve = targetOnGround ? ShotCurve::CreateCurve(start, target, effect, byUser)
                              : ShotCurve::ShootCurveGeneration(start, target, effect, {});
     GetCurvePositions();
-    m_isUsersShot = byUser && m_curve.follows && m_curve.end.z < GoalLine + UnitsPerMetre &&
-                    std::abs(m_curve.end.x) < PostDistance + UnitsPerMetre;
+    constexpr float RollsIn = 6 * UnitsPerMetre;  // a shot that falls short
+    m_isUsersShot = byUser && m_curve.follows && IsAtGoal(swipe.empty() ? target : swipe.back(), UnitsPerMetre) &&
+                    m_curve.end.z < GoalLine + RollsIn;
     constexpr float TrailSeconds = 3;
     m_trail->SetSeconds(TrailSeconds);
     m_collider->SetSurface(m_curve.follows ? 0.8F : 0.25F, 0.5F);

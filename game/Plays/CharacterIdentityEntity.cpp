@@ -21,13 +21,13 @@ void CharacterIdentityEntity::Initialize(int number, bool isPlayer) {
     Find<Text3D>("Mate/Number")->SetText(std::to_string(number));
 }
 
-bool CharacterIdentityEntity::IsMateUnder(Vector2 pixel) const {
+bool CharacterIdentityEntity::IsMateUnder(Vector2 pixel, bool exactly) const {
     const Camera* camera = Camera::Main();
-    const SceneObject& badge = *Child("Mate/Badge");
-    if (!camera || !badge.IsActive()) return false;
-    constexpr float HalfHeight = 1.8F;
-    const Vector2 middle = camera->ToScreen(badge.Position()).XY();
-    return Distance(middle, pixel) <= Distance(middle, camera->ToScreen(badge.ToWorld(Up * HalfHeight)).XY());
+    const SceneObject& number = *Child("Mate/Number");
+    if (!camera || !number.IsActive()) return false;
+    const float radius = exactly ? 1.35F : 2.0F;
+    const Vector2 middle = camera->ToScreen(number.Position()).XY();
+    return Distance(middle, pixel) <= Distance(middle, camera->ToScreen(number.ToWorld(Up * radius)).XY());
 }
 
 // A far teammate is small; his mark is as large on the screen as a near one's. To one who can be passed to, but stands

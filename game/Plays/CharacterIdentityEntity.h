@@ -8,8 +8,8 @@ namespace kickvane {
 class CharacterIdentityEntity : public engine::Component {
 public:
     void Initialize(int number, bool isPlayer);
-    // Whether a teammate's number is shown there.
-    bool IsMateUnder(engine::Vector2 pixel) const;
+    // Whether a teammate's number is shown there, or, if not exactly, close by.
+    bool IsMateUnder(engine::Vector2 pixel, bool exactly) const;
 
     void OnLateFrame() override;
 };

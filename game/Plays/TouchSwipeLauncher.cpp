@@ -17,6 +17,7 @@
 #include "game/Plays/JugadaParams.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/NPCBaseController.h"
+#include "game/Plays/PitchMeasures.h"
 #include "game/Plays/PlayLayers.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/SwipeTrail.h"
@@ -42,14 +43,14 @@ std::optional<CastHit> HitUnder(Vector2 pixel, PlayLayer layer) {
     return Physics::RayCast(ray.origin, ray.direction, RayLength, Mask(layer), Triggers::Include);
 }
 
-// The number over his head is as much his as his body.
-const NPCBaseController* TeammateUnder(Vector2 pixel) {
+// The number over his head is as much his as his body. Where the goal is behind it, a finger beside it means the goal.
+const NPCBaseController* TeammateUnder(Vector2 pixel, bool atGoal) {
     const auto hit = HitUnder(pixel, PlayLayer::Footballers);
     const auto* footballer = hit ? hit->collider->Object().GetInParents<NPCBaseController>() : nullptr;
     if (footballer && footballer->Info().team == NpcTeam::Atacante) return footballer;
     for (const auto& mate : IAComunicator::Instance().GetTeamInfo(NpcTeam::Atacante).allNpcs) {
         const auto* marker = mate ? mate->Object().GetInChildren<CharacterIdentityEntity>() : nullptr;
-        if (marker && marker->IsMateUnder(pixel)) return mate.Get();
+        if (marker && marker->IsMateUnder(pixel, atGoal)) return mate.Get();
     }
     return nullptr;
 }
@@ -150,7 +151,7 @@ void TouchSwipeLauncher::AimAtTeammate() {
     const auto* play = plays.CurrentJugada()->Get<JugadaParams>();
     const bool isPass = play && play->tipoJugada == JugadaParams::TipoJugada::Pase;
     if (m_points.empty() || !isPass || plays.LastJugada().contains("corner")) return;
-    if (const NPCBaseController* mate = TeammateUnder(m_lastPosition))
+    if (const NPCBaseController* mate = TeammateUnder(m_lastPosition, IsAtGoal(m_points.back())))
         m_points.back() = mate->Object().Position().Flat();
 }
 

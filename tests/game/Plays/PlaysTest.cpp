@@ -154,12 +154,20 @@ TEST_F(PlaysTest, AShotThatThePostTurnsAwayIsARebound) {
     }
 }
 
-TEST_F(PlaysTest, NoMateTakesAShotThatOnlyPassesHim) {
-    for (const float across : {-9.0F, -11.0F, -13.0F}) {
+TEST_F(PlaysTest, NoMateTakesAShotAtTheGoal) {
+    for (const auto& [play, across, power] : {std::tuple{"jugadatl_1/6", -9.0F, 50.0F},
+                                              {"jugadatl_1/6", -11.0F, 50.0F},
+                                              {"jugadatl_1/6", -13.0F, 50.0F},
+                                              {"jugadapase_0/18", -12.0F, 50.0F},  // who would run into it
+                                              {"jugadapase_0/8", 12.0F, 5.0F}}) {  // which falls short
+        Surroundings::Alone().power = power;
         bool isTaken = false;
-        everyFrame = [&] { isTaken |= Footballer("Atacante 1").CurrentStateID() == ActionType::ActionControlBall; };
-        EXPECT_NE(Play("jugadatl_1/6", {across, 3, -84}).result, ResultTypes::Asistencia) << across;
-        EXPECT_FALSE(isTaken) << across;
+        everyFrame = [&] {
+            isTaken |= !OvGameEventsMNG::Instance().IsRebound() &&
+                       Footballer("Atacante 1").CurrentStateID() == ActionType::ActionControlBall;
+        };
+        Play(play, {across, 3, -84});
+        EXPECT_FALSE(isTaken) << play << " " << across;
     }
 }
 
@@ -840,14 +848,21 @@ TEST_F(PlaysTest, APassThatEndsOnATeammatesChestOrNumberIsForHim) {
     Screen::SetDrawsFrames(false);
     struct Case {
         const char* play;
-        bool onNumber, isPass;
+        float besideNumber;  // in its badge's radii; below 0 on his chest
+        bool isPass;
     };
-    for (const auto& [play, onNumber, isPass] :
-         {Case{"jugadapase_1/1", false, true}, {"jugadapase_1/1", true, true}, {"jugadaarea_3/9", false, false}}) {
+    for (const auto& [play, besideNumber, isPass] : {Case{"jugadapase_1/1", -1, true},
+                                                     {"jugadapase_1/1", 0, true},
+                                                     {"jugadapase_0/1", 0.8F, true},
+                                                     {"jugadapase_0/1", 1.2F, false},  // where the goal is
+                                                     {"jugadaarea_3/9", -1, false}}) {
         const BallShooter& ball = Begin(play);
-        const SceneObject& footballer = Footballer(isPass ? "Atacante 1" : "Atacante 2").Object();
+        const SceneObject& footballer = Footballer(play == "jugadaarea_3/9"sv ? "Atacante 2" : "Atacante 1").Object();
+        constexpr float BadgeRadius = 1.35F;
         const Vector3 mate = footballer.Position(),
-                      aim = onNumber ? footballer.Descendant("Number")->Position() : mate + Up * 6;
+                      aim = besideNumber < 0
+                                ? mate + Up * 6
+                                : footballer.Descendant("Number")->ToWorld(Right * (besideNumber * BadgeRadius));
         const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY(), to = Camera::Main()->ToScreen(aim).XY();
         Input::FeedPress(0, from);
         for (int i = 1; i <= 15; ++i) {
@@ -857,7 +872,7 @@ TEST_F(PlaysTest, APassThatEndsOnATeammatesChestOrNumberIsForHim) {
         Input::FeedRelease(0, to);
         Wait(0.1F);
         ASSERT_TRUE(ball.Swipe()->IsSwipeFinished());
-        EXPECT_EQ(Distance(ball.Swipe()->ShootTarget(), mate) < 1, isPass) << "a shot may go past him";
+        EXPECT_EQ(Distance(ball.Swipe()->ShootTarget(), mate) < 1, isPass) << play << " " << besideNumber;
     }
 }
 
