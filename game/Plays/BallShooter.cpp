@@ -107,6 +107,7 @@ void BallShooter::ResetBallParams() {
     m_inPlay = true;
     m_goal = m_held = m_parried = false;
     m_previous = Position();
+    m_swept.reset();
 }
 
 void BallShooter::ResetAllBall() {
@@ -318,14 +319,18 @@ void BallShooter::Sweep() {
     if (length < 1e-4F) return;
     const Vector3 direction = way / length;
     const float backOff = m_collider->Radius() * 0.9F;
-    for (const CastHit& hit :
-         Physics::SphereCastAll(from, m_collider->Radius(), direction, length, SweptLayers, Triggers::Include)) {
+    const std::vector<CastHit> hits =
+        Physics::SphereCastAll(from, m_collider->Radius(), direction, length, SweptLayers, Triggers::Include);
+    const auto wasMet = [before = std::exchange(m_swept, hits)](const Collider* collider) {
+        return !before || std::ranges::any_of(*before, [&](const CastHit& hit) { return hit.collider == collider; });
+    };
+    for (const CastHit& hit : hits) {
         if (!hit.collider) continue;
-        // What it touched before; but gloves come to the ball, too, and one that rolls out slowly is there before a
-        // sweep has met the line.
-        const std::string& tag = hit.collider->Object().Tag();
-        const bool isNew = hit.distance > 1e-4F || tag == PlayTag::KeeperHand ||
-                           (tag == PlayTag::Out && Bounds::Of(*hit.collider).Contains(Bounds::Of(*m_collider)));
+        // A sweep may end right at something and not meet it: then the next one begins there. What the ball touched
+        // from its start on is no news, but it may roll out slowly.
+        const bool isNew = hit.distance > 1e-4F || !wasMet(hit.collider.Get()) ||
+                           (hit.collider->Object().Tag() == PlayTag::Out &&
+                            Bounds::Of(*hit.collider).Contains(Bounds::Of(*m_collider)));
         if (!isNew) continue;
         if (hit.collider->IsTrigger()) {
             HandleTriggerEvent(*hit.collider, hit.point);

@@ -131,6 +131,7 @@ private:
     ShotCurve m_curve;
     std::vector<engine::Vector3> m_curvePositions;
     engine::Vector3 m_start, m_previous;
+    std::optional<std::vector<engine::CastHit>> m_swept;  // what it met in its last step
     float m_ownDrag = 0;
     int m_metres = 0;
     std::optional<SkillTypes> m_lackedSkill;

@@ -35,6 +35,7 @@
 #include "game/Plays/MoveIAController.h"
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PitchMeasures.h"
+#include "game/Plays/PlayLayers.h"
 #include "game/Plays/PorteroIANuevo.h"
 #include "game/Plays/Surroundings.h"
 #include "game/Plays/TeammateShootController.h"
@@ -217,6 +218,22 @@ TEST_F(PlaysTest, EveryPlayAndDrillWakesOnThePitch) {
             Wait(0.12F);
             EXPECT_TRUE(plays.Ball());
         }
+    }
+}
+
+// A step may end right at it.
+TEST_F(PlaysTest, EveryShotThroughATargetHitsIt) {
+    for (float nearer = 0.9F; nearer < 0.92F; nearer += 0.0004F) {
+        BallShooter& ball = Begin("jugadaarea_0/1");
+        const Ref<SceneObject> target =
+            Template::Load("Assets/ArtRes/Prefabs/Game/Diana")->Instantiate(JugadasMNG::Required().CurrentJugada());
+        target->SetLayer(static_cast<int>(PlayLayer::Targets), false);
+        Kick(ball, {-10, 4, -84});
+        while (!ball.BallLaunched()) Wait(0.02F);
+        const std::vector<Vector3>& way = ball.CurvePositions();
+        target->SetPosition(way[way.size() / 2] + Vector3{0, 0, nearer});
+        while (ball.Position().z > target->Position().z - 3) Wait(0.02F);
+        EXPECT_FALSE(ball.EnJuego()) << nearer;
     }
 }
 
