@@ -101,8 +101,11 @@ bool DifficultyMNG::IsRivalClearlyStronger() const {
     return RivalSkillsSum() * 100 >= HabilidadesMNG::Required().PlayerSkillsSum() + Clearly;
 }
 
+// In the whole numbers that are shown, or their average would look wrong.
 float DifficultyMNG::RivalSkill(SkillTypes skill) const {
-    return std::array{rival_power, rival_technique, rival_fk, rival_vision}.at(static_cast<std::size_t>(skill));
+    const float exact =
+        std::array{rival_power, rival_technique, rival_fk, rival_vision}.at(static_cast<std::size_t>(skill));
+    return static_cast<float>(HabilidadesMNG::Shown(100 * exact)) / 200;
 }
 
 // A rival's number gives it its character: always the same one, however often it is met.

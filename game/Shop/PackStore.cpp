@@ -24,13 +24,9 @@ std::string PackStore::PriceOf(const std::string& storeId) {
     return engine::ToInt(price) > 0 ? price : "";
 }
 
-static bool Pay(int price) {
-    PlayerMNG& player = PlayerMNG::Required();
-    const bool canPay = player.Coins() >= price;
-    if (canPay)
-        player.AddCoins(-price);
-    else
-        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_NotEnoughCoins"));
+static bool CanPay(int price) {
+    const bool canPay = PlayerMNG::Required().Coins() >= price;
+    if (!canPay) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_NotEnoughCoins"));
     return canPay;
 }
 
@@ -41,7 +37,9 @@ static engine::Task<> AskToBuy(int price, std::function<void(bool)> finished) {
         Localized("K_Store_Question", engine::LocalizedNumber(price)), Localized("K_Store_Title"),
         Localized("K_Store_Buy"), Localized("K_Cancel"), [price, finished](PopUpButtons button) {
             OvPopUpMNG::Required().DismissPopUp();
-            finished(button == PopUpButtons::BT_OK && Pay(price));
+            const bool buys = button == PopUpButtons::BT_OK && CanPay(price);
+            if (buys) PlayerMNG::Required().AddCoins(-price);
+            finished(buys);
         });
     if (!question) finished(false);
     co_await engine::Until([question] { return !question || OvPopUpMNG::Required().CurrentPopUp(); });
@@ -49,11 +47,13 @@ static engine::Task<> AskToBuy(int price, std::function<void(bool)> finished) {
 }
 
 void PackStore::Buy(const std::string& storeId, std::function<void(bool)> finished) {
-    if (const std::string price = PriceOf(storeId); !price.empty()) {
+    const std::string price = PriceOf(storeId);
+    if (price.empty()) {
+        engine::LogError("The store doesn't sell '{}'", storeId);
+    } else if (CanPay(engine::ToInt(price))) {
         engine::Forget(AskToBuy(engine::ToInt(price), std::move(finished)), "the store's question");
         return;
     }
-    engine::LogError("The store doesn't sell '{}'", storeId);
     LoadingScreen::HideLS();
     finished(false);
 }
