@@ -7,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Sprite.h"
 #include "game/Career/PlayerMNG.h"
+#include "game/Shop/ItemsMNG.h"
 #include "game/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/Shop/Screens/PriceText.h"
 #include "game/Shop/Screens/ShopBootsConfigurer.h"
@@ -35,13 +36,16 @@ SceneObject* ShopBaseGUI::MakeBootsCard(const ComprableItemWearable& boots, Scen
 
 void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
     AddOffers(table);
+    // Who wears none may have a pair on the shelf.
+    const bool seeksOwn = CenteredBootsID.empty() && !ItemsMNG::Required().GetCurrentEquipedBoots();
     for (const ComprableItemWearable* boots : GetSortedShopItems()) {
         if (boots->IsLimited() && boots->DurRest() < 1) continue;  // only as an offer
         SceneObject* card = MakeBootsCard(*boots, table);
         if (!card) continue;
         card->Require<ShopBootsConfigurer>().SetConfig(*boots, nullptr, this);
         ShowTweenIfNeeded(boots->Name(), *card);
-        if (boots->Name() == CenteredBootsID) m_centeredContainer = card;
+        const bool isSought = seeksOwn ? boots->DurRest() > 0 : boots->Name() == CenteredBootsID;
+        if (isSought && !m_centeredContainer) m_centeredContainer = card;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
 #include "game/Career/AgentePersonalMNG.h"
 #include "game/Career/RelacionesMNG.h"
 #include "game/Career/Screens/SocialRelationsPopupController.h"
@@ -165,6 +166,23 @@ TEST_F(ShopScreensTest, BootsAreListedForTheLevelAndTheNext) {
     CareerGame::PassTime(engine::TimeSpan::Hours(27));
     Wait(1.1);
     EXPECT_EQ(Table("Resources").ChildCount(), before);
+}
+
+TEST_F(ShopScreensTest, WhoWearsNoBootsIsLedToAPairThatHeHas) {
+    Player().SetLevel(5);
+    for (const int left : {0, 2}) {
+        ComprableItemWearable& own = *Shop().GetItems().At("Boots_Common_02_L1");
+        own.SetDurRest(left);
+        Page().SetBootsFilter();
+        Page().SetResourcesTabSelected();
+        Page().UpdateResourceTab();
+        Wait(0.2);
+        const auto shines = [](const SceneObject* card) {
+            const auto* tween = card->FindOptional<engine::Tween>("Base");
+            return tween && tween->IsEnabled();
+        };
+        EXPECT_EQ(std::ranges::count_if(Table("Resources").Children(), shines), left > 0);
+    }
 }
 
 TEST_F(ShopScreensTest, AgentCardsFollowPurchases) {
