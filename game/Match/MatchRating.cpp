@@ -26,7 +26,7 @@ std::array<float, 3> MatchPerformance::Earned() const {
             std::min(ofPass * static_cast<float>(did.passes), 5.0F)};
 }
 
-float MatchPerformance::Start() const { return (minuteOn < 1 ? 1 : 4.5F) + (level <= 1 ? 3.0F : 0.0F); }
+float MatchPerformance::Start() const { return (minuteOn < 1 ? 1 : 4.5F) + (IsNewcomers() ? 3.0F : 0.0F); }
 
 float MatchPerformance::Merit() const {
     float rating = Start();

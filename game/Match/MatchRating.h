@@ -30,8 +30,9 @@ struct MatchPerformance {
     int homeGoals = 0, awayGoals = 0;
     int strengthAhead = 0;  // of his side over the other
 
-    // Points for having played at all.
+    // Points for having played at all; a newcomer gets more.
     float Start() const;
+    bool IsNewcomers() const { return level <= 1; }
     // For goals, assists and other passes.
     std::array<float, 3> Earned() const;
     // All for what went well, without limits.

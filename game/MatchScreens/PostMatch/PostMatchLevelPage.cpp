@@ -159,7 +159,9 @@ void PostMatchLevelPage::ShowWhatCounted() {
     const PartidoMNG& played = PartidoMNG::Required();
     const MatchPerformance& match = played.Performance();
     const auto tell = [](float points) { return LocalizedDecimal(format("{:+.1f}", points)); };
-    Find<Label>(ForPlayingLabel)->SetText(Localized("K_PostMatch_ForPlaying", tell(match.Start())));
+    Find<Label>(ForPlayingLabel)
+        ->SetText(
+            Localized(match.IsNewcomers() ? "K_PostMatch_Newcomer" : "K_PostMatch_ForPlaying", tell(match.Start())));
     const std::array earned = match.Earned();
     float told = match.Start();
     for (std::size_t i = 0; i < earned.size(); ++i) {
