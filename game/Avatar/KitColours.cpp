@@ -27,7 +27,7 @@ float Likeness(const Color& a, const Color& b) {
 // The distance, unless shorts, socks and pattern make the two look alike all the same.
 std::optional<float> FromAfar(KitColours::DistanteBetweenParColorsDelegate measure, const KitColours::Kit& a,
                               const KitColours::Kit& b) {
-    return KitColours::ShareThatLooksAlike(a, b) > MostAlike ? std::nullopt : measure(a, b);
+    return KitColours::LookAlike(a, b) ? std::nullopt : measure(a, b);
 }
 
 // Unlike the other combinations, both first kits need more than the least distance.
@@ -62,6 +62,8 @@ int KitColours::ChooseColorShirtChallenge(DistanteBetweenParColorsDelegate measu
     return FirstKitsDiffer(measure, home, away) ? HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL
                                                 : ChooseColorShirt(measure, home, away);
 }
+
+bool KitColours::LookAlike(const Kit& a, const Kit& b) { return ShareThatLooksAlike(a, b) > MostAlike; }
 
 float KitColours::ShareThatLooksAlike(const Kit& a, const Kit& b) {
     struct Part {

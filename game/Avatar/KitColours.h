@@ -41,6 +41,7 @@ public:
 
     // How much of a man, as a camera sees him from afar, is taken for one in the other kit: up to 1.
     static float ShareThatLooksAlike(const Kit& a, const Kit& b);
+    static bool LookAlike(const Kit& a, const Kit& b);
 
     // 0 for colours that look alike although their numbers differ.
     static float GetDistanceBetweenColors(const engine::Color& a, const engine::Color& b);

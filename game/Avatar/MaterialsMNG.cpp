@@ -73,6 +73,18 @@ bool HomeWearsSecond(const Encuentro& encuentro, bool wanted) {
                                                                                      : wanted;
 }
 
+struct Worn {
+    KitColours::Kit home, away;
+};
+Worn KitsOf(const Encuentro& encuentro, int choice) {
+    const KitColours::Team home = ColoursOf(Team(encuentro.EquipoLocalID())),
+                           away = ColoursOf(Team(encuentro.EquipoVisitanteID()));
+    const bool homeSecond = HomeWearsSecond(encuentro, choice >= HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL);
+    const bool awaySecond =
+        choice == HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE || choice == HOME_COLOR_VISITANTE_AND_AWAY_COLOR_VISITANTE;
+    return {homeSecond ? home.second : home.first, awaySecond ? away.second : away.first};
+}
+
 std::shared_ptr<Encuentro> FixtureToDress(bool isNextMatch) {
     if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PreMatchChallengeMenu))
         return ChallengeMNG::Required().State().MatchData;
@@ -136,17 +148,8 @@ int MaterialsMNG::ChooseColorShirt(const Encuentro& encuentro) const {
 std::optional<MaterialsMNG::Kits> MaterialsMNG::GetShirtAndTrousersColorsChoose(const Encuentro& encuentro,
                                                                                 int choice) const {
     if (choice < -1 || choice > 3) return std::nullopt;
-    const EquipoBase &home = Team(encuentro.EquipoLocalID()), &away = Team(encuentro.EquipoVisitanteID());
-    if (choice == NULL_CASE) choice = ChooseColorShirt(encuentro);
-    const bool homeSecond = HomeWearsSecond(encuentro, choice >= HOME_COLOR_VISITANTE_AND_AWAY_COLOR_LOCAL);
-    const bool awaySecond =
-        choice == HOME_COLOR_LOCAL_AND_AWAY_COLOR_VISITANTE || choice == HOME_COLOR_VISITANTE_AND_AWAY_COLOR_VISITANTE;
-    const auto kit = [](const EquipoBase& team, bool second) {
-        const KitColours::Team colours = ColoursOf(team);
-        return second ? colours.second : colours.first;
-    };
-    const KitColours::Kit homeKit = kit(home, homeSecond), awayKit = kit(away, awaySecond);
-    return Kits{homeKit.shirt, homeKit.border, awayKit.shirt, awayKit.border, homeKit.trousers, awayKit.trousers};
+    const auto [home, away] = KitsOf(encuentro, choice == NULL_CASE ? ChooseColorShirt(encuentro) : choice);
+    return Kits{home.shirt, home.border, away.shirt, away.border, home.trousers, away.trousers};
 }
 
 void MaterialsMNG::SetKit(Material& material, const Color& shirt, const Color& border, const Color& trousers,
@@ -202,7 +205,18 @@ void MaterialsMNG::ChangeAllColorsMatTeams(const Encuentro& encuentro, int choic
     SetIcons(*kits, encuentro);
 }
 
-int MaterialsMNG::GetCasesChangeEquipacion() { return m_casosEquipacion = (m_casosEquipacion + 1) % 4; }
+// Past those in which the sides couldn't be told apart.
+int MaterialsMNG::GetCasesChangeEquipacion() {
+    const auto match = FixtureToDress(true);
+    const int chosen = ChooseColorShirt(*match);
+    const auto looksAlike = [&](int cases) {
+        const auto [home, away] = KitsOf(*match, (chosen + cases) % 4);
+        return KitColours::LookAlike(home, away);
+    };
+    do m_casosEquipacion = (m_casosEquipacion + 1) % 4;
+    while (m_casosEquipacion != 0 && looksAlike(m_casosEquipacion));
+    return m_casosEquipacion;
+}
 
 void MaterialsMNG::ChangeEquipacion(int cases, bool isNextMatch) {
     const auto encuentro = FixtureToDress(isNextMatch);

@@ -41,8 +41,9 @@ TEST_F(KitsTest, HePlaysInTheKitThatHeChoseWithHisNameOnIt) {
     const Encuentro& match = *The<CompetitionManager>().TemporadaActual()->GetSiguienteEncuentroJugador();
     const int chosen = kits.ChooseColorShirt(match);
     for (int tap = 1; tap <= 4; ++tap) {
-        kits.ChangeEquipacion(kits.GetCasesChangeEquipacion(), true);
-        const MaterialsMNG::Kits wanted = *kits.GetShirtAndTrousersColorsChoose(match, (chosen + tap) % 4);
+        const int cases = kits.GetCasesChangeEquipacion();
+        kits.ChangeEquipacion(cases, true);
+        const MaterialsMNG::Kits wanted = *kits.GetShirtAndTrousersColorsChoose(match, (chosen + cases) % 4);
         engine::SceneObject &he = Footballer(), &rival = Footballer();
         kits.SetupEquipacion(he, 7, NpcTeam::PlayerPrincipal);
         kits.SetupEquipacion(rival, 4, NpcTeam::Defensor);
@@ -63,6 +64,19 @@ TEST_F(KitsTest, HePlaysInTheKitThatHeChoseWithHisNameOnIt) {
     }
 }
 
+TEST_F(KitsTest, NoTapDressesBothSidesAlike) {
+    MaterialsMNG& kits = The<MaterialsMNG>();
+    Encuentro& match = *The<CompetitionManager>().TemporadaActual()->GetSiguienteEncuentroJugador();
+    const int own = match.PlayerIsLocal() ? match.EquipoLocalID() : match.EquipoVisitanteID();
+    match = Encuentro(own, own);  // with the same two kits
+    const int chosen = kits.ChooseColorShirt(match);
+    for (int tap = 1; tap <= 4; ++tap) {
+        const int cases = kits.GetCasesChangeEquipacion();
+        const MaterialsMNG::Kits worn = *kits.GetShirtAndTrousersColorsChoose(match, (chosen + cases) % 4);
+        EXPECT_NE(worn.homeShirt, worn.awayShirt) << tap;
+    }
+}
+
 TEST_F(KitsTest, ALongNameIsDrawnNarrowerSoThatItFitsOnHisBack) {
     engine::Scenes::LoadNow("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
     const engine::SceneObject& words = *engine::Scenes::Find("NameGen_LS/NameGen_Player/Name");
@@ -80,8 +94,9 @@ TEST_F(KitsTest, TheTeamsWalkOutInTheKitsOfTheMap) {
     MaterialsMNG& kits = The<MaterialsMNG>();
     const Encuentro& match = *The<CompetitionManager>().TemporadaActual()->GetSiguienteEncuentroJugador();
     const int first = kits.ChooseColorShirt(match);
-    kits.ChangeEquipacion(kits.GetCasesChangeEquipacion(), true);
-    const MaterialsMNG::Kits chosen = *kits.GetShirtAndTrousersColorsChoose(match, (first + 1) % 4);
+    const int cases = kits.GetCasesChangeEquipacion();
+    kits.ChangeEquipacion(cases, true);
+    const MaterialsMNG::Kits chosen = *kits.GetShirtAndTrousersColorsChoose(match, (first + cases) % 4);
     Footballer();
     kits.SetTrainingTshirt();  // he goes back for a drill
     const engine::TaskHandle intro = The<PartidoMNG>().Run(The<PartidoMNG>().IntroPartido());
