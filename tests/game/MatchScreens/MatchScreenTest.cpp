@@ -218,6 +218,11 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     SceneObject& cards = *m_root->Child("MatchBoostersGUI/Panel_Match/Tactics_Slots_Ingame/Tactics_Slots");
     EXPECT_FALSE(cards.IsActive());
     Match().SetPlayerAsAttackTeam();
+    Match().PredefinedChanceForPlayer("jugadacorner_1/1");
+    Wait(1);
+    EXPECT_FALSE(cards.IsActive()) << "who heads the ball doesn't take aim";
+    EndPlay(OvGameEvents::Gol);
+    Wait(2);
     Match().PredefinedChanceForPlayer("jugadapase_0/1");
     Wait(1);
     ASSERT_TRUE(cards.IsActive());
