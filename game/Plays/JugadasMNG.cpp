@@ -414,4 +414,9 @@ void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {
     distance->Object().SetActive(showDistance);
 }
 
+bool JugadasMNG::IsPass() const {
+    const auto* params = m_current ? m_current->Get<JugadaParams>() : nullptr;
+    return params && params->tipoJugada == JugadaParams::TipoJugada::Pase && !m_lastJugada.contains("corner");
+}
+
 }  // namespace kickvane

@@ -53,6 +53,8 @@ public:
     const std::string& TipoJugada() const { return m_tipoJugada; }  // the family, for example "jugadaarea_1"
     const std::string& LastJugada() const { return m_lastJugada; }  // family and number
     engine::SceneObject* CurrentJugada() const { return m_current; }
+    // To a team-mate who takes the ball and shoots; a corner is headed.
+    bool IsPass() const;
     BallShooter* Ball() const { return m_ball; }
     PorteroIANuevo* Portero() const { return m_keeper; }
 

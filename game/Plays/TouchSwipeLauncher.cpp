@@ -14,7 +14,6 @@
 #include "game/Plays/BocadillosManager.h"
 #include "game/Plays/CharacterIdentityEntity.h"
 #include "game/Plays/IAComunicator.h"
-#include "game/Plays/JugadaParams.h"
 #include "game/Plays/JugadasMNG.h"
 #include "game/Plays/NPCBaseController.h"
 #include "game/Plays/PitchMeasures.h"
@@ -147,10 +146,7 @@ void TouchSwipeLauncher::Follow() {
 // Who swipes a pass onto a team-mate means him, and not the grass far behind. Only a corner has to come down there, for
 // a header.
 void TouchSwipeLauncher::AimAtTeammate() {
-    const JugadasMNG& plays = JugadasMNG::Required();
-    const auto* play = plays.CurrentJugada()->Get<JugadaParams>();
-    const bool isPass = play && play->tipoJugada == JugadaParams::TipoJugada::Pase;
-    if (m_points.empty() || !isPass || plays.LastJugada().contains("corner")) return;
+    if (m_points.empty() || !JugadasMNG::Required().IsPass()) return;
     if (const NPCBaseController* mate = TeammateUnder(m_lastPosition, IsAtGoal(m_points.back())))
         m_points.back() = mate->Object().Position().Flat();
 }

@@ -55,7 +55,7 @@ constexpr std::array EarnedLabels{"Data_Performace/Grid/Base_Row_Goals/Label_Ear
                                   "Data_Performace/Grid/Base_Row_Passes/Label_Earned"};
 constexpr const char *ForPlayingLabel = "Data_Performace/Base_Row_MatchRating/Label_ForPlaying",
                      *WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted",
-                     *ForgivenLabel = "Data_Relations/Label_Forgiven";
+                     *WhyLabel = "Data_Relations/Label_Why";
 
 bool ShowsRelationsInTutorial() {
     return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::PostMatchRelations);
@@ -89,7 +89,7 @@ void PostMatchLevelPage::Begin() {
     Child("Container_Level/Active_Booster")->SetActive(false);
     Child("Container_Level/Container_Target")->SetActive(false);
     Child("Container_Starman")->SetActive(false);
-    Child(ForgivenLabel)->SetActive(false);
+    Child(WhyLabel)->SetActive(false);
     PrepareRelations(PartidoMNG::Required().IsForNation());
     m_levelUpdater = Object().GetInChildren<LevelCircleProgressBarUpdater>(true);
     m_levelUpdater->OnPostMatchLevelUpdaterCallback.AddOnce(this, &PostMatchLevelPage::ShowNewLevelPopUp);
@@ -174,10 +174,12 @@ void PostMatchLevelPage::ShowWhatCounted() {
         ->SetText(isSpoilt      ? Localized("K_PostMatch_NotPerfect")
                   : wasted == 0 ? ""
                                 : Localized("K_PostMatch_Wasted", tell(isLimited ? -wasted : rating - told)));
-    // With such a rating he would have lost favour.
+    // Favour that such a rating wouldn't let him expect to keep, or to lose.
     constexpr float PoorBelow = 6;
-    Child(ForgivenLabel)
-        ->SetActive(rating < PoorBelow && match.did.goals > 0 && match.did.goals == played.GetPlayerTeamGoals());
+    const bool isForgiven = rating < PoorBelow && match.did.goals > 0 && match.did.goals == played.GetPlayerTeamGoals();
+    const bool isMissed = rating >= PoorBelow && PendingRewardsMNG::Required().Amount(MatchReward::Team) < 0;
+    Child(WhyLabel)->SetActive(isForgiven || isMissed);
+    Find<Label>(WhyLabel)->SetKey(isForgiven ? "K_PostMatch_AllGoalsAreHis" : "K_PostMatch_NoPasses");
 }
 
 void PostMatchLevelPage::ShowStarman() {

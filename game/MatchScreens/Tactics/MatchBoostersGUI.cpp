@@ -52,18 +52,14 @@ private:
     // The play loads first: there is nothing to help with before its ball lies there.
     engine::Task<> ShowPanel() {
         while (!BallOfPlay()) co_await engine::NextFrame();
-        if (!MateMayTakeAim() || !ShowCards()) co_return;
+        // They help a team-mate's shot.
+        if (!JugadasMNG::Required().IsPass() || !ShowCards()) co_return;
         BallOfPlay()->lUpdateIADelegate.AddOnce(this, &MatchBoostersGUI::HidePanel);
         m_panel->SetActive(true);
         ShowDropZone(false);
         auto* slide = m_panel->Find<engine::TweenPosition>("Tactics_Slots_Ingame");
         slide->JumpToStart();
         slide->PlayForward();
-    }
-    // A corner is headed at once.
-    static bool MateMayTakeAim() {
-        const std::string& play = JugadasMNG::Required().LastJugada();
-        return !play.contains("corner") && !play.contains("penalti");
     }
     // Whether he may still use one of them in this play.
     bool ShowCards() {

@@ -218,11 +218,13 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     SceneObject& cards = *m_root->Child("MatchBoostersGUI/Panel_Match/Tactics_Slots_Ingame/Tactics_Slots");
     EXPECT_FALSE(cards.IsActive());
     Match().SetPlayerAsAttackTeam();
-    Match().PredefinedChanceForPlayer("jugadacorner_1/1");
-    Wait(1);
-    EXPECT_FALSE(cards.IsActive()) << "who heads the ball doesn't take aim";
-    EndPlay(OvGameEvents::Gol);
-    Wait(2);
+    for (const char* alone : {"jugadacorner_1/1", "jugadaarea_0/1"}) {
+        Match().PredefinedChanceForPlayer(alone);
+        Wait(1);
+        EXPECT_FALSE(cards.IsActive()) << alone << ": no team-mate will take aim";
+        EndPlay(OvGameEvents::Gol);
+        Wait(2);
+    }
     Match().PredefinedChanceForPlayer("jugadapase_0/1");
     Wait(1);
     ASSERT_TRUE(cards.IsActive());
