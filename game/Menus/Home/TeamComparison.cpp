@@ -26,6 +26,10 @@ void ShowArrow(SceneObject& side, const std::string& row, float degrees, std::st
     arrow->SetColor(Colors::GetColor(color));
 }
 
+engine::Color ColorOf(bool isPlayers) {
+    return Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team);
+}
+
 }  // namespace
 
 SceneObject* TeamComparison::Side(bool left) const {
@@ -48,6 +52,12 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
         rightSum += right;
     }
     FillTeamSkill("Base_Skill_Total", leftSum / 4, rightSum / 4, &HabilidadesMNG::ShownAverage);
+    for (const bool left : {true, false}) {
+        const bool isPlayers = left == playerIsLocal;
+        auto* whose = Side(left)->Find<engine::Label>("Label_Whose");
+        whose->SetKey(isPlayers ? "K_You" : "K_Rival");
+        whose->SetColor(ColorOf(isPlayers));
+    }
 }
 
 TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
@@ -69,7 +79,7 @@ void TeamComparison::FillTeamSkill(const std::string& row, float left, float rig
     const auto write = [&](SceneObject& side, float value, bool isPlayers) {
         auto* number = side.Find<engine::Label>(row + "/Label_Num");
         number->SetText(shown(value));
-        number->SetColor(Colors::GetColor(isPlayers ? Colors::ColorBlue01Team : Colors::ColorOrange01Team));
+        number->SetColor(ColorOf(isPlayers));
     };
     SceneObject &leftSide = *Side(true), &rightSide = *Side(false);
     write(leftSide, left, m_playerIsLocal);
