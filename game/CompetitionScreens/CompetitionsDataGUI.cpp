@@ -119,7 +119,8 @@ void CompetitionsDataGUI::ShowFormat(const CompeticionBase& competition, const R
     const bool isGroups = competition.IsFaseGrupos();
     const Vector4& place = isGroups ? room.groupRows : room.rows;
     Child("Container_Group_Header")->SetActive(isGroups);
-    Child("Container_Columns")->SetActive(isGroups || competition.IsLiga());
+    for (const char* ofTables : {"Container_Columns", "Note"})
+        Child(ofTables)->SetActive(isGroups || competition.IsLiga());
     Find<Widget>("Container_Scroll")->SetHeight(place.w);
     Require<ListCard>().SetRoom(place);
     const std::string_view shown = competition.IsLiga() ? "Data_Format_League"

@@ -53,8 +53,10 @@ void ListCard::OnFrame() {
 void ListCard::Fit() {
     constexpr float Margin = 18, LeastRows = 140, LeastCup = 280, LargestCup = 680;
     m_spare = TiedToPage::Spare(Object());
-    const float room = m_room.w + 2 * m_spare, rowsTop = m_room.y + m_room.w / 2;
-    Find<engine::Panel>("ScrollView")->SetClipRegion({m_room.x, m_room.y - m_spare, m_room.z, room});
+    engine::SceneObject* note = ChildOptional("Note");
+    const float line = note && note->IsActiveSelf() ? note->Require<engine::Widget>().Height() : 0;
+    const float room = m_room.w + 2 * m_spare - line, rowsTop = m_room.y + m_room.w / 2;
+    Find<engine::Panel>("ScrollView")->SetClipRegion({m_room.x, rowsTop - room / 2, m_room.z, room});
 
     auto* base = Find<engine::Widget>("Base");
     if (m_final) GrowFinal(room);
@@ -62,6 +64,7 @@ void ListCard::Fit() {
     const float top = base->Object().LocalPosition().y + base->Height() / 2, bottom = rowsTop - rows - Margin;
     base->SetHeight(top - bottom);
     base->Object().SetLocalPosition({0, (top + bottom) / 2, 0});
+    if (note) note->SetLocalPosition({0, bottom - line / 2, 0});
 
     const float left = room - rows, cup = std::min(left - 2 * Margin, LargestCup);
     engine::SceneObject& atStake = *Child("At_Stake");
@@ -70,7 +73,7 @@ void ListCard::Fit() {
     auto* picture = atStake.Find<engine::Sprite>("Item_Cup");
     picture->SetSprite(m_cup);
     atStake.SetLocalScale(cup / picture->Height());
-    atStake.SetLocalPosition({0, bottom - left / 2, 0});
+    atStake.SetLocalPosition({0, bottom - line - left / 2, 0});
 }
 
 }  // namespace kickvane

@@ -6,8 +6,9 @@
 
 namespace kickvane {
 
-// The card "Base" behind the list "ScrollView" of a stage. It ends below the last row, and the cup at stake takes what
-// is left of the room. The card keeps to the top of a tall window, and the room grows downwards.
+// The card "Base" behind the list "ScrollView" of a stage. It ends below the last row, a line "Note" may follow, and
+// the cup at stake takes what is left of the room. The card keeps to the top of a tall window, and the room grows
+// downwards.
 class ListCard : public engine::Component {
 public:
     // Where the rows may lie: centre and size.
