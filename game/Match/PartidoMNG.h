@@ -358,6 +358,7 @@ private:
     bool m_fastClock = false;
     bool m_enablePenalties = true;  // otherwise a last goal decides
     bool m_boosterDragged = false;
+    bool m_isFree = false;  // he kicked off with endless energy, which may end before his first play
 
     ChanceSchedule m_schedule;
     int m_playerCalculate = 0, m_rivalCalculate = 0;  // goals decided before kick-off

@@ -296,7 +296,7 @@ void PartidoMNG::OnResult(int event) {
     if (!std::exchange(EnergyConsumed, true) && !IsEventMatch()) {
         PlayerMNG& player = PlayerMNG::Required();
         const int energy = player.EnergyPieces();
-        player.AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
+        if (!m_isFree) player.AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
         Stakes::PutEnergy(energy - player.EnergyPieces());
         if (const XPBooster* booster = player.XPBoosterEquipped()) Stakes::PutBoosterMatch(booster->NameBooster);
         player.UpdateXPBoosterDuration();

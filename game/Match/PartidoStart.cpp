@@ -13,6 +13,7 @@
 #include "game/Match/PartidoMNG.h"
 #include "game/Messages/MessagesMNG.h"
 #include "game/Presentation/Development/TestingDataMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
 #include "game/World/DataManager.h"
@@ -67,6 +68,7 @@ void PartidoMNG::InitTeams() {
 void PartidoMNG::ResetMatch() {
     Figures = {};
     EnergyConsumed = HardMode = m_playRuns = m_boosterDragged = false;
+    m_isFree = DrinksManager::Required().EnergyBuffActive();
     m_shotGoesIn.reset();
     m_resultadoType = 1;
     m_energyRestDay = -1;

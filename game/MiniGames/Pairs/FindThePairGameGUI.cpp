@@ -17,6 +17,7 @@
 #include "game/MiniGames/Pairs/MemoryCard.h"
 #include "game/MiniGames/Pairs/Shuffle.h"
 #include "game/Presentation/SoundMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/World/OvValues.h"
 
 namespace kickvane {
@@ -83,6 +84,7 @@ void FindThePairGameGUI::Open(const Relation& relation) {
     m_panel->SetActive(true);
     m_panel->Child("Container_End")->SetActive(false);
     m_relation = (RelacionesMNG::Required().*relation.value)();
+    m_isFree = DrinksManager::Required().EnergyBuffActive();
     m_resolutionText = relation.lossText;
     m_endIsToCome = true;
     m_panel->Child("Title")->SetActive(true);
@@ -140,7 +142,7 @@ void FindThePairGameGUI::CountGame() const {
             ->SetText(engine::LocalizedPercent(engine::format("+{}", prize)));
         relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
     }
-    PlayerMNG::Required().AddEnergyPieces(-OvValues::CARDS_PLAY_ENERGY_COST);
+    if (!m_isFree) PlayerMNG::Required().AddEnergyPieces(-OvValues::CARDS_PLAY_ENERGY_COST);
     relations.DecreaseRelacionesMax();
 }
 

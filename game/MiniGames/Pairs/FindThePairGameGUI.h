@@ -39,7 +39,9 @@ private:
     Shuffle& Board() const;
 
     engine::Ref<engine::SceneObject> m_panel;
-    float m_relation = 0;  // when the game began
+    // When the game began; endless energy may end meanwhile.
+    float m_relation = 0;
+    bool m_isFree = false;
     std::string m_resolutionText;
     bool m_endIsToCome = false;
 };

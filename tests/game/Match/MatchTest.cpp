@@ -17,6 +17,7 @@
 #include "game/Presentation/Wordings.h"
 #include "game/Rewards/RewardsMNG.h"
 #include "game/Shop/BoostersMNG.h"
+#include "game/Shop/DrinksManager.h"
 #include "game/Shop/ItemsMNG.h"
 #include "game/Training/HabilidadesMNG.h"
 #include "game/Tutorial/TutorialManager.h"
@@ -132,6 +133,15 @@ TEST_F(MatchTest, WhatHePutIntoAMatchComesBackUnlessItCounts) {
     Player().MultiplyBoosterEquiped = 2;
     KickOff();
     EXPECT_EQ(Player().MultiplyBoosterEquiped, 1) << "a booster lifts only matches that it was used in";
+}
+
+TEST_F(MatchTest, AMatchBegunWithEndlessEnergyIsFreeToItsEnd) {
+    The<DrinksManager>().ActivateInfiniteEnergy(1);
+    const int energy = Player().EnergyPieces();
+    KickOff();
+    The<DrinksManager>().EndInfiniteEnergy();
+    ASSERT_TRUE(PlayBadlyUntil([this] { return Match().EnergyConsumed; }));
+    EXPECT_EQ(Player().EnergyPieces(), energy);
 }
 
 TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
