@@ -6,6 +6,7 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Files.h"
 #include "game/Match/DifficultyMNG.h"
 #include "tools/season/Career.h"
 #include "tools/season/Names.h"
@@ -143,5 +144,11 @@ int main(int count, char** arguments) {
         std::cerr << Usage;
         return 2;
     }
-    return Run(options);
+    // The player's own careers are his, and a running game holds them.
+    std::string folder = (std::filesystem::temp_directory_path() / "kickvane-season-XXXXXX").string();
+    if (!mkdtemp(folder.data())) return 1;
+    engine::Files::SetDataFolder(folder);
+    const int result = Run(options);
+    std::filesystem::remove_all(folder);
+    return result;
 }
