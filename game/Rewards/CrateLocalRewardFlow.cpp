@@ -119,6 +119,11 @@ bool CrateLocalRewardFlow::AddAppearance(const std::string& id) {
     return true;
 }
 
+bool CrateLocalRewardFlow::HasAppearance(const std::string& id) {
+    const Comprable* look = ShopMNG::Required().FindComprable(AppearanceKey(id));
+    return look && PlayerMNG::Required().GetUserProfileData().HasBought(look->SpriteName());
+}
+
 void CrateLocalRewardFlow::GiveAppearanceToPlayer(const std::string& id) {
     if (!AddAppearance(id)) GiveDuplicatedItemReward(id);
 }

@@ -22,6 +22,7 @@ public:
     static void GiveAppearanceToPlayer(const std::string& id);
     // The same for nothing: false when he has it.
     static bool AddAppearance(const std::string& id);
+    static bool HasAppearance(const std::string& id);
     static void GiveDuplicatedItemReward(const std::string& id);
     // What was in the last crate or pack although the player had it: looks became money, luxury goods were repaired.
     static const std::vector<std::string>& DuplicatedItems();

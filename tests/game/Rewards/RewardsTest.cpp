@@ -5,7 +5,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Json.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/Career/Contract.h"
 #include "game/Career/ProgressionMNG.h"
@@ -15,6 +17,7 @@
 #include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Daily/DailyRewardMNG.h"
 #include "game/Rewards/Offers/PackContent.h"
+#include "game/Rewards/Offers/Screens/OfferCard.h"
 #include "game/Rewards/Opening/GiftLook.h"
 #include "game/Rewards/PiggyBank/PiggyBankMNG.h"
 #include "game/Rewards/RewardsMNG.h"
@@ -83,10 +86,17 @@ TEST_F(RewardsTest, ALookThatHeHasBecomesMoney) {
     EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
 }
 
-TEST_F(RewardsTest, APackPaysForWhatHeHasAsACrateDoes) {
+TEST_F(RewardsTest, APackPaysForWhatHeHasAsACrateDoesAndSaysSoBefore) {
     const std::vector<PackContent> pack{{"APPEARANCE", "CamisaFuera03"}, {"LUXURY", "Phone"}};
     const Comprable* look = Shop().FindComprable("CamisaFuera03");
+    const auto* card = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/OfferCard");
+    const auto promise = [&] {
+        EXPECT_TRUE(card->Require<OfferCard>().Show(pack[0]));
+        return card->Find<engine::Label>("Label_Info")->Text();
+    };
+    const std::string promised = promise();
     PackContent::Give(pack);
+    EXPECT_NE(promise(), promised);
     EXPECT_TRUE(CrateLocalRewardFlow::DuplicatedItems().empty());
     const int coins = Player().Coins(), gems = Player().Gems();
     The<LujoMNG>().DecreaseDuration("Phone", 50);

@@ -5,6 +5,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/GiftLook.h"
 #include "game/Shop/ComprableDrink.h"
 #include "game/Shop/ComprableItemLuxury.h"
@@ -41,6 +42,7 @@ std::string InfoOf(const std::string& kind, const std::string& value) {
     if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing))
         return LujoMNG::Required().IsOwned(good) ? Localized("K_Offer_Info_Owned") : good->Description();
     if (kind == "Coins") return WithAmount("K_Shop_Coins_Offer_Info", value);
+    if (kind == "Appearance" && CrateLocalRewardFlow::HasAppearance(value)) return Localized("K_Offer_Info_LookOwned");
     return Localized(kind == "Energy24"     ? "K_Offer_Info_Energy"
                      : kind == "Appearance" ? "K_Offer_Info_Look"
                                             : "K_Offer_Info_Tactic");

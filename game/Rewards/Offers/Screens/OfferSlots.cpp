@@ -1,14 +1,17 @@
 #include "game/Rewards/Offers/Screens/OfferSlots.h"
 
+#include <algorithm>
 #include <array>
 #include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/Avatar/Avatar3DMNG.h"
 #include "game/Presentation/FX.h"
+#include "game/Rewards/CrateLocalRewardFlow.h"
 #include "game/Rewards/Opening/GiftLook.h"
 #include "game/Rewards/Opening/RewardsPanel.h"
 
@@ -50,8 +53,11 @@ void OfferSlots::Show(const std::vector<PackContent>& contents) {
         else
             pictures.push_back(content);
     const std::size_t first = worn.empty() ? 0 : 1, count = first + pictures.size();
-    if (engine::SceneObject* slot = worn.empty() ? nullptr : AddSlot("OfferSlotLook", 0, count))
+    if (engine::SceneObject* slot = worn.empty() ? nullptr : AddSlot("OfferSlotLook", 0, count)) {
         Avatar3DMNG::Required().PlaceAvatarAppearancePreview(*slot->Child("Model_3D/Place_Holder_3D"), worn);
+        if (std::ranges::all_of(worn, &CrateLocalRewardFlow::HasAppearance))
+            slot->Find<engine::Label>("Label_Item")->SetKey("K_Offer_Owned");
+    }
     for (std::size_t i = 0; i < pictures.size(); ++i)
         if (const engine::SceneObject* slot = AddSlot("OfferSlot", first + i, count)) Fill(*slot, pictures[i]);
 }
@@ -78,7 +84,8 @@ void OfferSlots::Fill(const engine::SceneObject& slot, const PackContent& conten
     ReadField(look.paint, paint);
     slot.Find<engine::Sprite>("Plate")->SetPaint(paint);
     slot.Find<engine::Sprite>("Item")->SetSprite(look.sprite);
-    slot.Find<engine::Label>("Label_Item")->SetText(look.name);
+    const bool isOwned = parts[0] == "Appearance" && CrateLocalRewardFlow::HasAppearance(parts[1]);
+    slot.Find<engine::Label>("Label_Item")->SetText(isOwned ? engine::Localized("K_Offer_Owned") : look.name);
 }
 
 void OfferSlots::FlyMoney(const std::vector<PackContent>& contents, int perPicture, engine::Vector3 from) {
