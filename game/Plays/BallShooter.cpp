@@ -258,6 +258,7 @@ void BallShooter::OnPhysicsStep() {
     CheckBallState();
     HandOver();
     PathShoot();
+    BounceOffPost();
     if (!m_held && isBallMoving()) {
         if (m_keeper) m_keeper->TakePose();
         Sweep();
@@ -311,6 +312,21 @@ void BallShooter::PathShoot() {
     if (++m_measuredSteps > 3) m_measuredSteps = 1;
     m_measured = (m_measuredSteps == 1 ? Zero3 : m_measured) + way / StepSeconds;
     m_state = BallStates::Moving;
+}
+
+// A ball that has left its path would stop dead at a post: physics takes the speed of whatever comes so fast.
+void BallShooter::BounceOffPost() {
+    if (m_body->IsKinematic() || m_held) return;
+    constexpr float KeptSpeed = 0.4F;
+    const Vector3 velocity = m_body->Velocity(), way = velocity * StepSeconds;
+    for (const CastHit& hit :
+         Physics::SphereCastAll(Position(), m_collider->Radius(), way, way.Length(), Mask(PlayLayer::InteractWithBall)))
+        if (hit.collider && hit.collider->Object().Tag() == PlayTag::Post && Dot(velocity, hit.normal) < 0) {
+            Object().SetPosition(Position() + way.Normalized() * hit.distance);
+            m_body->SetVelocity(Reflect(velocity, hit.normal) * KeptSpeed);
+            if (std::exchange(m_bouncesReady, false)) HitPost();
+            return;
+        }
 }
 
 void BallShooter::Sweep() {

@@ -108,6 +108,7 @@ private:
     void CheckBallState();
     void HandOver();
     void PathShoot();
+    void BounceOffPost();
     void Sweep();
     void HandleTriggerEvent(engine::Collider& collider, engine::Vector3 point);
     void HandleOut();

@@ -507,6 +507,7 @@ TEST_F(PlaysTest, PostsAndOffsideAreSeen) {
     Kick(far, {15.4F, 5, -86});
     Wait(2.5F);
     EXPECT_TRUE(post);
+    EXPECT_GT(Distance(far.Position().Flat(), {PostDistance, 0, GoalLine}), 3) << "it doesn't drop dead at its foot";
 
     BallShooter& ball = Begin("jugadatut/2");
     Footballer("Defensor 1").Object().SetPosition({60, 0, 0});
