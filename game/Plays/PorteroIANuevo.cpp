@@ -281,7 +281,8 @@ void PorteroIANuevo::CalcularInterseccionPorteria() {
     m_mouth->Object().SetPosition(m_goalCentre);
     m_mouth->Object().SetRotation({});
     const auto hit = Physics::RayCast(start, way, way.Length() * 1.5F, Mask(PlayLayer::GoalMouth), Triggers::Include);
-    if (hit && hit->collider == m_mouth && !comesToRest) {
+    const bool isCleared = way.z > 0;  // from his own line, perhaps
+    if (hit && hit->collider == m_mouth && !comesToRest && !isCleared) {
         m_saveTarget = WhereItPasses(m_ball->GetClosestPointFromCurve(hit->point));
         m_mouth->SetEnabled(false);
         CalcularParada();

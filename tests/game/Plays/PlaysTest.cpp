@@ -552,6 +552,17 @@ TEST_F(PlaysTest, TheKeeperDoesNotDiveForABallThatTheWallHas) {
     EXPECT_EQ(JugadasMNG::Required().Portero()->Get<FigureMotion>()->Playing(), "");
 }
 
+TEST_F(PlaysTest, TheKeeperLeavesABallThatIsClearedOffHisLine) {
+    BallShooter& ball = Begin("jugadatl_1/1");
+    auto* defender = &Footballer("Defensor 1");
+    ball.Object().SetPosition({-12, 0.45F, -84.3F});
+    ball.LaunchBall(ball.Position(), {-40, 0, 20}, defender, true);
+    for (int i = 0; i < 25; ++i) {
+        Wait(0.02F);
+        EXPECT_NE(JugadasMNG::Required().Portero()->Accion(), PorteroIANuevo::AccionPortero::Parada);
+    }
+}
+
 // What a defender kicks or heads away flies past everybody, by more than its own width.
 TEST_F(PlaysTest, AClearanceGoesThroughNobody) {
     int clearances = 0;
