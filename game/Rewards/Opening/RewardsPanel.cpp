@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/scene/Template.h"
@@ -43,9 +44,8 @@ namespace {
 constexpr float MusicVolumeWhileOpen = 0.1F;
 constexpr engine::Vector3 ChestBelowCards{0, -556, 0};
 
-// People and luxury goods take longer to read: who it is, what he brings, and for how long.
-constexpr std::array LongToRead{"Agent", "Trainer", "Luxury"};
-constexpr float SecondsMoreToRead = 2.5F;
+// How much longer a card of a crate or a pack stays for one who hasn't tapped it yet: he may still read.
+constexpr float SecondsMoreToRead = 8;
 
 void Play(void (SoundMNG::*sound)()) { (SoundMNG::Required().*sound)(); }
 void SetMusicVolume(float volume) {
@@ -190,7 +190,6 @@ std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOf(const std::vector<std::str
         const auto parts = engine::Split(entry, ',');
         if (parts.size() < 2 || !CardName(parts[0])) continue;
         gifts.push_back({parts[0], parts[1]});
-        if (Contains(LongToRead, parts[0])) gifts.back().pace.shown += SecondsMoreToRead;
     }
     return gifts;
 }
@@ -264,8 +263,7 @@ engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts) {
         if (gift.count > 1) card->SetDetail(engine::format("x{}", gift.count));
         ShowNotes(*card, gift);
         card->Arrive(m_chest->Object().Position());
-        co_await engine::Seconds(gift.pace.shown);
-        if (gift.pace.waitsForTap) co_await WaitForTapAfterNotice();
+        co_await ShowUntilRead(gift.pace);
         card->Leave();
         Child("Title")->SetActive(false);
         co_await engine::Seconds(gift.pace.after);
@@ -321,11 +319,19 @@ void RewardsPanel::WaitForHim() {
         After(WATCHDOG_REWARD_PANEL, &RewardsPanel::CloseBoxAndReturnToMainNav);
 }
 
-engine::Task<> RewardsPanel::WaitForTapAfterNotice() {
+engine::Task<> RewardsPanel::ShowUntilRead(const Pace& pace) {
+    const double until = engine::Clock::Time() + static_cast<double>(pace.shown);
+    const bool wasTapped = co_await WaitForSecondsOrTap(pace.shown);
+    co_await engine::Seconds(until - engine::Clock::Time());
+    if (wasTapped && !pace.waitsForTap) co_return;
     Child("Label_Tap")->SetActive(true);
-    co_await WaitForTap();
+    if (pace.waitsForTap) {
+        co_await WaitForTap();
+        WaitForHim();
+    } else {
+        co_await WaitForSecondsOrTap(SecondsMoreToRead);
+    }
     Child("Label_Tap")->SetActive(false);
-    WaitForHim();
 }
 
 // --- the end
@@ -334,7 +340,7 @@ void RewardsPanel::HideMenu() { Menu_Production_LS::Required().DeactivateMainNav
 
 void RewardsPanel::Close() {
     m_isAlreadyClosed = true;
-    engine::Touch::GoesByItself(Object());  // most cards don't wait for the tap that he gives them
+    engine::Touch::GoesByItself(Object());  // the last card may go while he taps it
     if (m_backToMainNavigation) Menu_Production_LS::Required().ShowMainNavPanel(m_enableMainNavigation);
     Object().Destroy();
 }

@@ -70,7 +70,7 @@ private:
     void Flourish(bool first) const;
 
     void WaitForHim();
-    engine::Task<> WaitForTapAfterNotice();
+    engine::Task<> ShowUntilRead(const Pace& pace);
     void HideMenu();
     void Close();
     void CloseBoxAndReturnToMainNav();
