@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/Page.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"
@@ -106,8 +107,12 @@ void PersonalizationPanelGUI::InitOnAppearance() {
 }
 
 void PersonalizationPanelGUI::OnClickToggle() {
-    if (!Outfit().Object().IsActive()) return InitOnAppearance();
-    InitOnLuxury();
+    const bool showsOutfit = Outfit().Object().IsActive();
+    constexpr float Middle = 50;  // on either side of it
+    const engine::Page* page = engine::Page::Of(Object());
+    const float x = page ? page->FromPage(*Child("Toggle_Luxury_Outfit"), engine::Touch::PagePoint()).x : 0;
+    if (showsOutfit ? x > Middle : x < -Middle) return;  // that half is chosen already
+    showsOutfit ? InitOnLuxury() : InitOnAppearance();
 }
 
 void PersonalizationPanelGUI::OnEnabled() {
