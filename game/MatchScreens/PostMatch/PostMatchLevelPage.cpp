@@ -177,10 +177,13 @@ void PostMatchLevelPage::ShowWhatCounted() {
     // Favour that such a rating wouldn't let him expect to keep, or to lose.
     constexpr float PoorBelow = 6;
     const bool isForgiven = rating < PoorBelow && match.did.goals > 0 && match.did.goals == played.GetPlayerTeamGoals();
-    const bool isMissed = rating >= PoorBelow && match.did.passes + match.did.assists < 2 &&
-                          PendingRewardsMNG::Required().Amount(MatchReward::Team) < 0;
-    Child(WhyLabel)->SetActive(isForgiven || isMissed);
-    Find<Label>(WhyLabel)->SetKey(isForgiven ? "K_PostMatch_AllGoalsAreHis" : "K_PostMatch_NoPasses");
+    const auto fell = [](MatchReward relation) { return PendingRewardsMNG::Required().Amount(relation) < 0; };
+    const bool isMissed = rating >= PoorBelow && match.did.passes + match.did.assists < 2 && fell(MatchReward::Team);
+    const bool isPoor = rating < PoorBelow && fell(MatchReward::Coach);
+    Child(WhyLabel)->SetActive(isForgiven || isMissed || isPoor);
+    Find<Label>(WhyLabel)->SetKey(isForgiven ? "K_PostMatch_AllGoalsAreHis"
+                                  : isMissed ? "K_PostMatch_NoPasses"
+                                             : "K_PostMatch_PoorRating");
 }
 
 void PostMatchLevelPage::ShowStarman() {
