@@ -30,13 +30,16 @@ void Show(engine::SceneObject* object, bool shown) {
     if (object) object->SetActive(shown);
 }
 
-// The names begin with the side: A is the user's, D the rival's.
+// The names begin with the side: A is the user's, D the rival's. The user himself comes later, so his number stays
+// free.
 void LineUp(engine::SceneObject& walkOut) {
+    const int own = PlayerMNG::Required().TShirtNumber();
     int number = 2;
     for (engine::SceneObject* player : walkOut.Children()) {
         if (!player->Get<engine::Animator>()) continue;
-        MaterialsMNG::Required().SetupEquipacion(*player, number++,
-                                                 player->Name()[0] == 'A' ? NpcTeam::Atacante : NpcTeam::Defensor);
+        const bool isMate = player->Name()[0] == 'A';
+        if (isMate && number == own) ++number;
+        MaterialsMNG::Required().SetupEquipacion(*player, number++, isMate ? NpcTeam::Atacante : NpcTeam::Defensor);
     }
 }
 
