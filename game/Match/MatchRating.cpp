@@ -70,8 +70,8 @@ float MatchPerformance::Adjust(float change, float rating) const {
 }
 
 std::array<float, 3> MatchPerformance::RelationChanges(float rating, const std::array<Relation, 3>& relations) const {
-    const float teamwork =
-        static_cast<float>(did.passes - 2 + 2 * did.assists) - 0.5F * static_cast<float>(did.failures.size());
+    const float teamwork = static_cast<float>(did.passes - ExpectedPasses() + 2 * did.assists) -
+                           0.5F * static_cast<float>(did.failures.size());
     std::array changes{rating - 6, teamwork, FansChange(rating)};
     for (std::size_t i = 0; i < changes.size(); ++i) {
         const auto& [value, full] = relations[i];

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <vector>
 
@@ -12,6 +13,7 @@ namespace kickvane {
 struct AllFigures : CountedFigures {
     int chances = 0;
     std::vector<MiniGameType> failures;  // the plays that went wrong, none of a shoot-out
+    int chancesAlone = 0;                // with nobody to pass to
     bool golDecisivo = false, trainingCredited = false, trainingAdvised = false;
     // No play counts these.
     int DisparosPoste = 0;
@@ -46,6 +48,8 @@ struct MatchPerformance {
         float value = 50;
         bool full = false;
     };
+    // What his team mates want of him, as far as he could.
+    int ExpectedPasses() const { return std::min(2, did.chances - did.chancesAlone); }
     // As many goals as one side in all: nobody blames him for the rest.
     bool ScoredLikeASide() const { return did.goals >= 1 && (did.goals >= homeGoals || did.goals >= awayGoals); }
     // Changes for coach, team mates and fans, in whole numbers.

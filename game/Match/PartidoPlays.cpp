@@ -341,6 +341,7 @@ void PartidoMNG::FinishPlay() {
 
 void PartidoMNG::FoldResult() {
     using enum ResultTypes;
+    if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchCorner) ++Figures.chancesAlone;
     switch (m_playResult) {
         case Gol:
             CheckGolDecisivo();

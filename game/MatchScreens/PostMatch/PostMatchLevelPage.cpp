@@ -178,7 +178,8 @@ void PostMatchLevelPage::ShowWhatCounted() {
     constexpr float PoorBelow = 6;
     const bool isForgiven = rating < PoorBelow && match.did.goals > 0 && match.did.goals == played.GetPlayerTeamGoals();
     const auto fell = [](MatchReward relation) { return PendingRewardsMNG::Required().Amount(relation) < 0; };
-    const bool isMissed = rating >= PoorBelow && match.did.passes + match.did.assists < 2 && fell(MatchReward::Team);
+    const bool isMissed =
+        rating >= PoorBelow && match.did.passes + match.did.assists < match.ExpectedPasses() && fell(MatchReward::Team);
     const bool isPoor = rating < PoorBelow && fell(MatchReward::Coach);
     Child(WhyLabel)->SetActive(isForgiven || isMissed || isPoor);
     Find<Label>(WhyLabel)->SetKey(isForgiven ? "K_PostMatch_AllGoalsAreHis"
