@@ -175,12 +175,14 @@ void PostMatchLevelPage::ShowWhatCounted() {
                   : wasted == 0 ? ""
                                 : Localized("K_PostMatch_Wasted", tell(isLimited ? -wasted : rating - told)));
     // Favour that such a rating wouldn't let him expect to keep, or to lose.
-    constexpr float PoorBelow = 6;
-    const bool isForgiven = rating < PoorBelow && match.did.goals > 0 && match.did.goals == played.GetPlayerTeamGoals();
+    constexpr float ContentFrom = 7;
+    const bool isForgiven =
+        rating < ContentFrom && match.did.goals > 0 && match.did.goals == played.GetPlayerTeamGoals();
     const auto fell = [](MatchReward relation) { return PendingRewardsMNG::Required().Amount(relation) < 0; };
-    const bool isMissed =
-        rating >= PoorBelow && match.did.passes + match.did.assists < match.ExpectedPasses() && fell(MatchReward::Team);
-    const bool isPoor = rating < PoorBelow && fell(MatchReward::Coach);
+    const bool isMissed = rating >= ContentFrom && match.did.passes + match.did.assists < match.ExpectedPasses() &&
+                          fell(MatchReward::Team);
+    const bool isPoor =
+        rating < ContentFrom && (fell(MatchReward::Coach) || fell(MatchReward::Team) || fell(MatchReward::Fans));
     Child(WhyLabel)->SetActive(isForgiven || isMissed || isPoor);
     Find<Label>(WhyLabel)->SetKey(isForgiven ? "K_PostMatch_AllGoalsAreHis"
                                   : isMissed ? "K_PostMatch_NoPasses"
