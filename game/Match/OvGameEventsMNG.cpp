@@ -77,7 +77,7 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = m_teammateHadBall = m_wasPassed = m_wentOffKeeper = false;
+    m_generatingResult = m_teammateHadBall = m_wasPassed = m_wentOffKeeper = m_wentOffWood = false;
     m_shotEnd.reset();
     m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
@@ -100,10 +100,11 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     m_teammateHadBall |= reported.Kind() == OvGameEvents::Pase;
     m_wasPassed |= passed;
     if (const auto end = EndOfShot(reported.Kind())) m_shotEnd = end;
-    if (reported.Kind() == OvGameEvents::PorteroDespeje)
-        m_wentOffKeeper |= !IsQueued(OvGameEvents::Enemigo);  // a clearance may hit him
-    else if (reported.Kind() == OvGameEvents::Pase)
-        m_wentOffKeeper = false;
+    const bool cleared = IsQueued(OvGameEvents::Enemigo);  // which may still hit either
+    m_wentOffKeeper |= reported.Kind() == OvGameEvents::PorteroDespeje && !cleared;
+    m_wentOffWood |= reported.Kind() == OvGameEvents::Poste && !cleared;
+    if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::PorteroParada)
+        m_wentOffKeeper = m_wentOffWood = false;
     GameEventsMNG::InsertEvent(std::move(event));
 }
 

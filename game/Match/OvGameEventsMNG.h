@@ -50,8 +50,10 @@ public:
     bool IsQueued(OvGameEvents kind) const { return GetFirstOfType(kind) != nullptr; }
     // The ball came back from the keeper or a post, and whoever gets it now was not passed to.
     bool IsRebound() const { return IsQueued(OvGameEvents::PorteroDespeje) || IsQueued(OvGameEvents::Poste); }
-    bool WasPassed() const { return m_wasPassed; }          // in this play, and not only after a rebound
-    bool WentOffKeeper() const { return m_wentOffKeeper; }  // no teammate has had the ball since he parried it
+    bool WasPassed() const { return m_wasPassed; }  // in this play, and not only after a rebound
+    // No teammate has had the ball since it came off the keeper, or the woodwork, and he hasn't caught it either.
+    bool WentOffKeeper() const { return m_wentOffKeeper; }
+    bool WentOffWood() const { return m_wentOffWood; }
     // What a shot came to at last that a teammate got back from the keeper or a post.
     std::optional<ResultTypes> EndOfRebound() const {
         return m_teammateHadBall && !m_wasPassed ? m_shotEnd : std::nullopt;
@@ -92,7 +94,8 @@ private:
     int m_resultCount = 0;
     // A ball that is still rolling when the result is told may yet be a goal.
     enum class Counts { Everything, Goals, Nothing } m_counts = Counts::Everything;
-    bool m_checkEvents = false, m_teammateHadBall = false, m_wasPassed = false, m_wentOffKeeper = false;
+    bool m_checkEvents = false, m_teammateHadBall = false, m_wasPassed = false, m_wentOffKeeper = false,
+         m_wentOffWood = false;
     bool m_generatingResult = false;
 };
 

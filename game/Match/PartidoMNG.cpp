@@ -52,6 +52,7 @@ ResultTypes PartidoMNG::Resultado() const {
     const ResultTypes result = arbiter.Result();
     if (result != Pase && (!IsFail(result) || result == FueraJuego)) return result;
     if (arbiter.WentOffKeeper()) return arbiter.WasPassed() ? PasePortero : Portero;
+    if (arbiter.WentOffWood()) return arbiter.WasPassed() ? PaseFuera : Fuera;
     return arbiter.EndOfRebound().value_or(result);
 }
 

@@ -34,7 +34,7 @@ std::string BannerManager::GetRandomKey(BannerType type) {
     if (type == Enemy || type == PassEnemy) return BocadillosManager::GetRandomKey(BocadilloType::Enemigo);
     if (type == Goalkeeper || type == PassGoalkeeper) return BocadillosManager::GetRandomKey(BocadilloType::Portero);
     if (type == Offside) return BocadillosManager::GetRandomKey(BocadilloType::FueraJuego);
-    return "K_Banner_Out";
+    return OvGameEventsMNG::Instance().WentOffWood() ? "K_Banner_Woodwork" : "K_Banner_Out";
 }
 
 void BannerManager::Show(bool offersReplay) {
@@ -70,7 +70,7 @@ std::string BannerManager::SecondLineOf(BannerType type) {
     if (type == Offside) return "K_Banner_Offside";
     const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     if (!arbiter.WasPassed())
-        return type == Goalkeeper && arbiter.Result() == ResultTypes::Enemigo ? "K_Banner_Cleared" : "";
+        return type != Enemy && arbiter.Result() == ResultTypes::Enemigo ? "K_Banner_Cleared" : "";
     if (type == Assist) return GetRandomKey(Assist);
     if (type == PassEnemy) return "K_Banner_LostPass";
     return type == PassOut || type == PassGoalkeeper ? "K_Banner_GoodPass" : "";
