@@ -17,6 +17,7 @@ FOOTBALLER = "Assets/ArtRes/Prefabs/Game/Footballer"
 
 GOAL = (0.0, -84.0)
 KEEPER = (0.0, -81.0)
+AREA_LINE = -9.75
 WALL_DISTANCE = 41.0
 SHORTEST_REACH = 120.0    # of a beginner
 SHOT_FROM = 140.0         # a teammate shoots when the goal is so near
@@ -196,6 +197,8 @@ class Play:
             self.fail("there is no ball")
         if 0 < math.dist(self.ball, drills.PENALTY_SPOT) < drills.OFF_THE_SPOT:
             self.fail("the ball seems to have missed the penalty spot")
+        if self.settings["kind"] == "TiroLibre" and self.ball[1] < AREA_LINE + 1:
+            self.fail("a foul in the area is a penalty")
         deepest = min((max(z for _, z in [d.at, *d.way()]) for d in self.rivals), default=135)
         for x, z in self.attackers + self.runs():
             if z < self.ball[1] and z < deepest - 2:
