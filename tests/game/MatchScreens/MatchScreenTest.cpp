@@ -343,6 +343,7 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         for (std::size_t i = 0; i < told.size(); ++i) EXPECT_TRUE(told[i].contains(one.lines[i])) << told[i];
         EXPECT_EQ(Match().Figures.failures.empty(), one.events.front() == Pase) << "a shot that comes back is no pass";
         EXPECT_EQ(Match().Figures.passes, one.events.front() == Pase);
+        EXPECT_EQ(Match().Figures.chancesAlone, !std::string_view(one.play).starts_with("jugadapase"));
     }
 }
 
