@@ -13,7 +13,7 @@ namespace kickvane {
 struct AllFigures : CountedFigures {
     int chances = 0;
     std::vector<MiniGameType> failures;  // the plays that went wrong, none of a shoot-out
-    int chancesAlone = 0;                // with nobody to pass to
+    int chancesAlone = 0;                // shots, where nobody waits for a pass
     bool golDecisivo = false, trainingCredited = false, trainingAdvised = false;
     // No play counts these.
     int DisparosPoste = 0;

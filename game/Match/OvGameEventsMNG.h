@@ -51,7 +51,7 @@ public:
     // The ball came back from the keeper or a post, and whoever gets it now was not passed to.
     bool IsRebound() const { return IsQueued(OvGameEvents::PorteroDespeje) || IsQueued(OvGameEvents::Poste); }
     bool WasPassed() const { return m_wasPassed; }  // in this play, and not only after a rebound
-    // No teammate has had the ball since it came off the keeper, or the woodwork, and he hasn't caught it either.
+    // Neither a teammate nor the keeper has got hold of the ball since it came off him, or off the woodwork.
     bool WentOffKeeper() const { return m_wentOffKeeper; }
     bool WentOffWood() const { return m_wentOffWood; }
     // What a shot came to at last that a teammate got back from the keeper or a post.

@@ -30,8 +30,7 @@ void Show(engine::SceneObject* object, bool shown) {
     if (object) object->SetActive(shown);
 }
 
-// The names begin with the side: A is the user's, D the rival's. The user himself comes later, so his number stays
-// free.
+// The names begin with the side: A is the user's, D the rival's. The user's own number stays free for him.
 void LineUp(engine::SceneObject& walkOut) {
     const int own = PlayerMNG::Required().TShirtNumber();
     int number = 2;
