@@ -11,8 +11,8 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
-#include "game/Persistence/BuildSettings.h"
-#include "game/Presentation/Device.h"
+#include "game/system/Device/Device.h"
+#include "game/system/Saving/BuildSettings.h"
 
 namespace {
 

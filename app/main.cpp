@@ -15,8 +15,8 @@
 #include "engine/storage/Content.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
-#include "game/Framework/GameRoot.h"
-#include "game/Plays/PlayRepeater.h"
+#include "game/pages/Scenes/GameRoot.h"
+#include "game/pitch/Plays/PlayRepeater.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "app/Session.h"
 #include "benchmarks/Limits.h"
 #include "engine/ui/Page.h"
-#include "game/Menus/MainNavigationGUI.h"
-#include "game/Menus/Menu_Production_LS.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
 #include "tools/career/CareerGame.h"
 
 using namespace kickvane;

@@ -5,8 +5,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
-#include "game/Plays/BallShooter.h"
-#include "game/Plays/JugadasMNG.h"
+#include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Plays/JugadasMNG.h"
 
 using kickvane::JugadasMNG;
 

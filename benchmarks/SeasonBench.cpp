@@ -3,11 +3,11 @@
 #include "engine/core/Random.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Files.h"
-#include "game/Career/PlayerMNG.h"
-#include "game/CompetitionSystem/CompetitionManager.h"
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/Framework/OvGameManager.h"
-#include "game/World/DataManager.h"
+#include "game/career/Competitions/CompetitionManager.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/pages/Scenes/OvGameManager.h"
 #include "tools/career/CareerGame.h"
 
 using namespace kickvane;

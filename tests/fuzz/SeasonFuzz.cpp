@@ -9,11 +9,11 @@
 #include "engine/storage/Content.h"
 #include "engine/storage/Gzip.h"
 #include "engine/storage/Json.h"
-#include "game/CompetitionSystem/CompetitionHistory.h"
-#include "game/CompetitionSystem/SeasonCheck.h"
-#include "game/Match/DifficultyMNG.h"
-#include "game/World/FootballWorld.h"
-#include "game/World/JsonSerializer.h"
+#include "game/career/Competitions/CompetitionHistory.h"
+#include "game/career/Competitions/SeasonCheck.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/World/FootballWorld.h"
+#include "game/career/World/JsonSerializer.h"
 
 // The first byte of the input picks what is read: any text by each of the readers, or a sound season with some bytes
 // changed. Whatever passes the checks must be playable to its end and into the next season.

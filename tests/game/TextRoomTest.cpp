@@ -9,9 +9,9 @@
 #include "engine/storage/Content.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
-#include "game/Messages/Screens/NewspaperContainerCNEWS.h"
-#include "game/Presentation/Wordings.h"
-#include "game/Shop/Boosters.h"
+#include "game/career/Tactics/Boosters.h"
+#include "game/pages/AfterMatch/NewspaperContainerCNEWS.h"
+#include "game/system/Basics/Wordings.h"
 
 namespace kickvane {
 namespace {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "game/Platform/ChannelSDKManager.h"
-#include "game/Platform/HostActivity.h"
-#include "game/Platform/OnlineParms.h"
+#include "game/pages/Platform/ChannelSDKManager.h"
+#include "game/pages/Platform/HostActivity.h"
+#include "game/system/Platform/OnlineParms.h"
 
 // Rewarded videos that show nothing and end when the test says so.
 class Videos {

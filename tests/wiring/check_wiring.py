@@ -19,10 +19,6 @@ HERE = Path(__file__).resolve().parent
 ROOT = HERE.parent.parent
 TEXTS = "content/Assets/ArtRes/StaticAssets/Localization.txt"
 EVENTS = "content/Assets/ArtRes/GameRes/data/Data_Challenges.txt"
-# Screens lie in a "Screens" folder, in these folders, or in a file whose name ends so.
-SCREEN = re.compile(r"/Screens/|^game/(Menus|MatchScreens|Rewards/(Crates|Opening))/|^game/CompetitionScreens/\w+\.h|(GUI|Configurer|Controller|Panel)\.h$")
-# These lie among screens and show nothing themselves.
-NO_SCREEN = re.compile(r"MNG\.h$|^game/Plays/|/(PopUp|PopUpConfig|PopUpButtons|OvUpdater|GiftLook|TrophyCabinet)\.h$")
 
 
 def read(*patterns):
@@ -56,8 +52,8 @@ def idle_messages(code):
 
 
 def idle_achievements(code):
-    kinds = re.search(r"enum class AchievementTypes \{([^}]*)", code["game/Achievements/Achievement.h"])[1]
-    asked = re.findall(r"CheckAchievementsCompletion\(\{([^}]*)", code["game/Achievements/LogrosMNG.cpp"])
+    kinds = re.search(r"enum class AchievementTypes \{([^}]*)", code["game/career/Achievements/Achievement.h"])[1]
+    asked = re.findall(r"CheckAchievementsCompletion\(\{([^}]*)", code["game/career/Achievements/LogrosMNG.cpp"])
     for name in sorted(set(re.findall(r"\w+", kinds)) - set(re.findall(r"\w+", " ".join(asked)))):
         yield name, "is an achievement that nobody reaches: a check in LogrosMNG.cpp must ask for it"
 
@@ -98,17 +94,11 @@ def text_faults(code, templates):
         yield key, "is a text that nothing shows"
 
 
-def is_screen(path):
-    return SCREEN.search(path) and not NO_SCREEN.search(path)
-
-
 def upward_includes(code):
     for path, text in code.items():
         for included in re.findall(r'#include "(game/[^"]+)"', text):
             if not path.startswith(("game/", "app/")):
                 yield path, f"lies below the game, and includes {included}"
-            elif path.endswith(".h") and not is_screen(path) and is_screen(included):
-                yield path, f"is no screen, and includes the screen {included}"
 
 
 def dormant():

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/Random.h"
-#include "game/Messages/Message_Base.h"
+#include "game/pages/Messages/Message_Base.h"
 #include "tools/career/CareerGame.h"
 #include "tools/career/Repeats.h"
 

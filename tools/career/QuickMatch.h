@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Runtime.h"
-#include "game/Career/PlayerMNG.h"
-#include "game/Match/PartidoMNG.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
 
 // Plays the next match of the career without any screen, from the kick-off until the season has gone on.
 class QuickMatch {

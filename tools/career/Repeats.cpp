@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "game/Presentation/Wordings.h"
+#include "game/system/Basics/Wordings.h"
 #include "tools/career/DicePlay.h"
 
 using namespace kickvane;

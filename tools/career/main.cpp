@@ -9,9 +9,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "game/Career/CurrentSeason.h"
-#include "game/Persistence/PlayerPrefKeys.h"
-#include "game/World/OvValues.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/World/OvValues.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "tools/career/Balance.h"
 #include "tools/career/Life.h"
 

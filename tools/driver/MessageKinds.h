@@ -5,14 +5,14 @@
 #include <vector>
 
 #include "engine/ui/Localization.h"
-#include "game/Career/RelacionesMNG.h"
-#include "game/Messages/Kinds/GiftMessages.h"
-#include "game/Messages/Kinds/QuestionMessages.h"
-#include "game/Messages/Kinds/RelationMessages.h"
-#include "game/Messages/Kinds/SeasonMessages.h"
-#include "game/Messages/Kinds/ShopMessages.h"
-#include "game/Messages/Kinds/VehicleMessages.h"
-#include "game/Messages/MessageKind.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/pages/MessageKinds/GiftMessages.h"
+#include "game/pages/MessageKinds/QuestionMessages.h"
+#include "game/pages/MessageKinds/ShopMessages.h"
+#include "game/pages/MessageKinds/VehicleMessages.h"
+#include "game/pages/Messages/MessageKind.h"
+#include "game/pages/Messages/RelationMessages.h"
+#include "game/pages/Messages/SeasonMessages.h"
 
 // The game's own list, and a sample of each message that is made by whoever has something to say.
 inline std::vector<kickvane::MessageKind> MessagesToLookAt() {

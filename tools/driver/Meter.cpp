@@ -12,7 +12,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Scenes.h"
-#include "game/Framework/Screens/LoadingEvents.h"
+#include "game/pages/Navigation/LoadingEvents.h"
 
 namespace {
 

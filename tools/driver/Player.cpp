@@ -19,8 +19,8 @@
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
-#include "game/Platform/HostActivity.h"
-#include "game/Rewards/Offers/OffersMNG.h"
+#include "game/career/Rewards/OffersMNG.h"
+#include "game/pages/Platform/HostActivity.h"
 #include "tools/driver/Finder.h"
 
 namespace fs = std::filesystem;

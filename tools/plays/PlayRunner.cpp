@@ -10,11 +10,11 @@
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
-#include "game/Match/OvGameEventsMNG.h"
-#include "game/Plays/BallShooter.h"
-#include "game/Plays/JugadasMNG.h"
-#include "game/Plays/Surroundings.h"
-#include "game/Plays/TouchSwipeLauncher.h"
+#include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Ball/TouchSwipeLauncher.h"
+#include "game/pitch/Plays/JugadasMNG.h"
+#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/pitch/Plays/Surroundings.h"
 
 using namespace kickvane;
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"
-#include "game/Framework/OvGameManager.h"
+#include "game/pages/Scenes/OvGameManager.h"
 
 using namespace kickvane;
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/World/DataManager.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Competitions/Temporada.h"
 
 // A career without a game around it: the footballer stays at one club, and his matches are scored like all others.
 class Career {

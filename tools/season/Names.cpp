@@ -4,7 +4,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Content.h"
-#include "game/World/FootballWorld.h"
+#include "game/career/World/FootballWorld.h"
 
 using namespace kickvane;
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/CompetitionSystem/CompeticionBase.h"
+#include "game/career/World/CompeticionBase.h"
 
 // Names as the game shows them, in English.
 std::string Text(const std::string& key);

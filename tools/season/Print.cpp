@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
-#include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/FaseGrupos.h"
-#include "game/CompetitionSystem/Liga.h"
-#include "game/World/Contains.h"
+#include "game/career/World/FaseEliminatoria.h"
+#include "game/career/World/FaseGrupos.h"
+#include "game/career/World/Liga.h"
+#include "game/system/Basics/Contains.h"
 #include "tools/season/Names.h"
 
 using namespace kickvane;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/CompetitionSystem/Temporada.h"
+#include "game/career/Competitions/Temporada.h"
 
 // Everything as text, ending with a line end.
 std::string Competitions(const kickvane::Temporada& season);

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/core/Text.h"
-#include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/Liga.h"
+#include "game/career/World/FaseEliminatoria.h"
+#include "game/career/World/Liga.h"
 #include "tools/season/Career.h"
 #include "tools/season/Names.h"
 

@@ -7,7 +7,7 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Files.h"
-#include "game/Match/DifficultyMNG.h"
+#include "game/career/Match/DifficultyMNG.h"
 #include "tools/season/Career.h"
 #include "tools/season/Names.h"
 #include "tools/season/Print.h"

@@ -16,9 +16,9 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Json.h"
-#include "game/Avatar/AccesoryCombination.h"
-#include "game/Avatar/Avatar3DMNG.h"
-#include "game/Shop/ComprableApperance.h"
+#include "game/career/Shop/ComprableApperance.h"
+#include "game/pitch/Avatar/AccesoryCombination.h"
+#include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "services/RankedPlayers.h"
 
 namespace {

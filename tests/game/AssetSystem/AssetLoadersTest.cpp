@@ -1,4 +1,4 @@
-#include "game/AssetSystem/AssetLoaders.h"
+#include "game/system/Content/AssetLoaders.h"
 
 #include <gtest/gtest.h>
 

@@ -6,7 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/packages/PackageWriter.h"
 #include "engine/storage/Content.h"
-#include "game/AssetSystem/PatchEntity.h"
+#include "game/system/Content/PatchEntity.h"
 #include "services/LocalServices.h"
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"

@@ -1,4 +1,4 @@
-#include "game/Avatar/KitColours.h"
+#include "game/pitch/Avatar/KitColours.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
-#include "game/Career/Contract.h"
+#include "game/career/Contracts/Contract.h"
 
-#include "game/Career/ProgressionMNG.h"
-#include "game/World/JsonSerializer.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/World/JsonSerializer.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

@@ -1,11 +1,11 @@
 #include <cstdio>
 
 #include "engine/storage/Json.h"
-#include "game/Career/CareerFile.h"
-#include "game/Career/PatrocinadoresMNG.h"
-#include "game/Career/ProgressionMNG.h"
-#include "game/World/JsonSerializer.h"
-#include "game/World/OvValues.h"
+#include "game/career/Contracts/PatrocinadoresMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Saving/CareerFile.h"
+#include "game/career/World/JsonSerializer.h"
+#include "game/career/World/OvValues.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {

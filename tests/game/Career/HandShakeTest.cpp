@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/Career/HandShakeTalks.h"
+#include "game/career/Contracts/HandShakeTalks.h"
 
 namespace kickvane {
 namespace {

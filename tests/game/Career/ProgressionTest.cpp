@@ -1,10 +1,10 @@
 #include "engine/ui/LocalizedNumber.h"
-#include "game/Career/ProgressionMNG.h"
-#include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/Match/PartidoMNG.h"
-#include "game/Persistence/PlayerPrefKeys.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/World/Liga.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

@@ -1,7 +1,7 @@
-#include "game/Career/PatrocinadoresMNG.h"
-#include "game/Career/RelacionesMNG.h"
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/Shop/LujoMNG.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Contracts/PatrocinadoresMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Shop/LujoMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

@@ -5,12 +5,12 @@
 #include <csignal>
 #include <random>
 
-#include "game/Career/ClubSigning.h"
-#include "game/Career/ProgressionMNG.h"
-#include "game/Career/RelacionesMNG.h"
-#include "game/Career/RenewalRules.h"
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/Messages/Kinds/AdviceMessages.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Contracts/ClubSigning.h"
+#include "game/career/Contracts/RenewalRules.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/pages/MessageKinds/AdviceMessages.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {

@@ -11,8 +11,8 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
-#include "game/Persistence/Encryption.h"
-#include "game/World/DataManager.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/system/Saving/Encryption.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include <map>
 #include <set>
 
-#include "game/CompetitionSystem/CompetitionsGroup.h"
-#include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/FaseGrupos.h"
-#include "game/CompetitionSystem/Liga.h"
+#include "game/career/Competitions/CompetitionsGroup.h"
+#include "game/career/World/FaseEliminatoria.h"
+#include "game/career/World/FaseGrupos.h"
+#include "game/career/World/Liga.h"
 #include "tests/game/CompetitionSystem/SmallWorld.h"
 #include "tests/support/ExpectedLog.h"
 

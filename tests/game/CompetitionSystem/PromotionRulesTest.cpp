@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/Temporada.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/World/FaseEliminatoria.h"
+#include "game/career/World/Liga.h"
 #include "tests/game/CompetitionSystem/SmallWorld.h"
 
 namespace kickvane {

@@ -6,10 +6,10 @@
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
-#include "game/CompetitionSystem/Equipo.h"
-#include "game/CompetitionSystem/Nacion.h"
-#include "game/Match/DifficultyMNG.h"
-#include "game/World/FootballWorld.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/World/Equipo.h"
+#include "game/career/World/FootballWorld.h"
+#include "game/career/World/Nacion.h"
 
 // What decides the matches that he doesn't play.
 struct Results {

@@ -1,14 +1,14 @@
-#include "game/CompetitionSystem/Temporada.h"
+#include "game/career/Competitions/Temporada.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
-#include "game/CompetitionSystem/CompetitionHistory.h"
-#include "game/CompetitionSystem/FaseEliminatoria.h"
-#include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/SeasonCheck.h"
-#include "game/World/JsonSerializer.h"
+#include "game/career/Competitions/CompetitionHistory.h"
+#include "game/career/Competitions/SeasonCheck.h"
+#include "game/career/World/FaseEliminatoria.h"
+#include "game/career/World/JsonSerializer.h"
+#include "game/career/World/Liga.h"
 #include "tests/game/CompetitionSystem/SmallWorld.h"
 
 using namespace kickvane;

@@ -1,8 +1,8 @@
-#include "game/Framework/ClubOffers.h"
+#include "game/career/Contracts/ClubOffers.h"
 
 #include <gtest/gtest.h>
 
-#include "game/CompetitionSystem/Liga.h"
+#include "game/career/World/Liga.h"
 #include "tests/game/CompetitionSystem/SmallWorld.h"
 
 namespace kickvane {

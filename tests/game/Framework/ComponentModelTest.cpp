@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/Framework/Entity.h"
+#include "game/system/Services/Entity.h"
 #include "tests/support/ExpectedLog.h"
 
 namespace kickvane {

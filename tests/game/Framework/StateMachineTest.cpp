@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "game/Framework/EventCenterComponent.h"
-#include "game/Framework/Fsm.h"
-#include "game/Framework/GameRoot.h"
-#include "game/Framework/ReferenceValue.h"
+#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Services/EventCenterComponent.h"
+#include "game/system/Services/Fsm.h"
+#include "game/system/Services/ReferenceValue.h"
 #include "tests/support/ExpectedLog.h"
 
 namespace kickvane {

@@ -1,4 +1,4 @@
-#include "game/Match/ChanceSchedule.h"
+#include "game/career/Match/ChanceSchedule.h"
 
 #include <gtest/gtest.h>
 

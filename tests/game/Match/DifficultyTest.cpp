@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <map>
 
-#include "game/Career/PlayerMNG.h"
-#include "game/CompetitionSystem/Liga.h"
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/Match/DifficultyMNG.h"
-#include "game/Training/HabilidadesMNG.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/World/Liga.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/game/CompetitionSystem/SmallWorld.h"
 

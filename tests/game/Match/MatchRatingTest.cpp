@@ -1,4 +1,4 @@
-#include "game/Match/MatchRating.h"
+#include "game/career/Match/MatchRating.h"
 
 #include <gtest/gtest.h>
 

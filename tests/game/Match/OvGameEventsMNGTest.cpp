@@ -1,9 +1,9 @@
-#include "game/Match/OvGameEventsMNG.h"
+#include "game/pitch/Plays/OvGameEventsMNG.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/scene/Runtime.h"
-#include "game/Plays/Surroundings.h"
+#include "game/pitch/Plays/Surroundings.h"
 
 using namespace kickvane;
 using enum OvGameEvents;

@@ -1,4 +1,4 @@
-#include "game/Match/OvMatch.h"
+#include "game/pages/Match/OvMatch.h"
 
 #include <gtest/gtest.h>
 

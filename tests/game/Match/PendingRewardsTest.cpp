@@ -1,7 +1,7 @@
 #include <filesystem>
 
-#include "game/Career/RelacionesMNG.h"
-#include "game/Match/PendingRewardsMNG.h"
+#include "game/career/Match/PendingRewardsMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
-#include "game/MatchScreens/Tactics/TacticBoostersGUI.h"
-#include "game/MatchScreens/Tactics/TacticSlotConfigurer.h"
-#include "game/Shop/BoostersMNG.h"
+#include "game/career/Tactics/BoostersMNG.h"
+#include "game/pages/Tactics/TacticBoostersGUI.h"
+#include "game/pages/Tactics/TacticSlotConfigurer.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/scene/Template.h"
-#include "game/Menus/Menu_Production_LS.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/Rewards/Offers/OffersMNG.h"
+#include "game/career/Rewards/OffersMNG.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Fingers.h"
 

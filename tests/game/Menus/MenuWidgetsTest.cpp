@@ -5,8 +5,8 @@
 #include "engine/storage/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
-#include "game/Menus/Widgets/ScrollHelpers.h"
-#include "game/Menus/Widgets/UIButtonLocker.h"
+#include "game/widgets/Motion/ScrollHelpers.h"
+#include "game/widgets/Motion/UIButtonLocker.h"
 #include "tests/support/Fingers.h"
 
 namespace kickvane {

@@ -1,10 +1,10 @@
-#include "game/Menus/PopUps/PopUp.h"
+#include "game/widgets/PopUps/PopUp.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
-#include "game/Menus/PopUps/PopUpView.h"
+#include "game/widgets/PopUps/PopUpView.h"
 
 namespace kickvane {
 namespace {

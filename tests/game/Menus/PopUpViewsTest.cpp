@@ -7,9 +7,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
-#include "game/Menus/PopUps/GenericPopupConfigurer.h"
-#include "game/Menus/PopUps/OvPopUpMNG.h"
-#include "game/Presentation/SoundMNG.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/PopUps/GenericPopupConfigurer.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 namespace {

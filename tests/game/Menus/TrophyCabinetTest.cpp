@@ -1,12 +1,12 @@
-#include "game/Menus/Profile/TrophyCabinet.h"
+#include "game/pages/Profile/TrophyCabinet.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/storage/Content.h"
 #include "engine/ui/Localization.h"
-#include "game/CompetitionSystem/CompetitionHistory.h"
-#include "game/World/CustomTypes.h"
-#include "game/World/FootballWorld.h"
+#include "game/career/Competitions/CompetitionHistory.h"
+#include "game/career/World/CustomTypes.h"
+#include "game/career/World/FootballWorld.h"
 
 namespace kickvane {
 namespace {

@@ -5,10 +5,10 @@
 #include "engine/storage/Content.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
-#include "game/Menus/Updaters/CounterUpdater.h"
-#include "game/Menus/Updaters/GUIUpdatersMNG.h"
-#include "game/Menus/Updaters/PiecesBar.h"
-#include "game/Menus/Updaters/ProgressBarUpdater.h"
+#include "game/widgets/Bars/CounterUpdater.h"
+#include "game/widgets/Bars/GUIUpdatersMNG.h"
+#include "game/widgets/Bars/PiecesBar.h"
+#include "game/widgets/Bars/ProgressBarUpdater.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {

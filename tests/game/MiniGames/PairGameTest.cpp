@@ -3,9 +3,9 @@
 #include <map>
 
 #include "engine/scene/Template.h"
-#include "game/MiniGames/Pairs/FindThePairGameGUI.h"
-#include "game/MiniGames/Pairs/MemoryCard.h"
-#include "game/MiniGames/Pairs/Shuffle.h"
+#include "game/pages/MiniGames/FindThePairGameGUI.h"
+#include "game/pages/MiniGames/MemoryCard.h"
+#include "game/pages/MiniGames/Shuffle.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {

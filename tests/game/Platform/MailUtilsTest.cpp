@@ -1,4 +1,4 @@
-#include "game/Platform/MailUtils.h"
+#include "game/pages/Platform/MailUtils.h"
 
 #include "tests/game/Career/CareerTest.h"
 #include "tests/support/Await.h"

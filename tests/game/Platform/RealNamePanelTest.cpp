@@ -5,9 +5,9 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "engine/ui/TextInput.h"
-#include "game/Framework/GameRoot.h"
-#include "game/Persistence/BuildSettings.h"
-#include "game/Platform/Screens/DialogRealNamePanel.h"
+#include "game/pages/Platform/DialogRealNamePanel.h"
+#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Saving/BuildSettings.h"
 #include "services/LocalServices.h"
 #include "tests/support/TestFolder.h"
 

@@ -1,10 +1,10 @@
-#include "game/Platform/Screens/RenamePanel.h"
+#include "game/pages/Platform/RenamePanel.h"
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
-#include "game/Framework/GameRoot.h"
-#include "game/Persistence/ProfileManager.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/pages/Scenes/GameRoot.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Clock.h"
-#include "game/Platform/TTShareRewardData.h"
+#include "game/system/Platform/TTShareRewardData.h"
 
 namespace kickvane {
 

@@ -1,4 +1,4 @@
-#include "game/Platform/StringSwitch.h"
+#include "game/system/Platform/StringSwitch.h"
 
 #include <gtest/gtest.h>
 

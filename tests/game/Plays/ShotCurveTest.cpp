@@ -1,4 +1,4 @@
-#include "game/Plays/ShotCurve.h"
+#include "game/pitch/Ball/ShotCurve.h"
 
 #include <gtest/gtest.h>
 

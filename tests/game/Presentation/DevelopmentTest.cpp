@@ -1,10 +1,10 @@
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/Presentation/Development/DebugOptions.h"
-#include "game/Presentation/Development/LifeTestingMNG.h"
-#include "game/Presentation/Development/TestingDataMNG.h"
-#include "game/Presentation/QualityMNG.h"
-#include "game/Shop/LujoMNG.h"
-#include "game/Training/HabilidadesMNG.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/pages/Testing/DebugOptions.h"
+#include "game/pages/Testing/LifeTestingMNG.h"
+#include "game/pages/Testing/TestingDataMNG.h"
+#include "game/system/Device/QualityMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

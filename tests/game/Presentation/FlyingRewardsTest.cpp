@@ -5,10 +5,10 @@
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
-#include "game/Presentation/FX.h"
-#include "game/Presentation/ParticleAttractor.h"
-#include "game/Presentation/SoundMNG.h"
-#include "game/Presentation/TravelingParticle.h"
+#include "game/widgets/Effects/FX.h"
+#include "game/widgets/Effects/ParticleAttractor.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/Effects/TravelingParticle.h"
 
 namespace kickvane {
 namespace {

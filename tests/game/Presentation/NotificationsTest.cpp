@@ -2,9 +2,9 @@
 #include "engine/host/Reminders.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Settings.h"
-#include "game/Persistence/PlayerPrefKeys.h"
-#include "game/Presentation/OvNotifications.h"
-#include "game/Shop/EnergyOverTimeMNG.h"
+#include "game/career/Player/EnergyOverTimeMNG.h"
+#include "game/pages/Messages/OvNotifications.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

@@ -4,8 +4,8 @@
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Settings.h"
-#include "game/Presentation/RMath.h"
-#include "game/Presentation/SoundMNG.h"
+#include "game/system/Basics/RMath.h"
+#include "game/widgets/Effects/SoundMNG.h"
 #include "tests/support/TestFolder.h"
 
 namespace kickvane {

@@ -1,9 +1,9 @@
 #include "engine/scene/Template.h"
-#include "game/Persistence/PlayerPrefKeys.h"
-#include "game/Rewards/RewardsMNG.h"
-#include "game/Shop/DrinksManager.h"
-#include "game/Shop/EnergyOverTimeMNG.h"
-#include "game/Shop/LujoMNG.h"
+#include "game/career/Player/EnergyOverTimeMNG.h"
+#include "game/career/Rewards/RewardsMNG.h"
+#include "game/career/Shop/DrinksManager.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

@@ -2,12 +2,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
-#include "game/Framework/OvGameManager.h"
-#include "game/Match/OvGameEventsMNG.h"
-#include "game/Plays/JugadasMNG.h"
-#include "game/Training/Entrenamiento3D_LS.h"
-#include "game/Training/EntrenamientoMNG.h"
-#include "game/Training/Screens/ContainerPopUpTraining.h"
+#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Training/ContainerPopUpTraining.h"
+#include "game/pages/Training/Entrenamiento3D_LS.h"
+#include "game/pitch/Plays/JugadasMNG.h"
+#include "game/pitch/Plays/OvGameEventsMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 namespace kickvane {

@@ -4,12 +4,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
-#include "game/CompetitionSystem/Temporada.h"
-#include "game/Menus/MainNavigationGUI.h"
-#include "game/Training/EntrenamientoMNG.h"
-#include "game/Training/HabilidadesMNG.h"
-#include "game/Training/Screens/TrainingLevelsGUI.h"
-#include "game/Training/Screens/TrainingSkillsPopupController.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Training/TrainingLevelsGUI.h"
+#include "game/pages/Training/TrainingSkillsPopupController.h"
 #include "tests/game/Menus/MenuTest.h"
 
 namespace kickvane {

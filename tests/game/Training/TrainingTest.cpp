@@ -1,4 +1,4 @@
-#include "game/Training/EntrenamientoMNG.h"
+#include "game/career/Player/EntrenamientoMNG.h"
 #include "tests/game/Career/CareerTest.h"
 
 using namespace kickvane;

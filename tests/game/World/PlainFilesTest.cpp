@@ -2,10 +2,10 @@
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
-#include "game/Framework/OvGameManager.h"
-#include "game/Persistence/Encryption.h"
-#include "game/Persistence/ProfileManager.h"
-#include "game/World/DataManager.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Saving/Encryption.h"
 #include "tests/support/TestFolder.h"
 
 using namespace kickvane;

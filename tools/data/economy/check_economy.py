@@ -153,7 +153,7 @@ def check_names(shop):
     for kind, names in NAMES.items():
         if list(shop[kind]) != names:
             yield shop_file(kind), "-", f"must hold exactly {', '.join(names)}, in this order"
-    source = (rules.HERE.parents[2] / "game/Shop" / PICTURES).read_text(encoding="utf-8")
+    source = (rules.HERE.parents[2] / "game/career/Shop" / PICTURES).read_text(encoding="utf-8")
     shown = dict(re.findall(r'\{"(\w+)", "(\w+)", "K_\w+"', source))
     drawn = re.findall(r"^(\w+) =", ITEMS.read_text(encoding="utf-8"), re.MULTILINE)
     for kind in ("Agent", "Trainer", "Luxury", "Coins", "Drinks"):

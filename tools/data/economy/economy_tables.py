@@ -37,7 +37,7 @@ CRATE_PRICES = {"BigCrate": 50, "ChampionCrate": 75, "EliteCrate": 100}     # ge
 CRATE_GIFTS = 3
 
 # The game's own names; the last one stands for an empty slot.
-*TACTICS, NO_TACTIC = re.findall(r"^ +(\w+)", (HERE.parents[2] / "game/Shop/Boosters.h").read_text(encoding="utf-8")
+*TACTICS, NO_TACTIC = re.findall(r"^ +(\w+)", (HERE.parents[2] / "game/career/Tactics/Boosters.h").read_text(encoding="utf-8")
                                  .split("enum class Type {")[1].split("}")[0], re.MULTILINE)
 
 

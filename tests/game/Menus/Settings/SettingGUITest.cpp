@@ -1,4 +1,4 @@
-#include "game/Menus/Settings/SettingGUI.h"
+#include "game/pages/Menu/SettingGUI.h"
 
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"

@@ -1,7 +1,0 @@
-#include "game/Avatar/AccesoryCombination.h"
-
-namespace kickvane {
-
-ENGINE_COMPONENT(AccesoryCombination);
-
-}  // namespace kickvane

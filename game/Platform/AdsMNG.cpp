@@ -1,7 +1,0 @@
-#include "game/Platform/AdsMNG.h"
-
-namespace kickvane {
-
-ENGINE_LASTING(AdsMNG);
-
-}  // namespace kickvane

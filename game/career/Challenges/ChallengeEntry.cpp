@@ -1,0 +1,73 @@
+#include "game/career/Challenges/ChallengeEntry.h"
+
+#include <algorithm>
+
+#include "engine/storage/Files.h"
+#include "game/career/Challenges/ChallengeMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/World/OvValues.h"
+
+namespace kickvane {
+
+ChallengeEntry::ChallengeEntry(std::shared_ptr<ChallengeData> event, std::function<void()> onJoined)
+    : m_event(std::move(event)),
+      m_onJoined(std::move(onJoined)),
+      m_isFree(ChallengeMNG::Required().State().ChallengeHistorical.IsFreeEvent(*m_event)) {}
+
+bool ChallengeEntry::ChoosesTeam() const {
+    using enum ChallengeData::ChallengeType;
+    return m_event->Type == CHOOSE_TEAM || m_event->Type == ONE_VS_ONE;
+}
+
+bool ChallengeEntry::IsLevelPlayerGreaterThanMinLevel() {
+    return PlayerMNG::Required().Level() >= ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit;
+}
+
+bool ChallengeEntry::CanBuyEvent() const {
+    const PlayerMNG& player = PlayerMNG::Required();
+    return m_isFree || (m_event->IsPaidWithSoftCoins ? player.Coins() : player.Gems()) >= m_event->EntryPrice;
+}
+
+int ChallengeEntry::CalculateGemsNeededToReachCoinsCost() const {
+    const int missing = std::max(0, m_event->EntryPrice - PlayerMNG::Required().Coins());
+    // At least one, or a few coins would be had for nothing.
+    return std::max(1, static_cast<int>(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
+}
+
+bool ChallengeEntry::PayMissingCoinsWithGems() const {
+    PlayerMNG& player = PlayerMNG::Required();
+    const int gems = CalculateGemsNeededToReachCoinsCost();
+    if (player.Gems() < gems) return false;
+    const engine::Files::Together together;
+    player.AddCoins(std::max(0, m_event->EntryPrice - player.Coins()), false);
+    player.AddGems(-gems);
+    return true;
+}
+
+bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
+    ChallengeInfoState& state = ChallengeMNG::Required().State();
+    if (m_isJoined || state.IsPlayerInscribedInChallenge || !ChallengeData::IsBeginEvent(*m_event) ||
+        !IsLevelPlayerGreaterThanMinLevel() || !CanBuyEvent())
+        return false;
+    const engine::Files::Together together;
+    if (ChoosesTeam()) {
+        const auto place = static_cast<std::size_t>(indexTeamSelected);
+        if (indexTeamSelected < 0 || place >= m_event->TeamToChoose.size()) return false;
+        state.InscribeInChallenger(m_event->IdChallenge, m_event->TeamToChoose[place], m_isFree);
+    } else {
+        state.InscribeInChallenger(m_event->IdChallenge, m_isFree);
+    }
+    m_isJoined = state.IsPlayerInscribedInChallenge;
+    if (m_isJoined && !m_isFree) BuyEvent(m_event->EntryPrice);
+    return m_isJoined;
+}
+
+void ChallengeEntry::BuyEvent(int cost) const {
+    if (cost < 1) return;
+    PlayerMNG& player = PlayerMNG::Required();
+    m_event->IsPaidWithSoftCoins ? player.AddCoins(-cost) : player.AddGems(-cost);
+}
+
+void ChallengeEntry::RefleshDataChallenge() const { ChallengeMNG::Required().State().Reflesh(m_onJoined); }
+
+}  // namespace kickvane

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/core/Event.h"
+#include "game/career/Challenges/ChallengeDataList.h"
+#include "game/career/Challenges/ChallengeHistoricalData.h"
+#include "game/career/Challenges/ChallengePlayerData.h"
+
+namespace kickvane {
+
+class Encuentro;
+
+// Where the player stands with the events. Large parts of the game behave differently in an event match and ask
+// IsChallengeState.
+class ChallengeInfoState : public engine::Trackable {
+public:
+    enum class ChallengeState {
+        None,
+        NoneButInitialized,
+        ChallengeMNGLoaded,
+        PreMatchChallengeMenu,
+        MatchChallengeMenu,
+        RefleshChallengeMenu,
+        PlayingMatchChallenge
+    };
+    enum class ChallengeMatchResult { WIN, LOSE };
+    // What the events panel showed before a match, to show the change afterwards.
+    struct TweeneableInfoChallenge {
+        bool IsPendingToTween = false;
+        int CurrentCoinReward = 0, NextCoinReward = 0, NumVictoriesPlayer = 0;
+        float Progress = 0;
+    };
+
+    ChallengeInfoState();
+    ~ChallengeInfoState() override;
+
+    static bool IsChallengeState(ChallengeState state);
+    // An event match is being prepared or played.
+    static bool IsChallengeMatch();
+    // That one, else his season's next match.
+    static std::shared_ptr<Encuentro> ComingMatch();
+
+    // The player's own club, also while he plays an event for another side.
+    static int RealTeam();
+
+    engine::Event<> InitializeChallengeCallback;
+    engine::Event<> BackFromPreMatch;
+    TweeneableInfoChallenge BackupOldInfoPreMatch;
+    ChallengeState CurrentChallengeState = ChallengeState::None;
+    ChallengeDataList ListChallengesData;
+    ChallengeHistoricalData ChallengeHistorical;
+    bool IsPlayerInscribedInChallenge = false;
+    std::shared_ptr<Encuentro> MatchData;  // home: the player's side
+    ChallengeMatchResult ResultMatch = ChallengeMatchResult::LOSE;
+    int RealTeamID = 0;  // his club while an event match replaces it; 0 otherwise
+    void JoinEventSide();
+    void ReturnToClub();  // also when he never left
+    int TeamIDOpponent = 0;
+    ChallengeData* CurrentChallenge() const { return m_challenge.get(); }                   // or none
+    ChallengePlayerData* CurrentChallengePlayerData() const { return m_playerData.get(); }  // or none
+
+    void Reflesh(std::function<void()> callback = {});
+    void Reset();
+    bool ParseChallengeDataFromJson(const std::string& text);
+    bool TryLoadFallbackChallengeData(const std::string& reason);
+    bool ParseChallengePlayerDataFromJson(const std::string& text);
+    // Without a team: for events in which he has none to choose.
+    void InscribeInChallenger(const std::string& event, bool isFree);
+    void InscribeInChallenger(const std::string& event, int team, bool isFree);
+    void DeletedSuscripcionInChallenger();
+
+    // The match counts as lost from kick-off until its result is known.
+    void SaveOfflineProgress();
+    void LoadOfflineProgress();
+    void UpdateChallengePostMatch();
+    void SaveProgressInChallenge();
+    void SaveOfflineRewardGiven();
+    bool IsOnlyOfflineRewardGiven() const;
+    void CommitRewardGivenSaved();
+    // A run for his own club goes with him when he moves: the season may no longer know the club that he has left.
+    void FollowOwnClub();
+    int FindNextOpponent();
+    void FinishChallengeMatchMode();
+
+    // Catalogue, history and run of a career.
+    void LoadCareer(int profile);
+    // An event has ended since the catalogue was read.
+    bool IsCatalogueOutdated() const;
+
+    // Where the list of events lies.
+    inline static std::string CatalogueAddress = "Assets/ArtRes/GameRes/data/Data_Challenges";
+
+    static const std::string& FallbackChallengeEventJson();
+
+private:
+    void Store(const ChallengeHistoricalData::RecordMap& records);
+    void LoadCatalogue();
+    void DropEventsPlayedOnce();
+    std::shared_ptr<ChallengeData> EventOf(const std::string& run) const;  // none when the catalogue lacks it
+    void PrepareMatch(int opponent);
+
+    std::shared_ptr<ChallengeData> m_challenge;
+    std::unique_ptr<ChallengePlayerData> m_playerData;
+    std::string m_progressText;
+    std::string m_waitingText;  // the run of an event that the catalogue lacked when he joined another one
+};
+
+}  // namespace kickvane

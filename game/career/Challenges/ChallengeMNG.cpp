@@ -1,0 +1,230 @@
+#include "game/career/Challenges/ChallengeMNG.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ProgressBar.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/UserProfileData.h"
+#include "game/career/Rewards/CrateLocalRewardFlow.h"
+#include "game/career/Rewards/Rewards.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ShopMNG.h"
+#include "game/career/World/FootballWorld.h"
+#include "game/pages/Challenges/ChallengeGUIPopup.h"
+#include "game/pages/Challenges/ChallengePopupInfo.h"
+#include "game/pages/Navigation/LoadingScreen.h"
+#include "game/system/Basics/Contains.h"
+#include "game/system/Platform/WebPicture.h"
+#include "game/system/Saving/BuildSettings.h"
+#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
+
+namespace kickvane {
+
+using State = ChallengeInfoState::ChallengeState;
+
+ChallengeMNG::ChallengeMNG() : m_state(std::make_unique<ChallengeInfoState>()) {}
+
+void ChallengeMNG::OnStart() {
+    m_state->BackupOldInfoPreMatch = {};
+    m_state->CurrentChallengeState = State::None;
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ChallengeMNG::OnProfileLoaded);
+}
+
+void ChallengeMNG::OnProfileLoaded(int profile) {
+    m_state->LoadCareer(profile);
+    m_state->CurrentChallengeState = State::NoneButInitialized;
+}
+
+// The events lie on the device, so there is nothing to wait for, and no overlay.
+void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> callback,
+                                                         std::function<void()> errorCallback) {
+    using Guard = ChallengeFlagsLockerButtons;
+    Guard::LockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
+    const auto& next = Required().IsInternetConnected ? callback : errorCallback;
+    Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
+    if (next) next();
+}
+
+// The list is read anew after every match; its pictures are not.
+void ChallengeMNG::DownloadIcons() {
+    std::vector<std::shared_ptr<ChallengeData>> missing;
+    for (const auto& event : m_state->ListChallengesData) {
+        if (!event->IsDownloadedImage()) continue;
+        event->ImageDownloaded = m_icons[event->IconPath];
+        if (!event->ImageDownloaded) missing.push_back(event);
+    }
+    Run(DownloadInTurn(std::move(missing)));
+}
+
+// One after another: all at once they would keep his login and his saves waiting.
+engine::Task<> ChallengeMNG::DownloadInTurn(std::vector<std::shared_ptr<ChallengeData>> events) {
+    for (const auto& event : events) {
+        const auto icon = co_await WebPicture::Load(event->IconPath, BuildSettings::ContentServer());
+        m_icons[event->IconPath] = event->ImageDownloaded = icon;
+    }
+}
+
+// --- matches
+
+void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
+    const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
+    if (!run) return;
+    m_state->FollowOwnClub();
+    for (const int side : {run->IdTeamPlayer, m_state->TeamIDOpponent})
+        if (!FootballWorld::Current().FindEquipo(side))
+            return engine::LogWarning("The event {} can't be played: the world has no team {}", run->IdEventChallenge,
+                                      side);
+    m_eventsPanel = eventsPanel;
+    m_state->CurrentChallengeState = State::PreMatchChallengeMenu;
+    m_state->BackupOldInfoPreMatch = {.IsPendingToTween = true,
+                                      .CurrentCoinReward = run->GetCurrentReward(),
+                                      .NextCoinReward = run->GetNextReward(),
+                                      .NumVictoriesPlayer = run->NumVictoriesPlayer,
+                                      .Progress = run->GetCurrentProgresss()};
+    if (m_eventsPanel) {
+        EndingPositionChallengeGUI = m_eventsPanel->Position();
+        m_eventsPanel->SetPosition(InitialPositionChallengeGUI);
+    }
+    m_state->BackFromPreMatch.AddOnce(this, &ChallengeMNG::BackFromPreMatch);
+    m_state->JoinEventSide();
+    m_state->InitializeChallengeCallback.Clear();
+    OnChallengeMatchPrepared();
+}
+
+void ChallengeMNG::BackFromPreMatch() {
+    m_state->BackFromPreMatch.Remove(this, &ChallengeMNG::BackFromPreMatch);
+    m_state->CurrentChallengeState = State::MatchChallengeMenu;
+    if (m_eventsPanel) m_eventsPanel->SetPosition(EndingPositionChallengeGUI);
+    m_state->ReturnToClub();
+    OnChallengeMatchLeft();
+}
+
+void ChallengeMNG::ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                           const std::string& popupTemplate) {
+    ShowInfoChallengeToBuy(panel, std::move(event), popupTemplate, {});
+}
+
+void ChallengeMNG::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                          const std::string& popupTemplate, std::function<void()> onJoined) {
+    Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
+    engine::Instantiate(popupTemplate, panel.Object().Parent())
+        ->Require<ChallengePopupInfo>()
+        .Show(std::move(event), std::move(onJoined));
+}
+
+// --- prizes
+
+void ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
+    if (!m_state->CurrentChallenge() || m_state->IsOnlyOfflineRewardGiven()) return;
+    m_state->BackupOldInfoPreMatch.IsPendingToTween = false;
+    const std::string code = GetRewardCode();
+    {
+        // The end of the run and its prize are stored together: the prize is neither lost nor given twice.
+        const engine::Files::Together together;
+        m_state->SaveOfflineRewardGiven();
+        m_state->DeletedSuscripcionInChallenger();
+        Rewards::SaveRewardCode(code);
+        m_state->CommitRewardGivenSaved();
+    }
+    m_state->Reflesh(std::move(onFinished));
+    LoadingScreen::HideLS();
+}
+
+std::string ChallengeMNG::GetRewardCode() const {
+    const ChallengeData* event = m_state->CurrentChallenge();
+    const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
+    if (!event || !run) return {};
+    const std::string coins = event->IsPaidWithSoftCoins ? "" : engine::format("Coins,{}", run->GetCurrentReward());
+    if (run->NumVictoriesPlayer < event->TotalStages) return coins;
+    const std::string prize =
+        event->AreALotOfRewards()
+            ? event->GetCurrentJSONRewardCode()
+            : engine::format("{},{}", ChallengeData::GetTypeInString(event->FinalRewardType), GetNameRewards(*event));
+    return coins.empty() ? prize : prize + ";" + coins;
+}
+
+std::string ChallengeMNG::GetNameRewards(const ChallengeData& data) {
+    if (IsAlternativeRewards(data)) {
+        const auto owned = GetAllItemsBoughtByPlayer();
+        for (const std::string& item : data.FinalRewardAlt)
+            if (!Contains(owned, engine::ReplaceAll(item, "Cuerpo256_", ""))) return item;
+        return data.FinalRewardAlt.back();
+    }
+    return data.FinalRewardType == ChallengeRewardType::BOOTS ? GetRealNameBoots(data.FinalReward) : data.FinalReward;
+}
+
+std::string ChallengeMNG::GetRealNameBoots(const std::string& boots) {
+    return FinalRewardData::GetNameBootsReward(boots);
+}
+
+std::vector<std::string> ChallengeMNG::GetAllItemsBoughtByPlayer() {
+    const UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
+    std::vector<std::string> items = profile.BoughtItems;
+    AddOnce(items, profile.Tattoo);
+    return items;
+}
+
+ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const std::string& item) {
+    return ShopMNG::Required().GetAppearance().Get(CrateLocalRewardFlow::AppearanceKey(item));
+}
+
+ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const ChallengeData& data) {
+    return GetComprableApperanceRewardAppearance(GetNameRewards(data));
+}
+
+// --- questions
+
+bool ChallengeMNG::IsHalloweenChallenge() {
+    // The gallery dresses footballers without any managers.
+    ChallengeMNG* events = Instance();
+    const ChallengeData* event = events ? events->State().CurrentChallenge() : nullptr;
+    return event && ChallengeInfoState::IsChallengeMatch() &&
+           event->HolidayType == ChallengeData::HolidayEType::HALLOWEEN;
+}
+
+bool ChallengeMNG::IsThereSomeUserNotification() const { return HasNewEvents && HasNewEvents(); }
+
+std::vector<std::string> ChallengeMNG::CreateUserNotifications() const {
+    if (!IsThereSomeUserNotification()) return {};
+    return {engine::Localization::Get("K_Notification_NewEvent")};
+}
+
+float ChallengeMNG::GetDurationProgressLerper(float durationInit, int totalStages) {
+    float duration = std::min(durationInit, 5.0F);
+    duration = std::max(duration - duration / static_cast<float>(std::max(1, totalStages)), 2.0F);
+    return duration >= 5 ? 2 : duration;
+}
+
+void ChallengeMNG::SetProgressBar(const engine::SceneObject& progressBar, int totalStages, float progress) {
+    constexpr int Width = 784;
+    auto* lines = progressBar.Find<engine::Grid>("Grid");
+    const int stageWidth = Width / std::max(1, totalStages);
+    const auto stage = static_cast<float>(stageWidth);
+    lines->SetCell({stage, 0});
+    lines->Object().SetLocalPosition({stage - Width / 2.0F, 0, 0});
+    lines->Object().ShowFirst(totalStages - 1);
+    lines->Reposition();
+    progressBar.Require<engine::ProgressBar>().SetSteps(0);
+    progressBar.Require<engine::ProgressBar>().SetValue(progress);
+}
+
+std::optional<engine::DateTime> ChallengeMNG::ParseDateTimeFromString(const std::string& text, bool dayFirst) {
+    const auto parts = engine::Split(text, ' ');
+    const auto date = engine::Split(parts[0], '/');
+    const auto time = engine::Split(parts.size() > 1 ? parts[1] : std::string(), ':');
+    if (date.size() < 3 || time.size() < 2) return {};
+    const auto month = date[dayFirst ? 1 : 0], day = date[dayFirst ? 0 : 1];
+    return engine::DateTime::Parse(engine::format("{:02}/{:02}/{:04} {:02}:{:02}:00", engine::ToInt(month, -1),
+                                                  engine::ToInt(day, -1), engine::ToInt(date[2], -1),
+                                                  engine::ToInt(time[0], -1), engine::ToInt(time[1], -1)));
+}
+
+ENGINE_LASTING(ChallengeMNG);
+
+}  // namespace kickvane

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Math.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
+#include "game/career/Challenges/ChallengeInfoState.h"
+
+namespace kickvane {
+
+class ChallengeGUIPopup;
+class ComprableApperance;
+
+// Carries out what the event screens ask, and knows the rules of a run.
+class ChallengeMNG : public engine::Component, public engine::Single<ChallengeMNG> {
+public:
+    ChallengeMNG();
+
+    ChallengeInfoState& State() const { return *m_state; }
+    bool IsInternetConnected = false;  // the events button says so
+    engine::Vector3 InitialPositionChallengeGUI, EndingPositionChallengeGUI;
+
+    static void CheckInternetConnectionBeforeCallback(std::function<void()> callback,
+                                                      std::function<void()> errorCallback = {});
+    // The next event match. The player counts as one of its side until it is over.
+    void StartChallengeMatch(engine::SceneObject* eventsPanel);
+    engine::Event<> OnChallengeMatchPrepared;  // kits are chosen and the screens before the match open
+    engine::Event<> OnChallengeMatchLeft;
+    void BackFromPreMatch();
+    // The details of an event over its panel: to read them, or to join it.
+    static void ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                        const std::string& popupTemplate);
+    static void ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                       const std::string& popupTemplate, std::function<void()> onJoined);
+    // Pays the prize of the joined event and ends its run.
+    void FinishChallengeAndGiveRewards(std::function<void()> onFinished);
+
+    std::string GetRewardCode() const;
+    static std::string GetNameRewards(const ChallengeData& data);
+    static std::string GetRealNameBoots(const std::string& boots);
+    static bool IsAlternativeRewards(const ChallengeData& data) { return !data.FinalRewardAlt.empty(); }
+    static std::vector<std::string> GetAllItemsBoughtByPlayer();
+    static ComprableApperance* GetComprableApperanceRewardAppearance(const std::string& item);
+    static ComprableApperance* GetComprableApperanceRewardAppearance(const ChallengeData& data);
+
+    std::function<bool()> HasNewEvents;  // set by the events button
+    static bool IsHalloweenChallenge();
+    bool IsThereSomeUserNotification() const;
+    std::vector<std::string> CreateUserNotifications() const;
+    static float GetDurationProgressLerper(float durationInit, int totalStages);
+    // With a line after each stage.
+    static void SetProgressBar(const engine::SceneObject& progressBar, int totalStages, float progress);
+    // "01/02/2021 13:45", day first or month first; raises JsonError for other texts.
+    static std::optional<engine::DateTime> ParseDateTimeFromString(const std::string& text, bool dayFirst);
+
+    void OnStart() override;
+
+private:
+    friend class ChallengeInfoState;
+    void OnProfileLoaded(int profile);
+    void DownloadIcons();
+    engine::Task<> DownloadInTurn(std::vector<std::shared_ptr<ChallengeData>> events);
+
+    std::unique_ptr<ChallengeInfoState> m_state;
+    engine::Ref<engine::SceneObject> m_eventsPanel;
+    std::map<std::string, std::shared_ptr<engine::Texture>> m_icons;  // by their addresses
+};
+
+}  // namespace kickvane

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/World/SeasonCareer.h"
+
+namespace kickvane {
+
+// Whether somebody can play for these: a club and a nation among the teams.
+bool HasSides(const EquipoMap& equipos, int equipoID, int nacionID);
+
+// What keeps a season that was read from files from being played, in words; empty when it is sound. The three files
+// refer to each other, so one that was damaged, or comes from another career, shows here.
+std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equipos,
+                            const CompeticionMap& competiciones, const PlayerSide& side);
+
+// The three files are not of the same moment: their competitions stand at other matchdays than the season's week says.
+// Empty when they are.
+std::string FindSeasonMismatch(const TemporadaData& temporada, const CompeticionMap& competiciones);
+
+}  // namespace kickvane

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+#include "game/career/Competitions/Statistics.h"
+#include "game/career/Match/MiniGameType.h"
+
+namespace kickvane {
+
+// His match in numbers. Of a play that he takes back, nothing stays in them.
+struct AllFigures : CountedFigures {
+    int chances = 0;
+    std::vector<MiniGameType> failures;  // the plays that went wrong, none of a shoot-out
+    int chancesAlone = 0;                // shots, where nobody waits for a pass
+    bool golDecisivo = false, trainingCredited = false, trainingAdvised = false;
+    // No play counts these.
+    int DisparosPoste = 0;
+    bool GolOlimpico = false;
+    float EnergiaTotalGastadaPartido = 0;
+};
+
+// What the user did in a match, and what follows from it.
+struct MatchPerformance {
+    enum class Outcome { Lost, Won, Drawn };
+
+    int level = 1;     // of the player
+    int minuteOn = 0;  // 0 for a starter, below 0 when he isn't on the pitch
+    AllFigures did;
+    Outcome outcome = Outcome::Drawn;
+    int homeGoals = 0, awayGoals = 0;
+    int strengthAhead = 0;  // of his side over the other
+
+    // Points for having played at all; a newcomer gets more.
+    float Start() const;
+    bool IsNewcomers() const { return level <= 1; }
+    // For goals, assists and other passes.
+    std::array<float, 3> Earned() const;
+    // All for what went well, without limits.
+    float Merit() const;
+    // What his failures take from them.
+    float Wasted() const;
+    // 1 to 10 in steps of 0.1.
+    float Rate() const;
+    // Of one relation: what it is now, and whether it can't grow any more.
+    struct Relation {
+        float value = 50;
+        bool full = false;
+    };
+    // What his team mates want of him, as far as he could.
+    int ExpectedPasses() const { return std::min(2, did.chances - did.chancesAlone); }
+    // As many goals as one side in all: nobody blames him for the rest.
+    bool ScoredLikeASide() const { return did.goals >= 1 && (did.goals >= homeGoals || did.goals >= awayGoals); }
+    // Changes for coach, team mates and fans, in whole numbers.
+    std::array<float, 3> RelationChanges(float rating, const std::array<Relation, 3>& relations) const;
+    int Experience(float rating) const;
+
+private:
+    float FansChange(float rating) const;
+    float Adjust(float change, float rating) const;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,36 @@
+#include "engine/core/Text.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/World/TeamNames.h"
+#include "game/system/Basics/Wordings.h"
+#include "game/widgets/Effects/SoundMNG.h"
+
+namespace kickvane {
+
+void PartidoMNG::AgregarJugada(const std::string& key, int team, Comment kind) {
+    std::string text = kind == Comment::Tactic ? "" : engine::Localized(Wordings::Next(key));
+    m_lineKind = kind;
+    m_lineTeam = team;
+    m_lineMinute = PlayingPenalties() || iMatchMinute == m_lastCommentTime ? "" : engine::format("{}'", iMatchMinute);
+    m_lastCommentTime = iMatchMinute;
+    Wordings::Words words{{"$playername", PlayerMNG::Required().getName()}};
+    if (team > 0)
+        if (const EquipoBase* side = DataManager::Required().FindEquipo(team))
+            words.emplace_back("$teamname", TeamNames::InText(*side));
+    text = Wordings::Fill(text, words);
+    if (swTestingRandomComment) text.append(static_cast<std::size_t>(RandomRange(10, 80)), 'x');
+    m_lines.push_back(std::move(text));
+    if (kind == Comment::Boo) SoundMNG::Required().SoundAbucheo();
+    OnNewOpportunityCallback(kind, m_lineMinute);
+}
+
+void PartidoMNG::LimpiarJugada() {
+    m_lines.clear();
+    m_lineKind = Comment::Plain;
+    m_lineTeam = 0;
+    m_lineMinute.clear();
+}
+
+}  // namespace kickvane

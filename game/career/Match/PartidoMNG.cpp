@@ -1,0 +1,76 @@
+#include "game/career/Match/PartidoMNG.h"
+
+#include <algorithm>
+
+#include "engine/core/Random.h"
+#include "engine/storage/Settings.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/World/Encuentro.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pitch/Plays/JugadasMNG.h"
+#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+
+// Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
+// PartidoPenalties, PartidoEnd and PartidoEarnings.
+namespace kickvane {
+
+ENGINE_LASTING(PartidoMNG);
+
+void PartidoMNG::DescribeFields(engine::FieldList& fields) {
+    fields("penalties", m_enablePenalties);
+    fields("podium", m_podium);
+    fields("effort", m_esfuerzo);
+    fields("debugPenalties", DEBUG_PENALTIES);
+    fields("longComments", swTestingRandomComment);
+}
+
+void PartidoMNG::OnCreated() {
+    m_timePaused = true;
+    m_velocidad = std::clamp(engine::Settings::GetInt(PlayerPrefKeys::MATCH_SPEED(), 1), 0, 2);
+}
+
+void PartidoMNG::SetVelocidad(int speed) {
+    m_velocidad = speed;
+    engine::Settings::SetInt(PlayerPrefKeys::MATCH_SPEED(), speed);
+}
+
+// --- the score
+
+int PartidoMNG::getHomeScore() const { return m_currentEncuentro ? m_currentEncuentro->GolesLocal() : 0; }
+int PartidoMNG::getAwayScore() const { return m_currentEncuentro ? m_currentEncuentro->GolesVisitante() : 0; }
+
+int PartidoMNG::iMiEquipoMarcador() const {
+    const int lead = GetGoalsDifference();
+    return lead > 0 ? 0 : lead == 0 ? 1 : 2;
+}
+
+// A shot that came back to a teammate was no pass. What the keeper turned away was saved, wherever it went.
+ResultTypes PartidoMNG::Resultado() const {
+    using enum ResultTypes;
+    const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    const ResultTypes result = arbiter.Result();
+    if (result != Pase && (!IsFail(result) || result == FueraJuego)) return result;
+    if (arbiter.WentOffKeeper()) return arbiter.WasPassed() ? PasePortero : Portero;
+    if (arbiter.WentOffWood()) return arbiter.WasPassed() ? PaseFuera : Fuera;
+    return arbiter.EndOfRebound().value_or(result);
+}
+
+bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }
+bool PartidoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }
+
+int PartidoMNG::RandomRange(int least, int most) { return engine::Random::Int(least, most + 1); }
+
+// --- the app leaves, perhaps for good
+
+static void SavePlayer() {
+    if (OvGameManager::Required().SelectedProfile() != -1) PlayerMNG::Required().SaveData();
+}
+
+void PartidoMNG::OnPaused(bool paused) {
+    if (paused) SavePlayer();
+}
+
+void PartidoMNG::OnQuit() { SavePlayer(); }
+
+}  // namespace kickvane

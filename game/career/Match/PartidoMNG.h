@@ -1,0 +1,400 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Task.h"
+#include "game/career/Match/ChanceSchedule.h"
+#include "game/career/Match/ChanceType.h"
+#include "game/career/Match/Comment.h"
+#include "game/career/Match/MatchRating.h"
+#include "game/career/Match/MiniGameType.h"
+#include "game/career/Match/ResultTypes.h"
+
+namespace kickvane {
+
+class CompeticionBase;
+class Contract;
+class Encuentro;
+enum class SkillTypes;
+
+// The match that the user plays: its clock, its chances, his own plays and what he gets for them. It lives for the
+// whole run, so that the screens after a match still find its results. Screens follow it by its events.
+class PartidoMNG : public engine::Component, public engine::Single<PartidoMNG> {
+public:
+    PartidoMNG();
+    ~PartidoMNG() override;
+
+    // --- events, raised once the new state is there; that of a match's end comes before the match is counted
+    engine::Event<Comment, const std::string&> OnNewOpportunityCallback;  // a line of commentary, with its minute or ""
+    engine::Event<> OnInitMatchCallback, OnHalfTimeCallback, OnMatchEndCallback;
+    engine::Event<> OnExtraTimeCallback, OnExtraTimeHalfCallback, OnExtraTimeEndCallback, OnExtraTimePenaltiesCallback;
+    engine::Event<int, bool> OnPenaltyLaunchCallback;  // the team that shot, and whether it scored
+    engine::Event<> OnClockUpdatedCallback;
+    engine::Event<> OnGoalScoredCallback;  // the ball of a play is in
+    engine::Event<> OnMiniGameStartCallback, OnMiniGameEndCallback;
+    engine::Event<> OnBoosterStartDragCallback, OnBoosterUsedCallback;
+    engine::Event<engine::SceneObject*> OnBoosterEndDragCallback;
+    engine::Event<> OnReplayPlayCallback;
+
+    // --- from kick-off to the menu
+    void SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> competicion, std::shared_ptr<Encuentro> encuentro);
+    // Walk-out, cup and handshake.
+    engine::Task<> IntroPartido();
+    void EndIntro();  // also of one that broke off
+    void StartMatch();
+    // Dresses a footballer as the user's.
+    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure);
+    // The same once the figure has been drawn twice; nothing calls it.
+    engine::Task<> LateSetupEquipacion(engine::Ref<engine::SceneObject> figure);
+    // The matchday of a player whom the coach has not called up. Its result counts once the season has played it.
+    void StartMatchNoConvocated();
+    void InitTeams();
+    void onContinueClicked();
+    void swapVelocidad() { SetVelocidad((m_velocidad + 1) % 3); }
+    void SetVelocidad(int speed);  // also for later matches
+
+    // --- the fixture
+    const std::shared_ptr<CompeticionBase>& getCurrentCompetition() const { return m_currentCompetition; }
+    const std::shared_ptr<Encuentro>& getCurrentEncuentro() const { return m_currentEncuentro; }
+    bool IsForNation() const;
+    // Whether his side is named first. It may also be his country, or that of an event.
+    bool MiEquipoLocal() const { return m_playerIsLocal; }
+    int MiEquipo = 0, Oponente = 0;
+    int EquipoOfensivo = 0;  // in the chance that runs
+    int EquipoDefensivo() const { return EquipoOfensivo == MiEquipo ? Oponente : MiEquipo; }
+    int getHomeScore() const;
+    int getAwayScore() const;
+    int GetPlayerTeamGoals() const { return m_playerIsLocal ? getHomeScore() : getAwayScore(); }
+    int GetRivalTeamGoals() const { return m_playerIsLocal ? getAwayScore() : getHomeScore(); }
+    int GetGoalsDifference() const { return GetPlayerTeamGoals() - GetRivalTeamGoals(); }
+    // Decided before kick-off: what his side is offered, and what the rival scores.
+    std::array<int, 2> PlannedScore() const { return {m_playerCalculate, m_rivalCalculate}; }
+    int iMiEquipoMarcador() const;  // 0 ahead, 1 level, 2 behind
+
+    // --- where it stands
+    enum Part { NotStarted, FirstHalf, SecondHalf, FirstExtra, SecondExtra, PenaltiesDue, ShootOut, Over };
+    int iMatchMinute = 0;
+    bool bTutorialBanquillo = false;  // the clock waits while the guide explains why he was taken off
+    int getMatchMinute() const { return iMatchMinute; }
+    int getVelocidad() const { return m_velocidad; }
+    bool IsDescanso() const { return m_timePaused; }
+    bool IsMatchStarted() const { return m_part != NotStarted; }
+    bool IsPlayed() const { return m_part >= FirstHalf && m_part <= SecondExtra; }  // also in the breaks
+    bool IsUnderWay() const { return m_part > NotStarted && m_part < Over; }        // also in a shoot-out
+    bool IsEndMatch() const { return m_part >= ShootOut; }                          // already while they shoot it out
+    int StatusConvocado() const { return m_statusConvocado; }  // 0 not called, 1 substitute, 2 starter
+    int iMinutePlayerOn = 0;                                   // 0 from the start, below 0 when he isn't on the pitch
+    // Of a cup that needs a winner. Without a tie a match may end level, but for an event's: it goes on like a single
+    // one.
+    enum TieType { SingleMatch = 1, NoTie = 2, SeveralLegs = 3 };
+    int iTypeMatch = NoTie;
+    int TypeMatch() const { return iTypeMatch; }
+    int getResultadoType() const { return m_resultadoType; }  // 1 after 90 minutes, 2 after extra time, 4 on aggregate
+    int getEsfuerzo() const { return 2; }                     // also where a template sets another effort
+
+    // --- chances that others may order
+    void ChanceFreeKick() { ChanceSetPiece(ChanceType::freeKick); }
+    void ChanceCorner() { ChanceSetPiece(ChanceType::corner); }
+    void ChancePenalty() { ChanceSetPiece(ChanceType::penalty); }
+    void SetOportunidades();  // chances without a score in mind
+
+    // --- his plays
+    static bool IsEventMatch();
+    static bool IsStarted();  // there is a pitch to play them on
+    static bool IsFinished();
+    bool IsMiniJuegoTime() const { return m_playRuns; }
+    MiniGameType PlayMiniJuego() const { return m_play; }
+    const std::string& OrderedPlay() const { return m_lastOrder.name; }  // empty when kind and level choose one
+    int JugadaDifficultyLevel = 0;                                       // 0 to 3
+    bool HardMode = false;
+    bool EnergyConsumed = false;
+    ResultTypes Resultado() const;
+    void LanzarMiniJuego(MiniGameType play);
+    void PredefinedChanceForPlayer(const std::string& play);
+    int CheckJugadaRepetida(int count, const std::string& family);
+    void SubscribeEvents();
+    void UnsubcribeEvents();
+    void OnResult(int event);
+    void ReplayPlay();  // the same play again
+    // After the banner, or when nobody wants a replay.
+    void FinishPlay();
+    void SwitchTeams() { EquipoOfensivo = EquipoDefensivo(); }
+    void SetPlayerAsAttackTeam() { EquipoOfensivo = MiEquipo; }
+    static int RandomRange(int least, int most);  // both included
+    static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
+
+    // --- his match in numbers
+    AllFigures Figures;  // new with each kick-off
+    int getPlayerOportunity() const { return Figures.chances; }
+    int getPlayerGoles() const { return Figures.goals; }
+    int getPlayerAsist() const { return Figures.assists; }
+    int getPlayerPases() const { return Figures.passes; }
+    void AddPlayerGl(int goals) { Figures.goals += goals; }
+    bool GolDecisivo() const { return Figures.golDecisivo; }
+
+    // --- commentary; the screen takes what is new
+    void AgregarJugada(const std::string& key, int team = 0, Comment kind = Comment::Plain);
+    void TellTactics() { AgregarJugada("", MiEquipo, Comment::Tactic); }
+    bool HasNuevaJugada() const { return !m_lines.empty(); }
+    bool BlinkJugada() const { return m_lineKind == Comment::Goal; }
+    bool ShowDetailsJugada() const { return m_lineKind == Comment::Chance; }
+    bool JugadaAbucheo() const { return m_lineKind == Comment::Boo; }
+    const std::string& MinutoJugada() const { return m_lineMinute; }
+    int EquipoJugada() const { return m_lineTeam; }  // -1: about the player
+    const std::vector<std::string>& TextosJugada() const { return m_lines; }
+    void LimpiarJugada();
+
+    // --- tactics
+    void BoosterStartDrag();
+    void BoosterEndDrag(engine::SceneObject* card);
+    void BoosterUsed(float delaySeconds);
+    void DisableBoosterDragged() { m_boosterDragged = false; }
+    // Effects of the tactic that BoostersMNG holds as the last one used.
+    engine::Task<> IncreaseStats();
+    engine::Task<> SolidDefense();
+    engine::Task<> InsertPlay();
+    // One skill of both sides, doubled: {home, away}.
+    std::array<float, 2> FillTeamSkill(SkillTypes skill) const;
+    std::array<float, 2> AverageSkills() const;  // of the four, in percent
+
+    // --- penalty shoot-out
+    bool PlayingPenalties() const { return m_part == ShootOut; }
+    int PenaltyCount = 0, PenaltyGoalsHome = 0, PenaltyGoalsVisitor = 0;
+
+    // --- after the match
+    void StatsTemporales();
+    void MatchStats();
+    bool HasWon() const { return m_result > 0; }
+    bool HasLost() const { return m_result < 0; }
+    const char* getResultadoPartido() const { return HasWon() ? "Ganado" : HasLost() ? "Perdido" : "Empate"; }
+    const MatchPerformance& Performance() const { return m_performance; }  // in the last match
+    float getCalificacion() const { return m_rating; }
+    bool getStarMan() const { return m_rating == 10; }
+    float getTpcBoss() const { return RelationChange(0); }
+    float getTpcTeam() const { return RelationChange(1); }
+    float getTpcFans() const { return RelationChange(2); }
+    int GetExperienceWithoutXPBoosterMultiply() const { return m_experience; }
+    int getExperiencia() const;
+
+    // --- coins and energy that it brings
+    static Contract* GetPlayerContract();  // or none
+    int getCoinsSueldo() const;
+    int getCoinsBonoGoles() const;
+    int getCoinsBonoAsistencia() const;
+    int getCoinsPatrocinio() const;
+    int getCoinsTotal() const;
+    int getCoinsSueldoAgente() const { return m_bonuses.agentSalary; }
+    int getCoinsGolesAgente() const { return Figures.goals * m_bonuses.agentGoals; }
+    int getCoinsAsistAgente() const { return Figures.assists * m_bonuses.agentAssists; }
+    int getCoinsPatrocinioAgente() const { return m_bonuses.agentSponsors; }
+    int getCoinsTotalAgente() const;
+    int getEnergyLujo() const { return m_bonuses.luxuryEnergy; }
+    int getEnergyTrainer() const { return m_bonuses.trainerEnergy; }
+    const std::string& Trainer() const { return m_bonuses.trainer; }  // who was at work, maybe for the last time
+    int GetTotalEnergyPostMatch() const { return m_totalEnergyPostMatch; }
+    void SetTotalEnergyPostMatch(int pieces) { m_totalEnergyPostMatch = pieces; }
+    int GetEnergyRestDay();
+    static int CalculateDaysOff();  // before the next match
+
+    // --- for developers
+    void QA_SkipMatch(bool win);
+    void QA_FAST() { m_fastClock = !m_fastClock; }
+    enum class Skip { None, Win, Lose, Normal };
+    Skip SkipMatch = Skip::None;   // the next match ends at once
+    bool DEBUG_PENALTIES = false;  // every match starts with its shoot-out
+    bool bShowPlaysName = false;
+    bool swTestingRandomComment = false;  // lines of commentary grow by up to 80 letters
+    // The play that TestingJugadasMNG names, again after every result.
+    void StartTestingMatch();
+    void OnResultTesting(int event);
+    // For designing plays in a loaded match scene; nothing calls them.
+    static void EditorLoadScene();
+    static void EditorArea() { BuildEditorPlay(MiniGameType::matchPorteria); }
+    static void EditorPase() { BuildEditorPlay(MiniGameType::matchPase); }
+    static void EditorPenalti() { BuildEditorPlay(MiniGameType::matchPenalti); }
+    static void EditorFalta() { BuildEditorPlay(MiniGameType::matchTiroLibre); }
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+    void OnPhysicsStep() override;
+    void OnPaused(bool paused) override;
+    void OnQuit() override;
+
+private:
+    // start
+    void ChooseFixture();
+    bool IsDecisive() const;
+    static void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition);
+    void ResetMatch();
+    void ChooseTieType();
+    void EnterSquad();
+    void RecordMissedMatch();
+
+    // clock
+    bool TimeCounter(float steps);
+    void UpdateClock();
+    void EndTactics();
+    bool IsPartOver() const;
+    void SetPartOfMatch();
+    void EndNormalTime();
+    void EndExtraTime();
+    void Finish(engine::Event<>& event);
+    bool MatchOver();
+    bool TakeOffPlayer();
+    bool PlayTutorialMinute();
+    void PlayMinute();
+
+    // chances
+    void GenerateChances();
+    void GeneraExtraTimeChances();
+    void ForceGolDesempate();
+    void CreateJugada(bool forPlayer);
+    void ChanceForPlayer();
+    ChanceType ChooseSetPiece();
+    void ChanceSetPiece(ChanceType kind);
+    void AwardSetPiece(ChanceType kind);
+    void AnnouncePlay(MiniGameType play);
+    static MiniGameType PlayOf(ChanceType chance);  // standby for those that dice decide
+    void ChanceShoot();
+    void AnnounceShot(const std::string& line);
+    void ChanceIntercept();
+    void ChanceMoveForward();
+    void ChancePlayerWonBall();
+    void CreateJugadaTrucada(bool ours, ChanceType kind);  // a shot goes in
+    static float FreeKickSkill();
+    void Await(ChanceType chance, bool ofPlayer);
+    void UpdateChance();
+    void ResolveShot();
+    void ResolveIntercept();
+    void ResolveMoveForward();
+    void AddGoal(int team);
+
+    // plays
+    class Field;
+    void OpenField(bool open);  // for the plays
+    struct PlayOrder {
+        std::string name;  // or kind and level
+        MiniGameType kind = MiniGameType::standby;
+        int level = 0;
+        AllFigures before{};  // of the match until then
+    };
+    void LaunchPlay(PlayOrder order);
+    engine::Task<> BuildPlay(PlayOrder order, bool replay);
+
+    bool CheckFansBoo();
+    int ChooseLevel(bool knockout, bool goalChance) const;
+    struct Choice {
+        MiniGameType play;
+        int level;
+    };
+    Choice MakeHarder(Choice choice);
+    void TakeBackResult();
+    void RemoveMiniJuego();
+    void FoldResult();
+    void FoldGoal(const char* key, const std::vector<int>& variants);
+    void CreditTraining();
+    void AdviseTraining();
+    void SumUpSkills();
+    void FoldPass();
+    void FoldFailure();
+    void CheckGolDecisivo();
+    void CheckPlayerGoalsScored();
+
+    engine::Task<> BuildTestPlay(double delaySeconds);
+    static void BuildEditorPlay(MiniGameType kind);
+    // penalties
+    void BeginPenalties();
+    engine::Task<> NextPenalty();
+    void LaunchPenalty();
+    void CountPenalty(bool scored);
+    void UpdateMatchScore();
+    void ResetPenaltiesStats();
+
+    // tactics
+    void AddOportunity();
+    void LockPlayCards(bool locked);
+
+    // end
+    engine::Task<> FlowOnMatchEnd();
+    void SkipWithResult();
+    void SettleEventMatch();
+    MatchPerformance SumUp() const;
+    void CountResults();
+    static void SaveTotalMatchs();
+    void SaveConsecutiveLosses() const;
+    void SaveConsecutiveVictories() const;
+    void ReadBonuses();
+    void CountMatch();
+    void KeepRewards();  // for the pages after the match
+    void RestarJornadaToElements();
+    static void RenewPlays();
+    engine::Task<> CompetitionWinCelebration();
+    engine::Task<> WinCelebration();
+    bool HasWonCompetition() const;
+    float RelationChange(std::size_t relation) const;
+    int MatchResult() const;  // 1 won, 0 drawn, -1 lost
+    PlayedMatch Played() const;
+
+    std::unique_ptr<Field> m_field;
+    std::shared_ptr<CompeticionBase> m_currentCompetition;
+    std::shared_ptr<Encuentro> m_currentEncuentro;
+    bool m_playerIsLocal = true;
+    int m_statusConvocado = 2;
+    int m_resultadoType = 1;
+
+    int m_velocidad = 1;
+    float m_timekeeper = 0;  // milliseconds towards the next step
+    int m_part = NotStarted;
+    bool m_timePaused = true;  // until he continues
+    bool m_fastClock = false;
+    bool m_enablePenalties = true;  // otherwise a last goal decides
+    bool m_boosterDragged = false;
+    bool m_isFree = false;  // he kicked off with endless energy, which may end before his first play
+
+    ChanceSchedule m_schedule;
+    int m_playerCalculate = 0, m_rivalCalculate = 0;  // goals decided before kick-off
+    int m_esfuerzo = 1;  // 1: a third of his ordinary chances pass him by; 2: he has more, and takes all
+    ChanceType m_chance = ChanceType::standby;  // announced, and not yet resolved
+    int m_chanceOf = 0;                         // the team that attacks in it
+    std::optional<bool> m_shotGoesIn;           // none: luck decides
+
+    bool m_playRuns = false;
+    int m_playNumber = 0;
+    PlayOrder m_lastOrder;
+    MiniGameType m_play = MiniGameType::standby;
+    ResultTypes m_playResult = ResultTypes::Pendiente;      // as the arbiter told it
+    bool m_playPassed = false;                              // to a teammate, who got it from no rebound
+    std::optional<SkillTypes> m_playLacked;                 // and so it went elsewhere than he swiped
+    std::map<std::string, std::vector<int>> m_recentPlays;  // by family
+
+    std::vector<std::string> m_lines;
+    Comment m_lineKind = Comment::Plain;
+    int m_lineTeam = 0, m_lastCommentTime = -1;
+    std::string m_lineMinute;
+
+    bool m_penaltyPlayerScored = false, m_penaltyPlayerShot = false;
+
+    int m_result = 0;  // 1 won, 0 drawn, -1 lost
+    MatchPerformance m_performance;
+    float m_rating = 0;
+    std::array<float, 3> m_relationChanges{};
+    int m_experience = 0;
+    struct Bonuses {  // as they were before they lost this match
+        int luxuryEnergy = 0, trainerEnergy = 0;
+        std::string trainer;
+        int agentSalary = 0, agentGoals = 0, agentAssists = 0, agentSponsors = 0;
+    } m_bonuses;
+    int m_energyRestDay = -1, m_totalEnergyPostMatch = 0;
+    engine::TemplateName m_podium;
+};
+
+}  // namespace kickvane

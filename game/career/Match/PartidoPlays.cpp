@@ -1,0 +1,469 @@
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Match/MatchOfPlays.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/Stakes.h"
+#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Match/BannerManager.h"
+#include "game/pages/Match/MatchGUI.h"
+#include "game/pages/Match/PartidoJugadas3D_LS.h"
+#include "game/pages/Match/ReplayGUI.h"
+#include "game/pages/Match/ReplayMNG.h"
+#include "game/pages/Testing/TestingDataMNG.h"
+#include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Figures/IAComunicator.h"
+#include "game/pitch/Figures/TeammateShootController.h"
+#include "game/pitch/Plays/JugadasMNG.h"
+#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/pitch/Plays/Surroundings.h"
+#include "game/system/Basics/Contains.h"
+#include "game/system/Basics/Wordings.h"
+#include "game/widgets/Effects/SoundMNG.h"
+
+// The chances that the user plays himself: which play, how hard, and what its end means for the match.
+namespace kickvane {
+
+using engine::Random;
+
+namespace {
+
+// Below two cases always.
+bool OneIn(int cases) { return Random::Int(0, cases) == 0; }
+// One less in one of so many cases.
+int Usually(int level, int cases) { return OneIn(cases) ? level - 1 : level; }
+
+}  // namespace
+
+// --- what the plays see of the match
+
+class PartidoMNG::Field final : public MatchOfPlays {
+public:
+    explicit Field(PartidoMNG& match) : m_match(match) {}
+    std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo()}; }
+    bool IsAtHome() const override { return m_match.MiEquipoLocal(); }
+    float PlayerWinProbability() const override { return DifficultyMNG::Required().PlayerWinProbability; }
+    int CheckJugadaRepetida(int count, const std::string& family) override {
+        return m_match.CheckJugadaRepetida(count, family);
+    }
+    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) override {
+        return m_match.SetupMainPlayerAsync(figure);
+    }
+    void NoteLength(float CountedFigures::* longest, float metres) override {
+        if (m_match.PlayingPenalties()) return;  // they decide the match, but are no goals of it
+        m_match.Figures.*longest = std::max(m_match.Figures.*longest, metres);
+    }
+    void GoalScored() override {
+        m_match.TakeBackResult();
+        if (!m_match.PlayingPenalties()) m_match.OnGoalScoredCallback();
+    }
+
+private:
+    PartidoMNG& m_match;
+};
+
+PartidoMNG::PartidoMNG() : m_field(std::make_unique<Field>(*this)) {}
+PartidoMNG::~PartidoMNG() = default;
+
+void PartidoMNG::OpenField(bool open) { Surroundings::SetMatch(open ? m_field.get() : nullptr); }
+
+void PartidoMNG::SubscribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResult);
+}
+void PartidoMNG::UnsubcribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &PartidoMNG::OnResult);
+}
+
+// --- which play
+
+void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
+    if ((m_play == MiniGameType::matchPase || m_play == MiniGameType::matchPorteria) && CheckFansBoo()) {
+        m_playRuns = false;
+        m_play = MiniGameType::standby;
+        return;
+    }
+    Temporada& season = *CurrentSeason();
+    const auto next = NextCompetition(), competition = next ? next : m_currentCompetition;
+    const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
+    Choice choice{play, ChooseLevel(competition && competition->IsFaseEliminatoria(), goalChance)};
+
+    const bool normalTime = m_part == FirstHalf || m_part == SecondHalf;
+    const bool setPiece =
+        play == MiniGameType::matchPenalti || play == MiniGameType::matchTiroLibre || play == MiniGameType::matchCorner;
+    if (GetPlayerTeamGoals() >= m_playerCalculate && normalTime && !setPiece &&
+        season.PartidosAcumulados() >= DifficultyMNG::Required().MiniGameOverTargetGoalsProtection)
+        choice = MakeHarder(choice);
+    // In extra time, of cups and events, all but penalties and corners become shots at goal, or by luck free kicks.
+    if (!normalTime && choice.play != MiniGameType::matchPenalti && choice.play != MiniGameType::matchCorner) {
+        choice.play = MiniGameType::matchPorteria;
+        if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= static_cast<int>(FreeKickSkill())) {
+            AwardSetPiece(ChanceType::freeKick);
+            choice.play = MiniGameType::matchTiroLibre;
+        }
+    }
+    if (choice.play == MiniGameType::matchPenalti || choice.play == MiniGameType::matchTiroLibre)
+        choice.level = std::max(choice.level, 1);
+    m_play = choice.play;
+    if (m_play == MiniGameType::matchPase) AnnouncePlay(m_play);  // set pieces are awarded
+    LaunchPlay({.kind = choice.play, .level = choice.level});
+}
+
+// 0 to 3: new players get easy plays, goal chances stay playable, and cups are hard.
+int PartidoMNG::ChooseLevel(bool knockout, bool goalChance) const {
+    const DifficultyMNG& difficulty = DifficultyMNG::Required();
+    const int career = PlayerMNG::Required().Level();
+    if (career <= difficulty.MiniGameNewbieProtectionLevel) {
+        constexpr int FirstMatches = 16;
+        if (CareerMatches() < FirstMatches || goalChance) return Usually(1, 2);
+        if (knockout) return Usually(2, career);
+        const int level = OneIn(career) ? 1 : 0;
+        return level + Usually(1, career);
+    }
+    const bool growing = career <= difficulty.MiniGameGrowthProtectionLevel;
+    int level = 0;
+    if (goalChance) {
+        level = Usually(2, 2);
+        if (Random::Int(0, career) <= (growing ? 2 : 5)) level = Usually(growing ? 1 : 2, 2);
+    } else if (knockout) {
+        level = Usually(3, career + 3);
+        if (OneIn(3)) level = Usually(2, career);
+    } else {
+        level = Usually(growing ? 1 : 2, career);
+        level += Usually(1, career);
+    }
+    if (OneIn(career + 3)) level = Usually(growing ? 2 : 3, career);
+    if (growing) return level;
+    if (OneIn(4)) return Usually(3, career);
+    if (OneIn(20)) return 1;
+    return OneIn(50) ? 0 : level;
+}
+
+// His side has all the goals that were meant for it.
+PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
+    constexpr int ManyGoals = 6, Hardest = 3;
+    const auto pass = [&] { return Choice{MiniGameType::matchPase, choice.level}; };
+    const auto freeKick = [&] {
+        AwardSetPiece(ChanceType::freeKick);
+        return Choice{MiniGameType::matchTiroLibre, Hardest};
+    };
+    const int luck = Random::Int(0, 100), skill = static_cast<int>(FreeKickSkill());
+    if (getHomeScore() + getAwayScore() >= ManyGoals)
+        return luck > 80 || static_cast<float>(luck) <= static_cast<float>(skill) * 1.5F ? freeKick() : pass();
+    switch (m_esfuerzo) {
+        case 0:
+            return pass();
+        case 1:
+            if (luck >= 76) return {MiniGameType::matchPorteria, Hardest};
+            return luck >= 50 || (skill > luck && Random::Int(0, 4) == 3) ? freeKick() : pass();
+        case 2:
+            if (luck >= 71) return {MiniGameType::matchPorteria, Hardest};
+            return luck >= 51 && (skill > luck || Random::Int(1, 21) == 7) ? freeKick() : pass();
+        default:
+            return choice;
+    }
+}
+
+bool PartidoMNG::CheckFansBoo() {
+    const bool playsBadly =
+        Figures.goals == 0 && Figures.assists == 0 && Figures.chances >= 3 && Figures.chances > 2 * Figures.passes;
+    if (RelacionesMNG::Required().getFansValue() >= static_cast<float>(Random::Int(-25, 61)) || !playsBadly)
+        return false;
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING"), EquipoOfensivo, Comment::Boo);
+    return true;
+}
+
+// Each play of a family comes once before one comes again, and then none of those seen last.
+int PartidoMNG::CheckJugadaRepetida(int count, const std::string& family) {
+    count = std::max(count, 1);
+    std::vector<int>& recent = m_recentPlays[family];
+    if (std::ssize(recent) >= count) recent.erase(recent.begin(), recent.end() - count / 2);
+    int play = 0;
+    do play = Random::Int(1, count + 1);
+    while (Contains(recent, play));
+    recent.push_back(play);
+    return play;
+}
+
+// --- the play runs
+
+static MiniGameType KindOf(const std::string& play) {
+    using enum MiniGameType;
+    constexpr std::array<std::pair<std::string_view, MiniGameType>, 5> Families{{{"jugadapase", matchPase},
+                                                                                 {"jugadatl", matchTiroLibre},
+                                                                                 {"jugadaarea", matchPorteria},
+                                                                                 {"jugadacorner", matchCorner},
+                                                                                 {"jugadapenalti", matchPenalti}}};
+    const std::string name = engine::ToLowerAscii(play);
+    for (const auto& [family, kind] : Families)
+        if (name.starts_with(family)) return kind;
+    return standby;
+}
+
+void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
+    const std::size_t slash = play.find('/');
+    AddOnce(m_recentPlays[engine::ToLowerAscii(play.substr(0, slash))], engine::ToInt(play.substr(slash + 1)));
+    SetPlayerAsAttackTeam();
+    AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER"), EquipoOfensivo, Comment::Chance);
+    m_timekeeper = 0;
+    ++Figures.chances;
+    m_play = KindOf(play);
+    AnnouncePlay(m_play);
+    LaunchPlay({.name = play, .kind = m_play});
+    // Plays that a tactic brings begin with a foul.
+    if (play.find("JugadaTL") != std::string::npos) SoundMNG::Required().SoundPitidoFalta();
+    if (play.find("JugadaPenalti") != std::string::npos) SoundMNG::Required().SoundPenalti();
+}
+
+void PartidoMNG::LaunchPlay(PlayOrder order) {
+    SubscribeEvents();
+    OvGameEventsMNG::Instance().ClearQueue();
+    m_playRuns = true;
+    ++m_playNumber;
+    TestingDataMNG::Required().AddPlayedType(order.kind);
+    JugadaDifficultyLevel = order.level;
+    m_lastOrder = std::move(order);
+    m_lastOrder.before = Figures;
+    if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
+    OnMiniGameStartCallback();
+    Run(BuildPlay(m_lastOrder, false));
+}
+
+void PartidoMNG::ReplayPlay() {
+    ++m_playNumber;
+    Figures = m_lastOrder.before;  // what he undoes is no record
+    SubscribeEvents();
+    Run(BuildPlay(m_lastOrder, true));
+}
+
+// A play that can't be built must not stop the clock for good.
+engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
+    const int number = m_playNumber;
+    try {
+        JugadasMNG* plays = JugadasMNG::Instance();
+        if (!plays) co_return;  // without a pitch, whoever heard the play start reports its end
+        if (replay)
+            co_await plays->GenerarJugadaReplay();
+        else if (order.name.empty())
+            co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo());
+        else
+            co_await plays->GenerarJugada(order.name);
+        co_return;
+    } catch (const std::exception& error) {
+        engine::LogError("a chance is left out, its play can't be built: {}", error.what());
+    }
+    if (number != m_playNumber) co_return;
+    UnsubcribeEvents();
+    RemoveMiniJuego();
+    m_playRuns = false;
+}
+
+static void StopFootballers(bool failed) {
+    if (auto* slider = TeammateShootController::Instance()) slider->DisableContainer();
+    const JugadasMNG* plays = JugadasMNG::Instance();
+    if (!plays || !plays->Ball()) return;
+    if (failed) {
+        IAComunicator::Instance().OnFailEvent();
+        plays->Ball()->SetState(BallShooter::BallStates::Sleeping);
+    }
+    IAComunicator::Instance().StopChooseBallOwner();
+}
+
+void PartidoMNG::OnResult(int event) {
+    UnsubcribeEvents();  // a play ends once, whatever the ball does while he decides on a replay
+    ++m_playNumber;      // whatever still runs for this play comes too late
+    // Offside counts as failed like the rest, so its replay is offered too.
+    m_playResult = Resultado();
+    m_playPassed = OvGameEventsMNG::Instance().WasPassed();
+    const JugadasMNG* plays = JugadasMNG::Instance();
+    m_playLacked = plays && plays->Ball() ? plays->Ball()->LackedSkill() : std::nullopt;
+    const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(m_playResult);
+    BannerManager* banners = BannerManager::Instance();
+    if (!failed) {
+        if (ReplayMNG* replays = ReplayMNG::Instance()) replays->ResetReplay();
+        if (banners) banners->ShowChanceEndBanner();
+    } else if (banners) {
+        banners->ShowChanceEndBannerAndReplay();
+    }
+    if (!std::exchange(EnergyConsumed, true) && !IsEventMatch()) {
+        PlayerMNG& player = PlayerMNG::Required();
+        const int energy = player.EnergyPieces();
+        if (!m_isFree) player.AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
+        Stakes::PutEnergy(energy - player.EnergyPieces());
+        if (const XPBooster* booster = player.XPBoosterEquipped()) Stakes::PutBoosterMatch(booster->NameBooster);
+        player.UpdateXPBoosterDuration();
+    }
+    StopFootballers(failed);
+    if (!banners) FinishPlay();
+}
+
+// The ball rolled in although he was told already that the chance is gone.
+void PartidoMNG::TakeBackResult() {
+    SubscribeEvents();
+    if (BannerManager* banners = BannerManager::Instance()) banners->Withdraw();
+    if (ReplayGUI* offer = ReplayGUI::Instance()) offer->Withdraw();
+}
+
+void PartidoMNG::RemoveMiniJuego() {
+    OvGameEventsMNG::Instance().ClearQueue();
+    if (JugadasMNG* plays = JugadasMNG::Instance()) plays->DestruirJugadores();
+    if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowComments();
+    OnMiniGameEndCallback();
+}
+
+// --- what it means for the match
+
+void PartidoMNG::FinishPlay() {
+    if (!m_playRuns) return;
+    RemoveMiniJuego();
+    if (PlayingPenalties()) {
+        const bool scored = m_playResult == ResultTypes::Gol;
+        m_penaltyPlayerScored = scored;
+        AgregarJugada(scored ? "K_PARTIDO_PENALTYGOOD" + std::to_string(Random::Int(0, 2) ? 5 : 1)
+                             : Wordings::OneOf("K_PARTIDO_PENALTYBAD"),
+                      EquipoOfensivo, scored ? Comment::Goal : Comment::Plain);
+        CountPenalty(scored);
+    } else {
+        FoldResult();
+        AdviseTraining();
+    }
+    SoundMNG::Required().SoundCrowd1();
+    m_playRuns = false;
+}
+
+void PartidoMNG::FoldResult() {
+    using enum ResultTypes;
+    if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchCorner) ++Figures.chancesAlone;
+    switch (m_playResult) {
+        case Gol:
+            CheckGolDecisivo();
+            ++Figures.goals;
+            if (m_play == MiniGameType::matchPenalti) return FoldGoal("K_PARTIDO_PENALTYGOOD", {1, 5});
+            if (m_play == MiniGameType::matchTiroLibre) return FoldGoal("K_PARTIDO_FREEKICKGOOD", {1, 4});
+            return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});
+        case Asistencia:
+            ++Figures.assists;
+            return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});
+        case Pase:
+        case PaseLargo:
+        case PaseEnemigo:
+        case PaseFuera:
+        case PasePortero:
+            return FoldPass();
+        case Enemigo:
+        case Fuera:
+        case Portero:
+        case FueraJuego:
+            return FoldFailure();
+        default:
+            return;
+    }
+}
+
+void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
+    AddGoal(EquipoOfensivo);
+    AgregarJugada(key + std::to_string(Random::Pick(variants)), EquipoOfensivo, Comment::Goal);
+    CreditTraining();
+    SwitchTeams();
+    CheckPlayerGoalsScored();
+}
+
+// Once a match a goal says which of this week's drills has helped.
+void PartidoMNG::CreditTraining() {
+    using enum SkillTypes;
+    std::vector<SkillTypes> helped{Potencia, Tecnica};
+    if (m_playResult == ResultTypes::Asistencia) helped = {Vision, Tecnica};
+    if (m_play == MiniGameType::matchTiroLibre) helped = {TirosLibres};
+    if (m_play == MiniGameType::matchPenalti || Figures.trainingCredited) return;
+    const int week = CurrentSeason()->SemanasTotales();
+    const auto drilled = std::ranges::find_if(FourSkills, [&](const auto& entry) {
+        return week > 0 && Contains(helped, entry.first) && HabilidadesMNG::Required().LastJornada(entry.first) == week;
+    });
+    if (drilled == FourSkills.end()) return;
+    Figures.trainingCredited = true;
+    AgregarJugada(engine::format("K_PARTIDO_TRAINED_{}", drilled->second), EquipoOfensivo);
+}
+
+// Once a match a failure says which skill would have taken the ball where he swiped, if drills can lift it now.
+void PartidoMNG::AdviseTraining() {
+    const auto lacked = std::ranges::find(FourSkills, m_playLacked, [](const auto& entry) { return entry.first; });
+    if (lacked == FourSkills.end() || m_playPassed || !IsFail(m_playResult) ||
+        EntrenamientoMNG::Required().HasAllOpenStars(static_cast<int>(lacked->first)) ||
+        std::exchange(Figures.trainingAdvised, true))
+        return;
+    AgregarJugada(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
+}
+
+// A match ends with what the skills of both sides had to do with its result, as long as drills can change it.
+void PartidoMNG::SumUpSkills() {
+    if (iMinutePlayerOn < 0 || TutorialManager::Required().PlayingTutorial() ||
+        !EntrenamientoMNG::Required().HasMuchToTrain())
+        return;
+    const DifficultyMNG& difficulty = DifficultyMNG::Required();
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    const int ahead = GetGoalsDifference();
+    if (difficulty.IsRivalClearlyStronger())
+        AgregarJugada(ahead > 0    ? "K_PARTIDO_SKILLS_Lucky"
+                      : ahead == 0 ? "K_PARTIDO_SKILLS_Held"
+                                   : "K_PARTIDO_SKILLS_Behind",
+                      -1);
+    else if (ahead > 0 && skills.PlayerSkillsSum() > difficulty.RivalSkillsSum() * 100)
+        AgregarJugada("K_PARTIDO_SKILLS_Ahead", -1);
+}
+
+// A pass is praised, and then told what his teammate made of it.
+void PartidoMNG::FoldPass() {
+    ++Figures.passes;
+    if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchPorteria) return;
+    const char* end = "K_PARTIDO_CHANCEMISSED";
+    if (m_play == MiniGameType::matchPase) {
+        AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
+        if (m_playResult == ResultTypes::Pase || m_playResult == ResultTypes::PaseLargo) end = "K_PARTIDO_PASSTOOFAR";
+        if (m_playResult == ResultTypes::PaseFuera) end = "K_PARTIDO_PASSWASTED";
+        if (m_playResult == ResultTypes::PasePortero) end = "K_PARTIDO_PASSSAVED";
+    }
+    AgregarJugada(end, EquipoOfensivo);
+}
+
+void PartidoMNG::FoldFailure() {
+    switch (m_play) {
+        case MiniGameType::matchPenalti:
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTYBAD"), EquipoOfensivo);
+            break;
+        case MiniGameType::matchTiroLibre:
+            AgregarJugada(Wordings::OneOf("K_PARTIDO_FREEKICKBAD"), EquipoOfensivo);
+            break;
+        case MiniGameType::matchPase:
+            AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);
+            break;
+        case MiniGameType::matchPorteria:
+            AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
+            break;
+        default:
+            return;
+    }
+    Figures.failures.push_back(m_play);
+}
+
+void PartidoMNG::CheckGolDecisivo() {
+    const bool late = (iMatchMinute >= 85 && iMatchMinute <= 90) || (iMatchMinute >= 115 && iMatchMinute <= 120);
+    if (late && GetGoalsDifference() == 0) Figures.golDecisivo = true;
+}
+
+// From then on their keeper reaches nearly everything, which he is told if he still gets a chance, or good shots would
+// seem to count for nothing.
+void PartidoMNG::CheckPlayerGoalsScored() {
+    if (GetPlayerTeamGoals() <= m_playerCalculate || std::exchange(HardMode, true)) return;
+    const int end = m_part < FirstExtra ? 90 : ChanceSchedule::Minutes;
+    if (m_schedule.HasChance(iMatchMinute, end)) AgregarJugada("K_PARTIDO_KEEPERAWAKE", Oponente);
+}
+
+}  // namespace kickvane

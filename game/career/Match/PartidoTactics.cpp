@@ -1,0 +1,109 @@
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/tasks/Waits.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Tactics/BoostersMNG.h"
+#include "game/pages/Match/HeaderMatchGUI.h"
+#include "game/pages/Match/MatchGUI.h"
+
+// The cards that the user drags onto the pitch.
+namespace kickvane {
+
+using engine::Random;
+
+static constexpr double EffectSeconds = 2;
+
+void PartidoMNG::BoosterStartDrag() {
+    m_boosterDragged = true;
+    OnBoosterStartDragCallback();
+}
+
+void PartidoMNG::BoosterEndDrag(engine::SceneObject* card) {
+    m_boosterDragged = false;
+    OnBoosterEndDragCallback(card);
+}
+
+// The clock goes on once its effect was seen.
+void PartidoMNG::BoosterUsed(float delaySeconds) {
+    m_boosterDragged = true;
+    OnBoosterUsedCallback();
+    After(delaySeconds, &PartidoMNG::DisableBoosterDragged);
+}
+
+static void FreeSlots() {
+    BoostersMNG::Required().LastBoosterUsed.reset();
+    BoostersMNG::Required().SlotsLocked = false;
+}
+
+engine::Task<> PartidoMNG::IncreaseStats() {
+    TellTactics();
+    BoostersMNG& tactics = BoostersMNG::Required();
+    const auto [home, away] = AverageSkills();
+    const auto used = tactics.LastBoosterUsed;
+    const int strength = used ? used->Strength() : 0;
+    if (strength > 0) {
+        constexpr int EffectMinutes = 30;
+        if (MatchGUI* screen = MatchGUI::Instance())
+            screen->Require<HeaderMatchGUI>().IncreaseStatsBar(static_cast<float>(strength) * 0.1F);
+        tactics.SetScheduledEnd(*used, iMatchMinute + EffectMinutes);
+    }
+    co_await engine::Seconds(EffectSeconds);
+    if ((m_playerIsLocal ? home : away) + static_cast<float>(strength * 10) >= (m_playerIsLocal ? away : home))
+        AddOportunity();
+    FreeSlots();
+}
+
+void PartidoMNG::AddOportunity() {
+    constexpr int WithinMinutes = 30;
+    const int end = std::min(iMatchMinute + WithinMinutes, ChanceSchedule::Minutes);
+    if (iMatchMinute < end) m_schedule.Set(Random::Int(iMatchMinute, end), ChanceSchedule::Sure);
+}
+
+engine::Task<> PartidoMNG::SolidDefense() {
+    TellTactics();
+    BoostersMNG& tactics = BoostersMNG::Required();
+    if (const auto used = tactics.LastBoosterUsed) tactics.SetScheduledEnd(*used, iMatchMinute + 15 * used->Strength());
+    co_await engine::Seconds(EffectSeconds);
+    FreeSlots();
+}
+
+engine::Task<> PartidoMNG::InsertPlay() {
+    SetPlayerAsAttackTeam();
+    TellTactics();
+    co_await engine::Seconds(EffectSeconds);
+    const auto numbered = [this](const std::string& family, int count) {
+        return family + "/" + std::to_string(CheckJugadaRepetida(count, engine::ToLowerAscii(family)));
+    };
+    const auto tactic = BoostersMNG::Required().LastBoosterUsed.value_or(Boosters(Boosters::Type::AssistChance));
+    std::string play;
+    switch (tactic.BoosterType) {
+        case Boosters::Type::Corner:
+            play = Random::Int(0, 15) < 8 ? numbered("JugadaCorner_1", 8) : numbered("JugadaCorner_2", 7);
+            break;
+        case Boosters::Type::GoalChance:
+            play = numbered("JugadaTL_1", 7);
+            break;
+        case Boosters::Type::PenaltyChance:
+            play = "JugadaPenalti/1";
+            break;
+        default:
+            play = numbered("JugadaPase_0", 8);
+    }
+    // Another play may have begun meanwhile.
+    co_await engine::Until([this] { return !m_playRuns; });
+    PredefinedChanceForPlayer(play);
+    FreeSlots();
+}
+
+// While he sits on the bench, cards that need him on the pitch are of no use.
+void PartidoMNG::LockPlayCards(bool locked) {
+    BoostersMNG& tactics = BoostersMNG::Required();
+    for (const auto& [socket, tactic] : tactics.Slots) {
+        const auto effect = Boosters::EffectOf(tactic);
+        if (effect == Boosters::Effect::ExtraPlay || effect == Boosters::Effect::Aim)
+            tactics.SlotsLockedMatch[socket] = locked;
+    }
+    tactics.OnSlotsUpdatedCallback();
+}
+
+}  // namespace kickvane

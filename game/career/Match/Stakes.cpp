@@ -1,0 +1,76 @@
+#include "game/career/Match/Stakes.h"
+
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+#include "game/career/Challenges/ChallengeInfoState.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Rewards/CrateLocalRewardFlow.h"
+#include "game/career/Saving/CareerFile.h"
+
+namespace kickvane {
+
+namespace {
+
+const CareerFile StakesFile("Stakes");
+constexpr const char *Energy = "EnergyPieces",
+                     *BoosterMatch = "BoosterMatch";  // the others are called as in the codes of gifts
+
+engine::Json LoadStakes() {
+    constexpr int Most = 100;  // far above what a match can take
+    engine::Json stakes = engine::Json::List();
+    StakesFile.Load(CareerFile::Profile(), [&](const engine::Json& record) {
+        if (!record.IsList() || record.Count() > Most) throw engine::JsonError("it is no list of stakes");
+        stakes = record;
+    });
+    return stakes;
+}
+
+void Put(const char* kind, const std::string& value) {
+    if (!PlayerMNG::Required().PlayerStatsLoaded()) return;  // the guide's first match has no career yet
+    // An event's match counts as lost when the game ends in it, and isn't played anew.
+    if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge)) return;
+    StakesFile.Save(LoadStakes().Add(engine::format("{},{}", kind, value)));
+}
+
+void PutAmount(const char* kind, int amount) {
+    if (amount > 0) Put(kind, std::to_string(amount));
+}
+
+void GiveBackBoosterMatch(const std::string& name) {
+    PlayerMNG& player = PlayerMNG::Required();
+    const bool isWornOut = !player.HasBoughtThisXPBooster(name);
+    if (isWornOut) player.AddNewXPBooster(name);
+    if (XPBooster* booster = player.SearchXPBoosterBought(name))
+        booster->CurrentMatchDuration = isWornOut ? 1 : booster->CurrentMatchDuration + 1;
+    player.SaveAllXPBooster();
+}
+
+}  // namespace
+
+void Stakes::PutEnergy(int pieces) { PutAmount(Energy, pieces); }
+void Stakes::PutBoosterMatch(const std::string& booster) { Put(BoosterMatch, booster); }
+void Stakes::PutTactic(const std::string& tactic) { Put("Tacticbooster", tactic); }
+void Stakes::PutCoins(int coins) { PutAmount("Coins", coins); }
+void Stakes::PutGems(int gems) { PutAmount("Gems", gems); }
+
+void Stakes::Settle() { StakesFile.Remove(); }
+
+bool Stakes::GiveBack() {
+    const engine::Json stakes = LoadStakes();
+    if (stakes.Count() == 0) return false;
+    const engine::Files::Together together;
+    Settle();
+    bool hasBrokenOff = false;
+    for (const engine::Json& stake : stakes.Items()) {
+        const auto parts = engine::Split(stake.Text() + ",", ',');
+        hasBrokenOff = hasBrokenOff || parts[0] == Energy;
+        if (parts[0] == BoosterMatch)
+            GiveBackBoosterMatch(parts[1]);
+        else
+            CrateLocalRewardFlow::ApplyOneGift(parts[0], parts[1]);
+    }
+    return hasBrokenOff;
+}
+
+}  // namespace kickvane

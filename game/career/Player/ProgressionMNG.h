@@ -1,0 +1,123 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Curve.h"
+#include "engine/core/Event.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
+#include "game/career/Contracts/Contract.h"
+
+namespace kickvane {
+
+class Equipo;
+enum class PopUpButtons;
+
+// What a season does to a career: interest of other clubs, awards, the national team, the contract, the end of a
+// season.
+class ProgressionMNG : public engine::Component, public engine::Single<ProgressionMNG> {
+public:
+    // --- flags of the running season
+    bool IsEndSeason() const { return m_endSeason; }
+    int LastMatchCompetitionEnd() const;  // id, -1 for none
+    void SetLastMatchCompetitionEnd(int competition);
+    bool LastMatchCompetitionWon() const { return m_lastCompetitionWon; }
+    void SetLastMatchCompetitionWon(bool won) { m_lastCompetitionWon = won; }
+    bool LastMatchCompetitionLost() const { return m_lastCompetitionLost; }
+    void SetLastMatchCompetitionLost(bool lost) { m_lastCompetitionLost = lost; }
+    // Other clubs may ask for him and he hasn't answered; kept until he does, also over another start.
+    bool LastMatchMidSeason() const;
+    void SetLastMatchMidSeason(bool offered);
+    // A transfer was offered; he goes or stays.
+    void OnTransferAnswered(bool goes);
+    // He has signed, and no newspaper has told it yet; kept until one does, also over another start.
+    bool NewTeam() const;
+    void SetNewTeam(bool accepted);
+    // Called up, but he hasn't played for his country yet. That may take months, and many starts.
+    bool NewInNationalTeam() const;
+    void SetNewInNationalTeam(bool called);
+    bool ChangedTeamThisSeason() const { return m_changedTeamThisSeason; }
+    void SetChangedTeamThisSeason(bool changed) { m_changedTeamThisSeason = changed; }
+    std::string OldTeamName() const;  // where he played before
+    bool ForceNationalTeamNextSeason = false;
+
+    // --- interest of other clubs
+    float GetScore(int club);
+    float ClassificationScore() const { return m_classificationScore; }
+    float EffectivityScore() const { return m_effectivityScore; }
+    float TitularityScore() const { return m_titularityScore; }
+    float TransferScore() const { return m_transferScore; }
+    static std::vector<std::shared_ptr<Equipo>> FindTeams(float score, bool midSeason);
+
+    // --- end of a competition and of a season, told on one page after the other
+    enum class EndPage { None, Result, Review, Awards, Transfers };
+    // The first that he hasn't left yet, also after another start.
+    EndPage NextEndPage() const;
+    static void SetNextEndPage(EndPage page);
+    int EndedCompetition() const;  // which the first two are about
+    // The menu makes way for one of these pages, or for the question below.
+    bool HasNews() const { return NextEndPage() != EndPage::None || LastMatchMidSeason(); }
+    void GiveSeasonHonours();  // the awards and the call-up, once a season
+    void CalculatePlayerAwards();
+    bool CheckNationalTeam();  // calls him up for the next season, or drops him
+    bool CheckNationalTeamCompetitions() const;
+    int CalculatePlayerValue() const;
+
+    // --- contract
+    Contract* GetContract() const { return m_contract.get(); }  // none until a career is loaded
+    void UpdateContract();
+    void SaveContractData();
+    void LoadContractData();
+    // Talks with other clubs, kept until he signs or stays; none before the first one.
+    TransferNegotiationData* GetNegotiationConditions(int club);
+    void SaveNegotiationConditions(int club, const TransferNegotiationData& data);
+    void ClearNegotiationData();
+
+    // --- in the middle of a season: on the home page he hears which clubs want him.
+    void MidSeasonFlow();
+    // Whether he wants to see offers; also at the end of a season.
+    static void AskAboutTransfer(const std::function<void(PopUpButtons)>& answered);
+    // His team mates think differently of one who has looked at the offers first.
+    static void TellTeamThatHeStays(bool sawOffers);
+    void OnTransferPopUpButton(PopUpButtons button);
+    void OnNoTeamsInterestedPopupButton(PopUpButtons button);
+
+    void OnSeasonFinished();
+    void OnSeasonBegun();
+    void OnMidSeason();
+    void OnLeagueFinished(int competition);
+    void OnPhaseCompleted(int competition);
+    void OnCompetitionWon(int competition);
+    void OnCompetitionLost(int competition);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override;
+
+private:
+    void OnProfileLoaded(int profile);
+    void OnMenuLoaded();
+    void OnMenuShown();
+    engine::Task<> TellNews();
+    // There he also hears when his country has called him up or dropped him for the new season.
+    void TellNationalTeam();
+    void SaveNegotiations() const;
+    void LoadNegotiations();
+    float ClassificationPart(int club) const;
+    float EffectivityPart() const;
+    float TitularityPart() const;
+
+    engine::Curve m_maxTeamByLevel;
+    float m_classificationScore = 0, m_effectivityScore = 0, m_titularityScore = 0, m_transferScore = 0;
+    bool m_endSeason = false;
+    bool m_lastCompetitionWon = false, m_lastCompetitionLost = false;
+    bool m_changedTeamThisSeason = false;
+    engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
+    std::unique_ptr<Contract> m_contract;
+    engine::TaskHandle m_news;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "game/career/Rewards/Crate.h"
+
+namespace kickvane {
+
+// Gives what a reward code names: "Tacticbooster,UpliftI;Coins,500". Gifts that can't be given are logged and left out.
+class CrateLocalRewardFlow {
+public:
+    static constexpr const char* RewardsPrefabPackageAddress = "Assets/ArtRes/GameRes/Prefab/GetRewardsGUI.prefab";
+
+    // Gives everything, then says what it was, so that it can be shown.
+    static void ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type);
+    static void ApplyOneGift(const std::string& kind, const std::string& value);
+    using GiveOne = void (*)(const std::string& kind, const std::string& value);
+    static void GiveAll(const std::vector<std::string>& entries, GiveOne give);
+    // A look that he has already becomes money.
+    static void GiveAppearanceToPlayer(const std::string& id);
+    // The same for nothing: false when he has it.
+    static bool AddAppearance(const std::string& id);
+    static bool HasAppearance(const std::string& id);
+    static void GiveDuplicatedItemReward(const std::string& id);
+    // What was in the last crate or pack although the player had it: looks became money, luxury goods were repaired.
+    static const std::vector<std::string>& DuplicatedItems();
+    static std::vector<std::string> SplitCode(const std::string& code);
+    // The catalogue's key of an appearance in a reward code.
+    static std::string AppearanceKey(const std::string& id);
+    // Shows entries of a code that have been given.
+    static void LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,
+                                      const std::vector<std::string>& duplicates);
+};
+
+}  // namespace kickvane

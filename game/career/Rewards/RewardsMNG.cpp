@@ -1,0 +1,225 @@
+#include "game/career/Rewards/RewardsMNG.h"
+
+#include <exception>
+
+#include "engine/core/Clock.h"
+#include "engine/core/LimitWait.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Rewards/FreeBoxFeedMNG.h"
+#include "game/career/Rewards/Rewards.h"
+#include "game/career/Saving/CareerFile.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/career/World/JsonSerializer.h"
+#include "game/pages/Navigation/LoadingScreen.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+using engine::Clock;
+using engine::DateTime;
+using engine::Settings;
+using engine::TimeSpan;
+
+namespace {
+
+const CareerFile BoxesFile("Rewards");
+
+// An unreadable date counts as passed.
+DateTime DateOf(const std::string& text) { return DateTime::Parse(text).value_or(DateTime()); }
+
+}  // namespace
+
+void RewardsMNG::DescribeFields(engine::FieldList& fields) {
+    fields("quickRewardFreq", m_quickRewardMinutes);
+    fields("slowRewardFreq", m_slowRewardMinutes);
+}
+
+void RewardsMNG::OnCreated() {
+    Object().GetOrAdd<FreeBoxFeedMNG>();
+    Rewards::LoadData();
+}
+
+void RewardsMNG::OnStart() {
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &RewardsMNG::OnProfileLoaded);
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &RewardsMNG::OweLevelBox);
+}
+
+// --- boxes that are his before a page opens them
+
+// He opens them at each start, so there are never more. Opening those of a forged file would never end.
+static constexpr int MostOwed = 5;
+
+// Those that he earns from then on are opened by their own pages.
+RewardsMNG::OwedBox RewardsMNG::NextOwedBox() {
+    if (!m_owed)
+        m_owed = {.level = std::min(Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()), MostOwed),
+                  .competition = std::min(Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED()), MostOwed)};
+    if (m_owed->level > 0) return OwedBox::Level;
+    const bool isTitleToldFirst = ProgressionMNG::Required().NextEndPage() == ProgressionMNG::EndPage::Result;
+    return m_owed->competition > 0 && !isTitleToldFirst ? OwedBox::Competition : OwedBox::None;
+}
+
+void RewardsMNG::ChangeOwed(const std::string& key, int boxes) {
+    Settings::SetInt(key, std::clamp(Settings::GetInt(key) + boxes, 0, MostOwed));
+}
+void RewardsMNG::OweLevelBox() { ChangeOwed(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1); }
+void RewardsMNG::OweCompetitionBox() { ChangeOwed(PlayerPrefKeys::COMPETITION_BOXES_OWED(), 1); }
+
+void RewardsMNG::OnProfileLoaded(int profile) {
+    LoadData(profile);
+    m_owed.reset();
+    CancelAllAfter();
+    Every(0, 1, &RewardsMNG::CheckAvailability);
+}
+
+void RewardsMNG::OnQuit() { Pause(); }
+
+void RewardsMNG::Pause() {
+    if (m_loaded) SaveData();
+}
+
+engine::Task<> RewardsMNG::Unpause() {
+    co_await engine::NextFrame();
+    if (m_loaded) LoadData(CareerFile::Profile());
+}
+
+// --- timers
+
+TimeSpan RewardsMNG::TimeToQuick() const { return m_dateQuick - Clock::UtcNow(); }
+TimeSpan RewardsMNG::TimeToSlow() const { return m_dateSlow - Clock::UtcNow(); }
+
+void RewardsMNG::CheckAvailability() {
+    const bool isQuickMoved = engine::LimitWait(m_dateQuick, TimeSpan::Minutes(m_quickRewardMinutes));
+    if (engine::LimitWait(m_dateSlow, TimeSpan::Minutes(m_slowRewardMinutes)) || isQuickMoved) SaveData();
+    if (TimeToQuick().ticks <= 0) QuickReward = true;
+    Require<FreeBoxFeedMNG>().OnQuickRewardStateChanged(QuickReward);
+    if (TimeToSlow().ticks <= 0) SlowReward = true;
+}
+
+void RewardsMNG::AddGoals(int goals) {
+    if (!SlowReward) return;
+    m_goalCounter += goals;
+    lastMatchGoals += goals;
+}
+
+// --- opening. That a box was opened and what it paid are saved together, and in this order: a box that fails must not
+// pay again.
+
+engine::Task<> RewardsMNG::GetQuick() {
+    if (!testRegalos && !QuickReward) co_return;
+    Open("领取快速奖励失败", [this] {
+        Rewards::GetOnlineRewardB(
+            [this](const OvReward& line) {
+                ++quickCounter;
+                m_dateQuick = Clock::UtcNow() + TimeSpan::Minutes(m_quickRewardMinutes);
+                QuickReward = false;
+                Require<FreeBoxFeedMNG>().SyncFreeBoxFeedStoreData();
+                SaveData();
+                m_item = Rewards::OpenReward(line, RewardTypes::Free);
+            },
+            quickCounter);
+    });
+    co_await engine::NextFrame();
+    FinishOpening();
+}
+
+engine::Task<> RewardsMNG::GetQuickForSideBarGrant() {
+    Open("侧边栏发奖失败", [this] {
+        Rewards::GetOnlineRewardB(
+            [this](const OvReward& line) { m_item = Rewards::OpenReward(line, RewardTypes::Free); }, quickCounter);
+    });
+    FinishOpening();
+    co_await engine::NextFrame();
+}
+
+engine::Task<> RewardsMNG::GetSlow() {
+    if (!testRegalos && !InstantReward && !(SlowReward && m_goalCounter >= GoalsToOpen)) co_return;
+    Open("领取慢速奖励失败", [this] {
+        Rewards::GetOnlineRewardA(
+            [this](const OvReward& line) {
+                ++slowCounter;
+                if (!InstantReward) {
+                    m_dateSlow = Clock::UtcNow() + TimeSpan::Minutes(m_slowRewardMinutes);
+                    SlowReward = false;
+                    m_goalCounter = 0;
+                }
+                InstantReward = false;
+                SaveData();
+                m_item = Rewards::OpenReward(line, RewardTypes::Goals);
+            },
+            slowCounter);
+    });
+    co_await engine::NextFrame();
+    FinishOpening();
+}
+
+void RewardsMNG::Open(const char* failure, const std::function<void()>& open) {
+    const engine::Files::Together together;
+    IsWaitingRewardMNG = true;
+    try {
+        open();
+    } catch (const std::exception& error) {
+        engine::LogError("[RewardsMNG] {}: {}", failure, error.what());
+        IsWithoutInternetCase = true;
+    }
+}
+
+void RewardsMNG::FinishOpening() {
+    LoadingScreen::HideLS();
+    IsWaitingRewardMNG = false;
+}
+
+void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(OwedBox::Level, RewardTypes::LevelUp); }
+void RewardsMNG::GetCompetitionRewards() { OpenAtOnce(OwedBox::Competition, RewardTypes::Competition); }
+
+void RewardsMNG::OpenAtOnce(OwedBox kind, RewardTypes source) {
+    const engine::Files::Together together;
+    const bool isLevel = kind == OwedBox::Level;
+    ChangeOwed(isLevel ? PlayerPrefKeys::LEVEL_BOXES_OWED() : PlayerPrefKeys::COMPETITION_BOXES_OWED(), -1);
+    if (m_owed) --(isLevel ? m_owed->level : m_owed->competition);
+    const OvReward& line = Rewards::GetRewardA(slowCounter);
+    ++slowCounter;
+    SaveData();
+    m_item = Rewards::OpenReward(line, source);
+}
+
+// --- file
+
+void RewardsMNG::StartFresh() {
+    m_dateQuick = m_dateSlow = {};
+    slowCounter = quickCounter = m_goalCounter = lastMatchGoals = 0;
+    QuickReward = SlowReward = InstantReward = false;
+}
+
+void RewardsMNG::LoadData(int profile) {
+    StartFresh();
+    const bool stored = BoxesFile.Load(profile, [this](const engine::Json& record) {
+        const auto texts = JsonSerializer::DeserializeRewards(record);
+        const auto quick = engine::Split(texts[0] + ",", ','), slow = engine::Split(texts[1] + ",,", ',');
+        m_dateQuick = DateOf(quick[0]);
+        quickCounter = engine::ToInt(quick[1]);
+        m_dateSlow = DateOf(slow[0]);
+        slowCounter = engine::ToInt(slow[1]);
+        m_goalCounter = engine::ToInt(slow[2]);
+    });
+    m_loaded = true;
+    if (!stored) SaveData();
+    OnRewardsLoadedCallback();
+    Require<FreeBoxFeedMNG>().SyncFreeBoxFeedStoreData();
+}
+
+void RewardsMNG::SaveData() {
+    BoxesFile.Save(
+        JsonSerializer::SerializeRewards({engine::format("{},{}", m_dateQuick.Text(), quickCounter),
+                                          engine::format("{},{},{}", m_dateSlow.Text(), slowCounter, m_goalCounter)}));
+}
+
+ENGINE_LASTING(RewardsMNG);
+
+}  // namespace kickvane

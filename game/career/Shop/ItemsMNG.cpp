@@ -1,0 +1,154 @@
+#include "game/career/Shop/ItemsMNG.h"
+
+#include "engine/core/Log.h"
+#include "engine/storage/Settings.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/UserProfileData.h"
+#include "game/career/Saving/CareerFile.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/career/World/JsonSerializer.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/widgets/Effects/SoundMNG.h"
+
+namespace kickvane {
+
+namespace {
+const CareerFile BootsFile("Botas");
+
+// Nothing, or no, without boots.
+template <typename Value>
+auto Of(const ComprableItemWearable* boots, Value value) {
+    return boots ? (boots->*value)() : decltype((boots->*value)())();
+}
+}  // namespace
+
+void ItemsMNG::OnStart() { ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ItemsMNG::LoadData); }
+
+// --- questions
+
+const ComprableTable<ComprableItemWearable>& ItemsMNG::getItems() const { return ShopMNG::Required().GetItems(); }
+
+ComprableItemWearable* ItemsMNG::Find(const std::string& name) const { return getItems().Get(name); }
+
+ComprableItemWearable* ItemsMNG::GetCurrentEquipedBoots() const { return Find(m_botasUsingSlot); }
+
+int ItemsMNG::GetItemsPower() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Power); }
+int ItemsMNG::GetItemsTechnique() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Technique); }
+int ItemsMNG::GetItemsFreekicks() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Freekicks); }
+int ItemsMNG::GetItemsVision() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Vision); }
+bool ItemsMNG::IsCurrentEquipedBootsEpic() const {
+    return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::IsEpic);
+}
+bool ItemsMNG::IsCurrentEquipedBootsSpecial() const {
+    return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::IsSpecial);
+}
+int ItemsMNG::GetItemValue(const std::string& name) const { return Of(Find(name), &ComprableItemWearable::Level); }
+bool ItemsMNG::BootsExpired() { return std::exchange(m_bootsExpired, false); }
+
+// --- changes
+
+void ItemsMNG::TellSkills() {
+    HabilidadesMNG& skills = HabilidadesMNG::Required();
+    skills.PromedioForma();
+    skills.OnFreekicksUpdatedCallback();
+    skills.OnPowerUpdatedCallback();
+    skills.OnVisionUpdatedCallback();
+    skills.OnTechniqueUpdatedCallback();
+}
+
+void ItemsMNG::EquiparObjeto(const std::string& name) {
+    if (!Find(name)) {
+        engine::LogError("There are no boots '{}' to wear", name);
+        return;
+    }
+    m_botasUsingSlot = name;
+    PlayerMNG::Required().GetUserProfileData().Boots = name;
+    SoundMNG::Required().SoundSelect2();
+    SaveData();
+    TellSkills();
+    OnEquipmentUpdatedCallback();
+    m_bootsExpired = false;
+}
+
+bool ItemsMNG::ComprarItems(const std::string& name) {
+    ComprableItemWearable* boots = Find(name);
+    if (!boots || !ShopMNG::Required().CanAfford(name)) return false;
+    SoundMNG::Required().SoundComprar();
+    boots->SetDurRest(boots->DurRest() + boots->DurMax());
+    EquiparObjeto(name);
+    PlayerMNG::Required().Pay(*boots);
+    SaveData();
+    return true;
+}
+
+void ItemsMNG::RegaloItem(const std::string& name, int uses) {
+    ComprableItemWearable* boots = Find(name);
+    if (!boots) {
+        engine::LogError("There are no boots '{}' to give", name);
+        return;
+    }
+    boots->SetDurRest(boots->DurRest() + uses);
+    if (boots->Level() > GetItemValue(m_botasUsingSlot)) EquiparObjeto(name);
+    SaveData();
+    OnEquipmentUpdatedCallback();
+}
+
+void ItemsMNG::RegaloItemPack(const std::string& name) {
+    const ComprableItemWearable* boots = Find(name);
+    RegaloItem(name, boots ? boots->DurMax() : 0);
+}
+
+void ItemsMNG::RestarJornadaItems() {
+    ComprableItemWearable* boots = GetCurrentEquipedBoots();
+    if (boots && boots->DurRest() > 0) {
+        boots->SetDurRest(boots->DurRest() - 1);
+        if (boots->DurRest() == 0) {
+            m_bootsExpired = true;
+            if (engine::Settings::GetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), -1) == -1)
+                engine::Settings::SetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID(), m_botasUsingSlot);
+        }
+    }
+    if (boots && boots->DurRest() == 0) m_botasUsingSlot.clear();
+    TellSkills();
+    OnEquipmentUpdatedCallback();
+    SaveData();
+}
+
+// --- file
+
+// The first boots that ever wore out came back for one match, to show how to buy new ones. When the game was closed
+// within that lesson, it ends here.
+void ItemsMNG::setBootsDictionaryAndCurrentBoots(const std::string& worn) {
+    m_botasUsingSlot = worn;
+    ComprableItemWearable* boots = GetCurrentEquipedBoots();
+    if (!boots || boots->DurRest() != 1 || worn != engine::Settings::GetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID()))
+        return;
+    boots->SetDurRest(0);
+    m_botasUsingSlot.clear();
+    engine::Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
+    engine::Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
+}
+
+void ItemsMNG::ForgetBoots() {
+    for (const auto& [name, boots] : getItems()) boots->ResetDurRest();
+    m_botasUsingSlot.clear();
+    m_bootsExpired = false;
+}
+
+void ItemsMNG::LoadData(int profile) {
+    if (!BootsFile.Load(profile, [this] { ForgetBoots(); }, &JsonSerializer::DeserializeBoots)) SaveData();
+    // The game was closed before he heard that his first pair has worn out.
+    m_bootsExpired = m_botasUsingSlot.empty() && engine::Settings::Has(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
+    TellSkills();
+    m_itemsLoaded = true;
+    OnEquipmentUpdatedCallback();
+}
+
+void ItemsMNG::SaveData() { BootsFile.SaveOwned(JsonSerializer::SerializeBotas(*this), "ItemsMNG.SaveData"); }
+
+void ItemsMNG::ResetData() { BootsFile.Remove(); }
+
+ENGINE_LASTING(ItemsMNG);
+
+}  // namespace kickvane

@@ -1,0 +1,180 @@
+#include "game/career/Tactics/BoostersMNG.h"
+
+#include <algorithm>
+
+#include "engine/storage/Json.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/Stakes.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Saving/CareerFile.h"
+#include "game/career/World/JsonSerializer.h"
+
+namespace kickvane {
+
+namespace {
+const CareerFile BoostersFile("Boosters");
+}
+
+void BoostersMNG::OnCreated() { ResetToNewCareer(); }
+
+void BoostersMNG::OnStart() {
+    PlayerMNG& player = PlayerMNG::Required();
+    player.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::LoadData);
+    player.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
+    player.OnLevelUpdatedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
+    PartidoMNG& match = PartidoMNG::Required();
+    for (engine::Event<>* event :
+         {&match.OnInitMatchCallback, &match.OnMatchEndCallback, &match.OnExtraTimeEndCallback})
+        event->AddOnce(this, &BoostersMNG::UnlockSlotActions);
+    match.OnMiniGameEndCallback.AddOnce(this, &BoostersMNG::OnPlayEnd);
+    OnSlotsUpdatedCallback.AddOnce(this, &BoostersMNG::SaveData);
+    OnSliderStartDragCallback.AddOnce(this, &BoostersMNG::DragStarted);
+    OnSliderEndDragCallback.AddOnce(this, &BoostersMNG::DragEnded);
+}
+
+void BoostersMNG::ResetToNewCareer() {
+    OwnedBoosters.Clear();
+    for (const auto socket :
+         {BoosterSlot::Sockets::Socket1, BoosterSlot::Sockets::Socket2, BoosterSlot::Sockets::Socket3}) {
+        Slots[socket] = Boosters::Type::Empty;
+        SlotsLockedMatch[socket] = false;
+    }
+    SlotsState = {{BoosterSlot::Sockets::Socket1, BoosterSlot::Type::Unlocked},
+                  {BoosterSlot::Sockets::Socket2, BoosterSlot::Type::LockedLevel},
+                  {BoosterSlot::Sockets::Socket3, BoosterSlot::Type::Locked}};
+}
+
+// --- what he has
+
+void BoostersMNG::AddBooster(Boosters::Type type, int amount) {
+    Boosters& owned = OwnedBoosters[type];
+    owned.BoosterType = type;
+    owned.Amount += amount;
+    OnBoostersUpdatedCallback();
+    SaveData();
+}
+
+int BoostersMNG::GetBoosterAmount(Boosters::Type type) const {
+    const Boosters* owned = OwnedBoosters.Find(type);
+    return owned ? owned->Amount : 0;
+}
+
+bool BoostersMNG::IsBoosterEquiped(const Boosters& booster) const {
+    return std::ranges::any_of(Slots, [&](const auto& slot) { return slot.second == booster.BoosterType; });
+}
+
+bool BoostersMNG::HasOneForThePitch() const {
+    return std::ranges::any_of(Slots, [this](const auto& slot) {
+        const auto& [socket, type] = slot;
+        return GetBoosterAmount(type) > 0 && !SlotsLockedMatch.at(socket) &&
+               Boosters::EffectOf(type) != Boosters::Effect::Aim;
+    });
+}
+
+void BoostersMNG::Equip(const Boosters& booster, BoosterSlot::Sockets socket) {
+    Slots[socket] = booster.BoosterType;
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::ConsumeBooster(Boosters::Type type, int amount) {
+    if (Boosters* owned = OwnedBoosters.Find(type)) owned->Amount = std::max(0, owned->Amount - amount);
+    OnSlotsUpdatedCallback();
+}
+
+// --- in a match
+
+void BoostersMNG::UseBooster(const Boosters& booster) {
+    if (SlotsLocked) return;
+    LastBoosterUsed = booster;
+    SlotsLocked = true;
+    PartidoMNG& match = PartidoMNG::Required();
+    BoostersUsedInMatch.push_back({booster});
+    switch (Boosters::EffectOf(booster.BoosterType)) {
+        case Boosters::Effect::Uplift:
+            Routine(match.IncreaseStats());
+            break;
+        case Boosters::Effect::Defence:
+            Routine(match.SolidDefense());
+            break;
+        case Boosters::Effect::ExtraPlay:
+            Routine(match.InsertPlay());
+            break;
+        case Boosters::Effect::Aim:
+            (booster.BoosterType == Boosters::Type::Focus ? FocusActive : TimewarpActive) = true;
+            match.DisableBoosterDragged();
+            BoosterDragged = false;
+            OnMatchBoosterUsedCallback();
+    }
+    for (const auto& [socket, type] : Slots)
+        if (type == booster.BoosterType) SlotsLockedMatch[socket] = true;
+    if (GetBoosterAmount(booster.BoosterType) > 0) Stakes::PutTactic(Boosters::NameOf(booster.BoosterType));
+    ConsumeBooster(booster.BoosterType, 1);
+}
+
+void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
+    for (Use& use : BoostersUsedInMatch)
+        if (use.booster.BoosterType == booster.BoosterType && use.endMinute < 0) {
+            use.endMinute = minute;
+            return;
+        }
+}
+
+bool BoostersMNG::IsRunning(Boosters::Effect effect) const {
+    return std::ranges::any_of(BoostersUsedInMatch, [&](const Use& use) {
+        return Boosters::EffectOf(use.booster.BoosterType) == effect &&
+               use.endMinute > PartidoMNG::Required().iMatchMinute;
+    });
+}
+
+void BoostersMNG::UnlockSlotActions() {
+    SlotsLocked = DragLocked = FocusActive = TimewarpActive = false;
+    LastBoosterUsed.reset();
+    for (auto& [socket, locked] : SlotsLockedMatch) locked = false;
+    BoostersUsedInMatch.clear();
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::OnPlayEnd() {
+    if (FocusActive || TimewarpActive) LastBoosterUsed.reset();  // its time is over
+    FocusActive = BoosterDragged = SlotsLocked = DragLocked = TimewarpActive = false;
+}
+
+// --- slots
+
+void BoostersMNG::UnlockLevelSlot() {
+    SlotsState[BoosterSlot::Sockets::Socket2] = BoosterSlot::Type::Unlocked;
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::UnlockLockedSlot() {
+    SlotsState[BoosterSlot::Sockets::Socket3] = BoosterSlot::Type::Unlocked;
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::TryToUnlockLevelSlot() {
+    if (PlayerMNG::Required().Level() >= LEVEL_SLOT_UNLOCK_LEVEL) UnlockLevelSlot();
+}
+
+// --- file
+
+void BoostersMNG::LoadData() {
+    ResetToNewCareer();
+    BoostersFile.Load(CareerFile::Profile(), [this](const engine::Json& record) {
+        auto owned = JsonSerializer::DeserializeBoosters(record["Boosters"]);
+        auto slots = JsonSerializer::DeserializeSlots(record["Slots"]);
+        auto states = JsonSerializer::DeserializeSlotsState(record["SlotsState"]);
+        slots.merge(Slots);  // a socket that the file doesn't name stays as in a new career
+        states.merge(SlotsState);
+        OwnedBoosters = std::move(owned);
+        Slots = std::move(slots);
+        SlotsState = std::move(states);
+    });
+    OnBoostersDataLoadedCallback();
+    OnSlotsUpdatedCallback();
+}
+
+void BoostersMNG::SaveData() { BoostersFile.Save(JsonSerializer::SerializeBoosters(*this)); }
+
+ENGINE_LASTING(BoostersMNG);
+
+}  // namespace kickvane

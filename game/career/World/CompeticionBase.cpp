@@ -1,0 +1,172 @@
+#include "game/career/World/CompeticionBase.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/World/Calendario.h"
+#include "game/career/World/Clasificacion.h"
+#include "game/career/World/FootballWorld.h"
+#include "game/system/Basics/Contains.h"
+
+namespace kickvane {
+
+bool CompeticionBase::IsFaseEliminatoria() const {
+    using enum TipoCompeticion;
+    return m_data.tipoCompeticion == FaseEliminatoriaNacional ||
+           m_data.tipoCompeticion == FaseEliminatoriaInternacionalClubs ||
+           m_data.tipoCompeticion == FaseEliminatoriaInternacionalSelecciones ||
+           m_data.tipoCompeticion == FaseEliminatoriaMundial;
+}
+
+bool CompeticionBase::IsFaseGrupos() const { return !IsLiga() && !IsFaseEliminatoria(); }
+
+bool CompeticionBase::IsCompeticionSelecciones() const {
+    using enum TipoCompeticion;
+    return m_data.tipoCompeticion == FaseEliminatoriaInternacionalSelecciones ||
+           m_data.tipoCompeticion == FaseGruposInternacionalSelecciones ||
+           m_data.tipoCompeticion == FaseEliminatoriaMundial || m_data.tipoCompeticion == FaseGruposMundial;
+}
+
+bool CompeticionBase::IsCompeticionInternacionalClubs() const {
+    return m_data.tipoCompeticion == TipoCompeticion::FaseEliminatoriaInternacionalClubs ||
+           m_data.tipoCompeticion == TipoCompeticion::FaseGruposInternacionalClubs;
+}
+
+bool CompeticionBase::SeJuegaEn(int año) const {
+    if (!IsCompeticionSelecciones()) return true;
+    const long long since = static_cast<long long>(año) - m_data.añoInicio, every = m_data.añosVolverAJugar;
+    return every == 0 ? since == 0 : since % every == 0;
+}
+
+int CompeticionBase::ContinenteID() const { return FootballWorld::Current().GetEquipo(m_data.nacionID).ContinenteID(); }
+
+bool CompeticionBase::Participa(int equipoID) const {
+    return m_data.comenzada ? TablaDe(equipoID) != nullptr : HasEquipo(equipoID);
+}
+
+int CompeticionBase::PosicionDe(int equipoID) const {
+    const Clasificacion* tabla = TablaDe(equipoID);
+    return tabla ? tabla->GetClasificationPosition(equipoID) : -1;
+}
+
+int CompeticionBase::GetPlayerTeam() const {
+    const PlayerSide side = FootballWorld::Current().Career().Side();
+    return IsCompeticionSelecciones() ? side.nacionID : side.equipoID;
+}
+
+bool CompeticionBase::JugadorParticipa() const {
+    if (IsCompeticionSelecciones() && !FootballWorld::Current().Career().Side().convocadoSeleccion) return false;
+    return Participa(GetPlayerTeam());
+}
+
+bool CompeticionBase::HasEquipo(int equipoID) const { return Contains(m_data.equipos, equipoID); }
+
+int CompeticionBase::MostEquiposPorGrupo() const {
+    return Temporada::UltimaSemana / std::max(1, static_cast<int>(m_data.formatoPartidos));
+}
+
+void CompeticionBase::AddEquipo(int equipoID) {
+    if (!IsFaseEliminatoria() &&
+        static_cast<int>(m_data.equipos.size()) >= MostEquiposPorGrupo() * std::max(1, NumeroGrupos()))
+        return engine::LogWarning("Competition {} has no room for the team {}", m_data.id, equipoID);
+    m_data.equipos.push_back(equipoID);
+}
+
+void CompeticionBase::RemoveEquipo(int equipoID) {
+    if (const auto place = std::ranges::find(m_data.equipos, equipoID); place != m_data.equipos.end())
+        m_data.equipos.erase(place);
+}
+
+void CompeticionBase::AddPromocionParaComenzar(std::shared_ptr<Promocion> regla) {
+    m_data.promocionesParaComenzar.push_back(std::move(regla));
+}
+
+void CompeticionBase::AddPromocionAlFinalizar(std::shared_ptr<Promocion> regla) {
+    m_data.promocionesAlFinalizar.push_back(std::move(regla));
+}
+
+std::shared_ptr<Encuentro> CompeticionBase::GetSiguienteEncuentroJugador() const {
+    const Calendario* calendario = CalendarioDe(GetPlayerTeam());
+    return calendario ? calendario->GetEncuentroJugadorJornada(m_data.jornadaActual) : nullptr;
+}
+
+int CompeticionBase::GetFixtureFromGlobalWeek(int semana) const {
+    const int jornada = semana - m_data.semanaInicio + 1;
+    return jornada >= 1 && jornada <= JornadasTotales() ? jornada : -1;
+}
+
+// The user's own match: it stays as he played it, unless a debug switch decides it.
+static void ForceResult(Encuentro& encuentro, const PlayerSide& side, bool selecciones) {
+    if (!side.winMatch && !side.loseMatch) return;
+    const int own = side.winMatch ? 3 : selecciones ? 0 : 1;
+    const int other = side.winMatch ? 0 : selecciones ? 1 : 3;
+    if (encuentro.PlayerIsLocal())
+        encuentro.SetResultado(own, other);
+    else
+        encuentro.SetResultado(other, own);
+}
+
+void CompeticionBase::SimularJornada(const Jornada& jornada) {
+    const FootballWorld& world = FootballWorld::Current();
+    const PlayerSide side = world.Career().Side();
+    const bool selecciones = IsCompeticionSelecciones();
+    const bool playsHimself = side.statusConvocado != 0 && (!selecciones || side.convocadoSeleccion);
+    const int ownID = GetPlayerTeam();
+    for (const auto& encuentro : jornada) {
+        if (playsHimself && encuentro->Plays(ownID)) {
+            ForceResult(*encuentro, side, selecciones);
+            continue;
+        }
+        if (encuentro->EncuentroJugado()) continue;  // by the user, who may have lost his place since
+        const float home = static_cast<float>(world.GetEquipo(encuentro->EquipoLocalID()).Fuerza()) / 100 + 0.05F;
+        const float away = static_cast<float>(world.GetEquipo(encuentro->EquipoVisitanteID()).Fuerza()) / 100;
+        const auto [homeGoals, awayGoals] = DifficultyMNG::CalculateResult(home, away);
+        encuentro->SetResultado(homeGoals, awayGoals);
+    }
+}
+
+void CompeticionBase::AdvanceJornada() {
+    if (m_data.jornadaActual >= JornadasTotales())
+        m_data.finalizada = true;
+    else
+        ++m_data.jornadaActual;
+}
+
+void CompeticionBase::Reset() {
+    m_data.jornadaActual = 1;
+    m_data.comenzada = m_data.finalizada = false;
+    for (const Promociones* reglas : {&m_data.promocionesParaComenzar, &m_data.promocionesAlFinalizar})
+        for (const auto& regla : *reglas) regla->SetCompletada(false);
+}
+
+// The positions that lead where the first one leads; those that lead where the next one leads, and all that follow them
+// without a gap; and the rest, which is where teams go down.
+PromotionColor CompeticionBase::GetPromotionColor(int posicion) const {
+    Promociones reglas = m_data.promocionesAlFinalizar;
+    std::ranges::stable_sort(reglas, {}, [](const auto& regla) { return regla->Posicion(); });
+    auto regla = std::ranges::find(reglas, 1, [](const auto& one) { return one->Posicion(); });
+    if (regla == reglas.end()) return PromotionColor::None;
+    std::vector<int> groups[3];
+    auto& [first, second, third] = groups;
+    const int firstDestino = (*regla)->DestinoID();
+    int secondDestino = 0;
+    for (; regla != reglas.end(); ++regla) {
+        if ((*regla)->TipoPromocion() != TipoPromocion::Posicion) continue;
+        const int place = (*regla)->Posicion(), destino = (*regla)->DestinoID();
+        if (second.empty()) {
+            if (destino == firstDestino) {
+                first.push_back(place);
+                continue;
+            }
+            secondDestino = destino;
+        }
+        const bool follows = !second.empty() && place == second.back() + 1;
+        (destino == secondDestino || follows ? second : third).push_back(place);
+    }
+    const auto* group = std::ranges::find_if(groups, [&](const auto& one) { return Contains(one, posicion); });
+    return static_cast<PromotionColor>(group - groups);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "game/career/Contracts/HandShakeTalks.h"
+
+namespace kickvane {
+
+class HandShakeMinigame;
+
+// The career screen: his contract, where he asks for a better one; what he has done in his career; his sponsors.
+class CareerGUI : public engine::Component, public engine::Single<CareerGUI> {
+public:
+    enum class CareerTab { NONE, CONTRACT, PROFILE, SPONSORS };
+
+    void ShowPanelCareer();
+    void HidePanelCareer();
+    // Closes the pages of a finished career, "Data_Retired". Nothing opens them yet.
+    void HideEndCareerGUIPanel();
+    void SetSelectedTab(CareerTab tab);
+    void UpdateContract();
+
+    // The renew button, and that of the lesson.
+    void OnRenewContract();
+    void OnRenewContractTutorial();
+    // A new game of hands over all screens; whoever starts it destroys it.
+    HandShakeMinigame* CreateHandShakeMiniGame() const;
+    // The badges that call him to the renew button.
+    static void EnableNotifications(bool shown);
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void OnCreated() override;
+
+private:
+    engine::SceneObject* Panel() const { return Child("Panel_Career"); }
+    void ShowIdentity();
+    void ShowRefusal();
+    void SetAgentButton();
+    void UpdateSponsors();
+    void OnClickAgentButton();
+    void OnClickExit();
+    void BeginRenewal(bool lesson);
+    void OnNegotitationFinished(ContractTerms terms);
+
+    engine::TemplateName m_handShakeMiniGame, m_sponsor;
+    engine::Ref<HandShakeMinigame> m_negotiation;
+    CareerTab m_currentSelectedTab = CareerTab::NONE;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,197 @@
+#include "game/pages/Challenges/ChallengeGUIPopup.h"
+
+#include <utility>
+
+#include "engine/core/Text.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Tween.h"
+#include "game/career/Challenges/ChallengeMNG.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/pages/Challenges/ChallengeGUI.h"
+#include "game/pages/Guide/HelpMNG.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Rewards/RewardsPanel.h"
+#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ChallengeGUIPopup);
+
+using State = ChallengeInfoState::ChallengeState;
+using Guard = ChallengeFlagsLockerButtons;
+using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
+
+void ChallengeGUIPopup::DescribeFields(engine::FieldList& fields) {
+    fields("containerEvent", m_containerEvent);
+    fields("popupInfoEvent", m_popupInfoEvent);
+}
+
+void ChallengeGUIPopup::OnCreated() { ChallengeMNG::Required().InitialPositionChallengeGUI = Object().Position(); }
+
+void ChallengeGUIPopup::OnStart() {
+    Find<engine::Button>("Panel_Events/Bottom/Button_Prev")->Tapped.Add(this, &ChallengeGUIPopup::ClosePopUp);
+    constexpr float Seconds = 10;
+    Every(Seconds, Seconds, &ChallengeGUIPopup::FollowClock);
+}
+
+void ChallengeGUIPopup::Reflesh() {
+    ChallengeMNG::Required().State().CurrentChallengeState = State::MatchChallengeMenu;
+    ChallengeMNG::Required().State().FollowOwnClub();
+    if (m_containerEventGUIList) m_containerEventGUIList->InitReset();
+    auto* scroll = Find<engine::ScrollView>("Panel_Events/Container_Scroll_Events/ScrollView");
+    m_containerEventGUIList =
+        std::make_unique<ContainerEventGUIList>(*scroll, *scroll->Child("Table"), m_containerEvent);
+    m_containerEventGUIList->AddEvents([this](ChallengeData& event) { OpenInfoEventPopUp(event); },
+                                       [this](ChallengeData& event) { OpenInfoEventPopUpButtonInfoCase(event); });
+    m_eventsOpen =
+        ChallengeMNG::Required().State().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
+    EnableGUI = true;
+}
+
+// Events begin and end while one looks at them.
+void ChallengeGUIPopup::FollowClock() {
+    if (!Guard::IsLockedInterface(GUI_OPEN) || !EnableGUI ||
+        ChallengeMNG::Required().State().CurrentChallengeState != State::MatchChallengeMenu)
+        return;
+    const int open =
+        ChallengeMNG::Required().State().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
+    if (ChallengeMNG::Required().State().IsCatalogueOutdated() || open != m_eventsOpen)
+        ChallengeMNG::Required().State().Reflesh([this] { Reflesh(); });
+    else
+        m_containerEventGUIList->UpdateTimes();
+}
+
+// --- sliding in and out
+
+void ChallengeGUIPopup::Open(bool afterHome) {
+    const bool isLocked = Guard::IsLockedInterface(GUI_OPEN) || Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK);
+    if (!isLocked || !m_containerEventGUIList) Reflesh();
+    if (isLocked) return;
+    Slide(true, afterHome);
+    Guard::LockInterfaceButtons(GUI_OPEN);
+}
+
+void ChallengeGUIPopup::Slide(bool in, bool afterHome) {
+    auto* navigation = Menu_Production_LS::Required().GetMainNavigationGUI();
+    constexpr const char *Home = "Panel_MainNav/ScrollView/Table/Container_Home",
+                         *Bar = "Panel_MainNav/Container_MainNav";
+    auto* home = navigation->Find<engine::TweenPosition>(Home);
+    if (in) {
+        home->SetFrom(home->Object().LocalPosition());
+        home->SetTo(home->From() - engine::Vector3{PageWidth, 0, 0});
+    }
+    constexpr float AfterHome = 0.5F, AfterPanel = 0.35F;
+    for (auto* tween : {home, navigation->Find<engine::TweenPosition>(Bar)}) {
+        tween->SetDelay(in ? 0 : AfterPanel);
+        tween->Play(in);
+    }
+    navigation->Find<engine::ScrollView>("Panel_MainNav/ScrollView")->SetEnabled(!in);
+    auto& panel = Require<engine::TweenPosition>();
+    panel.SetDelay(in && afterHome ? AfterHome : 0);
+    panel.Play(in);
+}
+
+void ChallengeGUIPopup::ClosePopUp() {
+    if (!IgnoresTaps() && Guard::IsLockedInterface(GUI_OPEN)) ClosePopUpWithoutCheckFlags();
+}
+
+void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
+    Guard::LockChallengeButton();
+    Slide(false, false);
+    Guard::UnlockInterfaceButtons(GUI_OPEN);
+    ChallengeMNG::Required().State().CurrentChallengeState = State::NoneButInitialized;
+    ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
+    // The home page shows the kits of his own next match again.
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    kits.ResetTShirtSprites();
+    if (const auto match = NextFixture()) kits.SetupTShirtsSprites(*match);
+    m_containerEventGUIList->StopParticlesAndEffects();
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
+}
+
+bool ChallengeGUIPopup::IgnoresTaps() const {
+    return Guard::IsChallengeButtonsLocked() || !EnableGUI || Guard::IsLockedInterface(GIVING_REWARDS) ||
+           Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK) ||
+           ChallengeMNG::Required().State().CurrentChallengeState != State::MatchChallengeMenu;
+}
+
+// --- taps on rows
+
+void ChallengeGUIPopup::OpenInfoEventPopUp(ChallengeData& challengeToShow) {
+    if (IgnoresTaps()) return;
+    Guard::LockChallengeButton();
+    if (!ChallengeMNG::Required().State().IsPlayerInscribedInChallenge) {
+        const std::string event = challengeToShow.IdChallenge;
+        ChallengeMNG::CheckInternetConnectionBeforeCallback([this, event] {
+            if (const auto data = ChallengeMNG::Required().State().ListChallengesData.SearchChallengeDataById(event))
+                ChallengeMNG::ShowInfoChallengeToBuy(*this, data, m_popupInfoEvent, [this] { Reflesh(); });
+        });
+    } else if (ChallengeData::IsFinishedCurrentEvent()) {
+        if (m_isGiveRewards) return;
+        Guard::LockInterfaceButtons(GIVING_REWARDS);
+        ChallengeMNG::CheckInternetConnectionBeforeCallback([this] { GiveFinalPrize(); },
+                                                            [] { Guard::UnlockInterfaceButtons(GIVING_REWARDS); });
+    } else if (IsShowPopupOnlyOneOpportunityEvent()) {
+        CheckNotPlayAgainMatchPopup();
+    } else {
+        StartChallengeMatch();
+    }
+}
+
+void ChallengeGUIPopup::OpenInfoEventPopUpButtonInfoCase(ChallengeData& challengeToShow) {
+    if (Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK)) return;
+    Guard::LockChallengeButton();
+    if (const auto data =
+            ChallengeMNG::Required().State().ListChallengesData.SearchChallengeDataById(challengeToShow.IdChallenge))
+        ChallengeMNG::ShowInfoChallengeToInfo(*this, data, m_popupInfoEvent);
+}
+
+bool ChallengeGUIPopup::IsShowPopupOnlyOneOpportunityEvent() {
+    return ChallengeMNG::Required().State().CurrentChallengePlayerData()->NumMatchesPlayed() == 0 &&
+           ChallengeMNG::Required().State().CurrentChallenge()->IsOnlyOneTimePlay;
+}
+
+void ChallengeGUIPopup::CheckNotPlayAgainMatchPopup() {
+    OvPopUpMNG::Required().ShowPopUpOk(engine::Localized("K_Message_OneOpportunityEvent"),
+                                       engine::Localized("K_OneOpportunityEvent_Title"), engine::Localized("K_Accept"),
+                                       OvPopUpMNG::While(this,
+                                                         [this](PopUpButtons) {
+                                                             OvPopUpMNG::Required().DismissPopUp();
+                                                             StartChallengeMatch();
+                                                         }),
+                                       true);
+}
+
+void ChallengeGUIPopup::StartChallengeMatch() {
+    ChallengeMNG::CheckInternetConnectionBeforeCallback([this] {
+        m_isGiveRewards = false;
+        m_containerEventGUIList->StopParticlesAndEffects();
+        ChallengeMNG::Required().StartChallengeMatch(&Object());
+    });
+}
+
+void ChallengeGUIPopup::GiveFinalPrize() {
+    if (std::exchange(m_isGiveRewards, true)) return;
+    m_containerEventGUIList->StopParticlesAndEffects();
+    const std::string code = ChallengeMNG::Required().GetRewardCode();
+    ChallengeMNG::Required().FinishChallengeAndGiveRewards([this] { Reflesh(); });
+    m_isGiveRewards = false;
+    Guard::UnlockInterfaceButtons(GIVING_REWARDS);
+    if (auto* box = code.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(engine::Split(code, ';'));
+}
+
+void ChallengeGUIPopup::ShowProgressAfterMatch() {
+    if (!std::exchange(ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween, false)) return;
+    m_containerEventGUIList->UpdateTweensForUpdateProgress();
+    const auto* run = ChallengeMNG::Required().State().CurrentChallengePlayerData();
+    if (run && run->NumVictoriesPlayer >= ChallengeMNG::Required().State().CurrentChallenge()->TotalStages)
+        Find<engine::ParticleSystem>("Panel_Events/Particles_Finished")->Play();
+}
+
+}  // namespace kickvane

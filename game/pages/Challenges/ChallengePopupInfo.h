@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "game/career/Challenges/ChallengeEntry.h"
+
+namespace kickvane {
+
+// All about one event: what it is, what it brings, and what it costs to join.
+class ChallengePopupInfo : public engine::Component {
+public:
+    // Without something to do after joining, it only informs.
+    void Show(std::shared_ptr<ChallengeData> event, std::function<void()> onJoined);
+
+    void DescribeFields(engine::FieldList& fields) override;
+
+private:
+    void SettingReferences();
+    void ShowPlayButtons();
+    void SettingsPackReward();
+    void SettingSpecialReward();
+    void ShowPrizeDetails();
+    void PlayChallenge();
+    void OnPayGems();
+    void GoOnJoining();
+    void LaunchPlayerLevelNotAllowMessage() const;
+    void ClosePopUpWithoutChecks();
+
+    std::shared_ptr<ChallengeData> m_event;
+    std::shared_ptr<ChallengeEntry> m_entry;  // none when it only informs
+    engine::TemplateName m_popupInfoEventTeams, m_prizeCard;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,127 @@
+#include "game/pages/Challenges/ContainerEventGUIList.h"
+
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Tween.h"
+#include "game/career/Challenges/ChallengeMNG.h"
+#include "game/widgets/Effects/FX.h"
+
+namespace kickvane {
+
+// The joined event goes on: the next match waits.
+class ChallengeContainerButtonAvailable : public ChallengeContainerHighlightButton {
+public:
+    using ChallengeContainerHighlightButton::ChallengeContainerHighlightButton;
+
+    void SettingReferences() override {
+        ChallengeContainerHighlightButton::SettingReferences();
+        Child("Button_PlayEvent_Centre")->SetActive(true);
+        Child("Button_CollectPrize")->SetActive(false);
+    }
+
+private:
+    void ShowResult(bool won, float barSeconds) override {
+        if (won) {
+            ChallengeMNG::Required().Run(ShowNewWin(barSeconds));
+        } else {
+            PlayGroup(TWEEN_LOSE_GROUP);
+            SettingLosesAndLaunchTweens(true, true);
+        }
+    }
+};
+
+// The joined event is over, by wins, defeats or time: its prize waits.
+class ChallengeContainerButtonFinish : public ChallengeContainerHighlightButton {
+public:
+    using ChallengeContainerHighlightButton::ChallengeContainerHighlightButton;
+
+    void SettingReferences() override {
+        ChallengeContainerHighlightButton::SettingReferences();
+        const ChallengeMNG& events = ChallengeMNG::Required();
+        const bool won = events.State().CurrentChallengePlayerData()->NumVictoriesPlayer >= m_event->TotalStages;
+        const bool pending = events.State().BackupOldInfoPreMatch.IsPendingToTween;
+        Child("Container_Over")->ShowEither("Won", "Lost", won);
+        Child("Container_Over")->SetActive(!pending);
+        Child("Button_CollectPrize")->SetActive(!pending);
+        Child("Button_PlayEvent_Centre")->SetActive(false);
+        Child("Container_Rival")->SetActive(false);
+        // A defeat in an event that costs coins brings nothing: he only leaves it.
+        Find<engine::Label>("Button_CollectPrize/Label")
+            ->SetKey(events.GetRewardCode().empty() ? "K_Events_Close" : "K_Events_Collect");
+    }
+
+private:
+    void ShowResult(bool won, float barSeconds) override { ChallengeMNG::Required().Run(FinishAfter(won, barSeconds)); }
+
+    engine::Task<> FinishAfter(bool won, float barSeconds) {
+        const engine::Ref<ChallengeContainerHighlightButton> self = this;
+        constexpr float LossSeconds = 0.7F;
+        if (won) {
+            co_await ShowNewWin(barSeconds);
+        } else {
+            SettingLosesAndLaunchTweens(true, true);
+            co_await engine::Seconds(LossSeconds);
+        }
+        if (!self || !m_row) co_return;
+        Child("Container_Over")->SetActive(true);
+        Child("Button_CollectPrize")->SetActive(true);
+        PlayGroup(TWEEN_FINISHED_GROUP);
+    }
+};
+
+// From the right: the list keeps its height meanwhile.
+static void Arrive(engine::SceneObject& row, float delay) {
+    constexpr float Seconds = 0.2F, Way = 160;
+    row.SetLocalPosition({Way, 0, 0});
+    engine::BeginTween<engine::TweenPosition>(row, Seconds, engine::Vector3{})->SetDelay(delay);
+}
+
+ContainerEventGUIList::ContainerEventGUIList(engine::ScrollView& scrollView, engine::SceneObject& table,
+                                             const std::string& rowTemplate) {
+    const ChallengeInfoState& state = ChallengeMNG::Required().State();
+    for (const auto& event : state.ListChallengesData) {
+        if (event.get() != state.CurrentChallenge()) {
+            m_challengeGUI.push_back(std::make_unique<ChallengeContainerButtonActive>(rowTemplate, table, event));
+            continue;
+        }
+        if (ChallengeData::IsFinishedCurrentEvent())
+            m_containerHighlightButton = std::make_unique<ChallengeContainerButtonFinish>(rowTemplate, table, event);
+        else
+            m_containerHighlightButton = std::make_unique<ChallengeContainerButtonAvailable>(rowTemplate, table, event);
+        m_containerHighlightButton->SettingReferences();
+    }
+    table.Require<engine::Layout>().Reposition();
+    scrollView.ResetPosition();
+    float delay = 0;
+    for (const engine::SceneObject* row : table.Children())
+        for (engine::SceneObject* variant : row->Children())
+            if (variant->IsActiveSelf()) Arrive(*variant, delay += 0.05F);
+}
+
+void ContainerEventGUIList::InitReset() {
+    if (m_containerHighlightButton) m_containerHighlightButton->Destroy();
+    for (const auto& row : m_challengeGUI) row->Destroy();
+}
+
+void ContainerEventGUIList::AddEvents(const OnClickInOneEvent& onClickEvent,
+                                      const OnClickInOneEvent& onClickEventToShowInfo) {
+    if (m_containerHighlightButton) m_containerHighlightButton->AddEvents(onClickEvent, onClickEventToShowInfo);
+    for (const auto& row : m_challengeGUI) row->AddEvents(onClickEvent, onClickEventToShowInfo);
+}
+
+void ContainerEventGUIList::UpdateTweensForUpdateProgress() {
+    if (m_containerHighlightButton) m_containerHighlightButton->UpdateTweensForUpdateProgress();
+}
+
+void ContainerEventGUIList::StopParticlesAndEffects() {
+    FX::Clear();
+    if (m_containerHighlightButton) m_containerHighlightButton->StopAllParticles();
+}
+
+void ContainerEventGUIList::UpdateTimes() {
+    if (m_containerHighlightButton) m_containerHighlightButton->UpdateTime();
+    for (const auto& row : m_challengeGUI) row->UpdateTime();
+}
+
+}  // namespace kickvane

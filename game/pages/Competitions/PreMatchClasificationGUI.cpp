@@ -1,0 +1,175 @@
+#include "game/pages/Competitions/PreMatchClasificationGUI.h"
+
+#include <array>
+
+#include "engine/core/EnumTable.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/career/Challenges/ChallengeInfoState.h"
+#include "game/career/Competitions/CompetitionManager.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Shop/DrinksManager.h"
+#include "game/career/World/OvValues.h"
+#include "game/pages/Competitions/CompetitionsDataGUI.h"
+#include "game/pages/Competitions/PreMatchMapGUI.h"
+#include "game/pages/Match/HeaderMatchGUI.h"
+#include "game/pages/Menu/ContainerHomeGUI.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Messages/MessagesMNG.h"
+#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/Parts/Colors.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(PreMatchClasificationGUI);
+
+using engine::SceneObject;
+
+namespace {
+
+enum class Place { Starter, Substitute, NotPicked };
+
+struct Status {
+    Place place;
+    const char *form, *reason;
+};
+
+// The code is that of the home page.
+Status StatusOf(int code) {
+    switch (code) {
+        case 1:
+            return {Place::Substitute, "K_Sub", "K_PoorForm"};
+        case 2: {
+            const bool isPicked =
+                RelacionesMNG::Required().getEntrenadorValue() >= OvValues::BOSS_RELATION_NOT_CONVOCATED;
+            return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked",
+                    "K_CoachNotSatisfied"};
+        }
+        case 3: {
+            const bool isPicked = PlayerMNG::Required().EnergyPieces() >= PlayerMNG::PiecesOfAMatch;
+            return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked", "K_LowEnergy"};
+        }
+        default:
+            return {Place::Starter, "K_TopForm", "K_StartingPLayer"};
+    }
+}
+
+// Of three children one for each place in the squad.
+void ShowOneOf(SceneObject& parent, Place place, std::array<const char*, 3> names) {
+    for (std::size_t i = 0; i < names.size(); ++i)
+        parent.Child(names[i])->SetActive(i == static_cast<std::size_t>(place));
+}
+
+}  // namespace
+
+void PreMatchClasificationGUI::OnCreated() {
+    m_panelPreMatch = Child("Panel_PreMatch");
+    m_containerClasification = m_panelPreMatch->Child("Container_Pre_Clasification");
+    m_containerMap = m_panelPreMatch->Child("Container_Pre_Map");
+    m_mapGUI = Get<PreMatchMapGUI>();
+    m_mapGUI->Back.Add(this, &PreMatchClasificationGUI::ShowTable);
+    m_containerClasification->Find<engine::Button>("Button_Continue")
+        ->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonContinue);
+    m_containerClasification->Find<engine::Button>("Button_Back")
+        ->Tapped.Add(this, &PreMatchClasificationGUI::OnButtonBack);
+}
+
+void PreMatchClasificationGUI::OnStart() {
+    CompetitionManager::Required().OnTemporadaReplaced.AddOnce(this, &PreMatchClasificationGUI::Init);
+    Init();
+}
+
+void PreMatchClasificationGUI::Init() {
+    if (!ProgressionMNG::Required().IsEndSeason()) FillCompetitionData();
+}
+
+void PreMatchClasificationGUI::FillCompetitionData() {
+    const auto competition = NextCompetition();
+    if (!competition) return;
+    const std::tuple table{competition->ID(), CurrentSeason()->SemanaActualJugador(), competition->GetPlayerTeam()};
+    if (std::exchange(m_shownTable, table) == table) return;
+    m_containerClasification->Find<CompetitionsDataGUI>("Data_Competitions")
+        ->Show(*competition, CompetitionsDataGUI::AboveStatus, false);
+}
+
+void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
+    if (m_panelPreMatch->IsActive()) m_mapGUI->LoadMap();
+    const auto* home = MainNavigationGUI::Required().GetContainerHomeGUI();
+    if (home->CaseSwitch() < -1 || home->CaseSwitch() > 3) return;
+    const Status status = StatusOf(home->CaseSwitch());
+    SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
+    auto* form = state.Find<engine::Label>("Base_Soccer_State/Label_Form");
+    form->SetKey(status.form);
+    constexpr engine::EnumTable<Place, std::string_view> FormColors{
+        {Colors::ColorGreen05, Colors::ColorOrange03, Colors::ColorRed04}};
+    form->SetColor(Colors::GetColor(FormColors[status.place]));
+    state.Find<engine::Label>("Base_Soccer_State/Label_State")->SetKey(status.reason);
+    ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
+    ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place,
+              {"Base_Green", "Base_Orange", "Base_Red"});
+    m_containerClasification->Child("Label_Cost")
+        ->SetActive(status.place != Place::NotPicked && !DrinksManager::Required().EnergyBuffActive());
+}
+
+void PreMatchClasificationGUI::OnButtonContinue() {
+    if (!m_buttonLock.Take()) return;
+    MaterialsMNG::Required().SetCasosEquipacion(0);
+    if (ChallengeInfoState::IsChallengeMatch()) return ShowMap();
+    if (!PlayerMNG::Required().CheckMatchEnergy()) return;
+    MessagesMNG& messages = MessagesMNG::Required();
+    if (const auto notice = messages.PreMatch_Notification()) {
+        messages.OnMessageFinishedCallback.AddOnce(this, &PreMatchClasificationGUI::NotificationEnd);
+        return notice->Show();
+    }
+    messages.PrematchNotificationsGenerated = false;
+    ShowMap();
+}
+
+void PreMatchClasificationGUI::NotificationEnd(MSG_Types type, MSG_Locations) {
+    MessagesMNG::Required().OnMessageFinishedCallback.Remove(this, &PreMatchClasificationGUI::NotificationEnd);
+    if (type != MSG_Types::BOSS_NOTIFICATION) return;
+    if (PlayerMNG::Required().CheckStatusConvocado() == 0)
+        SkipMatch();
+    else
+        ShowMap();
+}
+
+void PreMatchClasificationGUI::ShowMap() {
+    m_containerMap->SetActive(true);
+    m_mapGUI->SetLocation();
+    m_containerClasification->SetActive(false);
+    m_mapGUI->ShowContainer();
+    m_mapGUI->ReferenciasEstoyConvocado();
+    After(0.2F, &PreMatchClasificationGUI::CenterMap);
+    Require<HeaderMatchGUI>().UpdateDataHeader();
+}
+
+void PreMatchClasificationGUI::CenterMap() { m_mapGUI->CenterOnLocation(); }
+
+void PreMatchClasificationGUI::ShowTable() {
+    m_containerClasification->SetActive(true);
+    m_containerMap->SetActive(false);
+}
+
+// He watches from the stands; the season plays the matchday behind the page after it.
+void PreMatchClasificationGUI::SkipMatch() {
+    PartidoMNG::Required().StartMatchNoConvocated();
+    Menu_Production_LS::Required().ShowPostMatch(false);
+}
+
+void PreMatchClasificationGUI::OnButtonBack() {
+    if (!m_buttonLock.Take()) return;
+    ShowTable();
+    m_mapGUI->Leave();
+    m_panelPreMatch->SetActive(false);
+    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,101 @@
+#include "game/pages/Competitions/PreMatchOpportunityReminder.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Challenges/ChallengeInfoState.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/World/OvValues.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MatchBreak.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Basics/Wordings.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+static bool HasEnergy(int pieces) { return PlayerMNG::Required().EnergyPieces() >= pieces; }
+
+bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
+    return !TutorialManager::Required().PlayingTutorial() && !ChallengeInfoState::IsChallengeMatch() &&
+           !ProgressionMNG::Required().IsEndSeason();
+}
+
+bool PreMatchOpportunityReminder::HasUnusedTrainingOpportunity() {
+    return ShouldCheckOpportunities() && HabilidadesMNG::Required().CheckEntrenar() &&
+           HasEnergy(OvValues::TRAINING_ENERGY_COST);
+}
+
+bool PreMatchOpportunityReminder::HasUnusedSocialOpportunity() {
+    return ShouldCheckOpportunities() && RelacionesMNG::Required().EntrenamientosMax() > 0 &&
+           HasEnergy(OvValues::CARDS_PLAY_ENERGY_COST);
+}
+
+std::string PreMatchOpportunityReminder::GetCurrentFixtureKey() {
+    if (!CurrentSeason()) return "";
+    const auto match = NextFixture();
+    if (!match) return std::to_string(CareerMatches());
+    return format("{}_{}_{}", CareerMatches(), match->EquipoLocalID(), match->EquipoVisitanteID());
+}
+
+bool PreMatchOpportunityReminder::IsDismissedForCurrentFixture() {
+    const std::string fixture = GetCurrentFixtureKey();
+    return !fixture.empty() && Settings::GetText(PlayerPrefKeys::PRE_MATCH_REMINDER_DISMISSED()) == fixture;
+}
+
+void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMatch) {
+    if (!onContinueMatch) return;
+    if (IsDismissedForCurrentFixture() || !MatchBreak::HasTurn(MatchBreak::Kind::Tip)) return onContinueMatch();
+    if (HasUnusedTrainingOpportunity()) return ShowTrainingReminder(onContinueMatch);
+    if (HasUnusedSocialOpportunity()) return ShowSocialReminder(onContinueMatch);
+    onContinueMatch();
+}
+
+void PreMatchOpportunityReminder::ShowTrainingReminder(const Action& onContinueMatch) {
+    const bool hasAll = EntrenamientoMNG::Required().HasAllOpenStars();
+    Show({hasAll ? "K_PreMatch_OnlyRust_Body" : "K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title",
+          "K_PreMatch_GoTraining", MainNavContainer::TRAINING},
+         onContinueMatch);
+}
+
+void PreMatchOpportunityReminder::ShowSocialReminder(const Action& onContinueMatch) {
+    Show({"K_PreMatch_UnusedSocial_Body", "K_PreMatch_UnusedSocial_Title", "K_PreMatch_GoSocial",
+          MainNavContainer::SOCIAL},
+         onContinueMatch);
+}
+
+void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
+    const std::string fixture = GetCurrentFixtureKey();
+    if (fixture.empty()) return;
+    Settings::SetText(PlayerPrefKeys::PRE_MATCH_REMINDER_DISMISSED(), fixture);
+}
+
+void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {
+    MatchBreak::TakeTurn(MatchBreak::Kind::Tip);
+    MarkDismissedForCurrentFixture();
+    Menu_Production_LS* menu = Menu_Production_LS::Instance();
+    const auto answer = [menu, page = reminder.page, onContinueMatch](PopUpButtons button) {
+        OvPopUpMNG::Required().DismissPopUp();
+        if (button != PopUpButtons::BT_OK) return onContinueMatch();
+        menu->ShowMainNavPanel(true);
+        menu->GetMainNavigationGUI()->CenterOnTab(page);
+    };
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel(Localized(Wordings::Next(reminder.body)), Localized(reminder.title),
+                                                Localized(reminder.go), Localized("K_PreMatch_PlayNow"),
+                                                OvPopUpMNG::While(menu, answer));
+}
+
+}  // namespace kickvane

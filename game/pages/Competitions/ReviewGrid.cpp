@@ -1,0 +1,55 @@
+#include "game/pages/Competitions/ReviewGrid.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
+#include "game/career/Competitions/CompetitionManager.h"
+#include "game/career/Competitions/CompetitionWords.h"
+#include "game/career/Competitions/Statistics.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/World/CompeticionBase.h"
+#include "game/pitch/Plays/Surroundings.h"
+
+namespace kickvane {
+
+using engine::Label;
+
+Statistics ReviewGrid::FiguresOf(const CompeticionBase& competition) {
+    const auto* group =
+        CompetitionManager::Required().TemporadaActual()->CompetitionGroups().Find(competition.NameID());
+    if (!group) return {};
+    const CompetitionStatistics& played = (*group)->Statistics();
+    Statistics figures = played;
+    figures.Matches = played.StartingMatches + played.SubstituteMatches;
+    return figures;
+}
+
+void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& figures, std::string_view column) {
+    const std::pair<std::string_view, std::string> rows[] = {
+        {"Matches", std::to_string(figures.Matches)},
+        {"Goals", std::to_string(figures.Goals)},
+        {"HatTricks", std::to_string(figures.Hattricks)},
+        {"Passes", std::to_string(figures.Passes)},
+        {"Assists", std::to_string(figures.Assists)},
+        {"Starman", std::to_string(figures.Starman)},
+        {"BestGoal", Surroundings::DistanceText(static_cast<float>(figures.BestGoal))},
+        {"BestPass", Surroundings::DistanceText(static_cast<float>(figures.BestPass))},
+        {"AverageScore", engine::LocalizedDecimal(engine::FixedText(figures.AverageScore(), 2))},
+    };
+    for (const auto& [name, text] : rows)
+        if (const auto* row = grid.ChildOptional(engine::format("Container_Row_{}", name)))
+            row->Find<Label>(engine::format("Label_{}_Num", column.empty() ? name : column))->SetText(text);
+}
+
+void ReviewGrid::ShowResult(const engine::SceneObject& grid, const Result& result) {
+    grid.Find<engine::Sprite>("Item_Cup")->SetSprite(result.cup);
+    grid.Find<engine::Sprite>("Base_Cup")->SetPaint(engine::Theme::GetPaint(result.isWon ? "cupMood" : "lit"));
+    grid.Find<Label>("Container_Row_Club/Label_Club_User")->SetText(result.team);
+    grid.Find<Label>("Container_Row_League/Label_League")->SetText(result.competition.Title());
+    grid.Find<Label>("Container_Row_League/Label_League_User")->SetText(result.competition.Region());
+    grid.Find<Label>("Container_Row_Position/Label_Position_User")->SetText(result.place);
+}
+
+}  // namespace kickvane

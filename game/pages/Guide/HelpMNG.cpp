@@ -1,0 +1,53 @@
+#include "game/pages/Guide/HelpMNG.h"
+
+#include <algorithm>
+
+#include "engine/ui/Localization.h"
+#include "game/pages/Guide/HelpButtonHelper.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+ENGINE_LASTING(HelpMNG);
+
+void HelpMNG::OnStart() { OvGameManager::Required().OnMenuUnloadCallback.Add(this, &HelpMNG::ForgetPanels); }
+
+void HelpMNG::SetWidgetsForGUILocation(GUILocation location, Panels panels) {
+    m_panels.try_emplace(location, std::move(panels));
+}
+
+void HelpMNG::ShowHelp() {
+    if (ChallengeFlagsLockerButtons::IsLockedInterface()) CurrentGUILocation = GUILocation::CHALLENGES;
+    const auto found = m_panels.find(CurrentGUILocation);
+    if (found == m_panels.end()) return;
+    for (const auto& panel : found->second) {
+        if (!panel) continue;
+        // Buttons that appear only now begin their animation by themselves.
+        const auto buttons = panel->GetAllInChildren<HelpButtonHelper>();
+        panel->SetActive(true);
+        for (HelpButtonHelper* button : buttons) button->ResetTween();
+    }
+}
+
+void HelpMNG::HideHelp() {
+    const auto found = m_panels.find(CurrentGUILocation);
+    if (found == m_panels.end()) return;
+    for (const auto& panel : found->second)
+        if (panel) panel->SetActive(false);
+}
+
+bool HelpMNG::IsHelpShown() const {
+    const auto found = m_panels.find(CurrentGUILocation);
+    return found != m_panels.end() &&
+           std::ranges::any_of(found->second, [](const auto& panel) { return panel && panel->IsActive(); });
+}
+
+void HelpMNG::ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type) {
+    if (type != HelpPopupType::GENERIC_CLOSE_BTN) return;
+    OvPopUpMNG::Required().ShowPopUpClose(engine::Localization::Get(localizationKey), "",
+                                          [](auto) { OvPopUpMNG::Required().DismissPopUp(); });
+}
+
+}  // namespace kickvane

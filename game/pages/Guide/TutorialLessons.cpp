@@ -1,0 +1,172 @@
+// Short lessons of later times: his looks, a new contract, boots that fall apart, and the bench.
+
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/career/Competitions/CompetitionManager.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/MatchBreak.h"
+#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/widgets/Parts/ServiceButton.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+namespace {
+
+using Steps = TutorialManager::TutorialSteps;
+using engine::Settings;
+
+bool IsSet(const std::string& key) { return Settings::GetInt(key, -1) == 1; }
+
+// A box or crate is being opened.
+bool AreRewardsShown() {
+    const auto* menu = Menu_Production_LS::Instance();
+    return menu && menu->ChildOptional("UI Root/GetRewardsGUI");
+}
+
+// The home page has been free for a moment, in which a prompt that is due comes first.
+engine::Task<> HomePageFree() {
+    constexpr int Looks = 7;
+    for (int free = 0; free < Looks; free = IsHomePageFree() ? free + 1 : 0) co_await engine::RealSeconds(0.1);
+    MatchBreak::TakeTurn(MatchBreak::Kind::News);
+}
+
+}  // namespace
+
+void TutorialManager::OnBackToMainNavigation() {
+    if (m_playingTutorial) return;
+    if (IsSet(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL()) && !DEBUG_SkipTutorialMenu)
+        SetTutorialProgress(Steps::Negotiation, 0, true);
+    if (CurrentStep == Steps::Negotiation) {
+        if (!IsNegotiationPostponed()) Begin(HandleNegotiationTutorial());
+        return;
+    }
+    constexpr int FirstMatches = 9;
+    const auto* season = CompetitionManager::Required().TemporadaActual();
+    if (OvPopUpMNG::Required().IsActivePopUp() || !season || season->PartidosAcumulados() <= FirstMatches ||
+        IsSet(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL()))
+        return;
+    StartCustomizationTutorial();
+}
+
+// --- his looks
+
+void TutorialManager::StartCustomizationTutorial() {
+    if (AreRewardsShown() || DEBUG_SkipTutorialMenu) return;
+    SetTutorialProgress(Steps::ProfileCustomization, 0, true);
+    Begin(HandleCustomizationTutorial());
+}
+
+engine::Task<> TutorialManager::HandleCustomizationTutorial() {
+    co_await HomePageFree();
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Profile", 0.75F);
+    co_await Tapped("TutoButtonProfile");
+    HideTutoGirl(true);
+    Settings::SetInt(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL(), 1);
+    FinishTutorial();
+}
+
+// --- a new contract
+
+bool TutorialManager::HasLearntToNegotiate() const {
+    return DEBUG_SkipTutorialMenu || IsSet(PlayerPrefKeys::NEGOTIATION_TUTORIAL());
+}
+
+void TutorialManager::StartNegotiationTutorial() {
+    if (HasLearntToNegotiate()) return;
+    // The guide of the first matches comes first.
+    if (m_playingTutorial)
+        Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
+    else
+        SetTutorialProgress(Steps::Negotiation, 0, true);
+}
+
+bool TutorialManager::IsNegotiationPostponed() const {
+    const auto* menu = MainNavigationGUI::Instance();
+    if (!MessagesMNG::CanPlayerRenewContract() || (menu && menu->IsVideoGemActived())) return true;
+    const bool bootsComeFirst = !IsSet(PlayerPrefKeys::FIRST_BOOTS_BROKEN()) &&
+                                !Settings::GetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID()).empty() &&
+                                !AgentePersonalMNG::Required().hasAgente();
+    if (!AreRewardsShown() && !bootsComeFirst) return false;
+    Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
+    return true;
+}
+
+engine::Task<> TutorialManager::HandleNegotiationTutorial() {
+    co_await HomePageFree();
+    Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Career", 0.75F);
+    co_await PointAt("TutoButtonCareer", [] {
+        const engine::SceneObject* career = engine::Scenes::Find("UI Root/CareerGUI/Panel_Career");
+        return career && career->IsActive();
+    });
+    Advance(1);
+    SayNext("K_Tutorial_Contract");
+    co_await Tapped("TutoButtonRenewContract");
+    HideTutoGirl(true);
+    Advance(2);
+}
+
+bool TutorialManager::CheckNegotiationTutorial() {
+    return PlayerMNG::Required().Level() == 2 && !IsSet(PlayerPrefKeys::NEGOTIATION_TUTORIAL());
+}
+
+void TutorialManager::ClearNegotiationTutorial() {
+    Settings::SetInt(PlayerPrefKeys::NEGOTIATION_TUTORIAL(), 1);
+    Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
+    if (CurrentStep == Steps::Negotiation) FinishTutorial();  // or he found the way himself
+}
+
+// --- boots that fall apart
+
+void TutorialManager::StartBootsLostTutorial() { Begin(HandleBootsLostTutorial()); }
+
+engine::Task<> TutorialManager::HandleBootsLostTutorial() {
+    co_await MenuShown();
+    MainNavigationGUI::Required().CenterOnTab(MainNavContainer::TRAINING);
+    const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
+    const engine::Ref<engine::SceneObject> panel = TutorialPanel()->Child("TutoLosingBoots");
+    if (boots) {
+        const engine::SceneObject& card = *panel->Child("Button_Boots");
+        card.Find<engine::Sprite>("Container_On/Item_Boots")->SetSprite(boots->SpriteName());
+        card.Find<engine::Label>("Label_Boots")->SetText(boots->ItemLocalization());
+        card.Child("Container_On/Container_BootsLevel")->SetActive(ServiceButton::ShowRarity(card, *boots));
+        panel->SetActive(true);
+        co_await engine::Seconds(2.5);
+    }
+    Settings::SetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), 1);
+    Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
+    ItemsMNG::Required().RestarJornadaItems();
+    if (panel) {
+        panel->Child("ParticlesLosingBoots_01")->SetActive(true);
+        panel->Child("Button_Boots")->SetActive(false);
+        co_await engine::Seconds(2);
+    }
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_LoosingBoot");
+    co_await HideTutoGirlOnTap(false, 0.2F, 10);
+    if (panel) panel->SetActive(false);
+}
+
+// --- the bench
+
+// Beside the lesson of the menu, which may wait for this match to end.
+void TutorialManager::StartBenchTutorial() { Run(HandleBenchTutorial()); }
+
+engine::Task<> TutorialManager::HandleBenchTutorial() {
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_Bench");
+    co_await HideTutoGirlOnTap(true, 0, 10);
+    PartidoMNG::Required().bTutorialBanquillo = false;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,213 @@
+#include "game/pages/Guide/TutorialManager.h"
+
+#include <stdexcept>
+
+#include "engine/core/EnumNames.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "game/career/Competitions/CompetitionManager.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Rewards/DailyRewardMNG.h"
+#include "game/career/Saving/CareerFile.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SaveFile.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_LASTING(TutorialManager);
+
+using Steps = TutorialManager::TutorialSteps;
+using engine::Settings;
+
+const CareerFile ProgressFile("Tutorial");
+
+Steps StepOf(const std::string& name) {
+    if (const auto step = engine::EnumNamed<Steps>(name)) return *step;
+    throw std::runtime_error("the tutorial has no step \"" + name + "\"");
+}
+
+}  // namespace
+
+void TutorialManager::DescribeFields(engine::FieldList& fields) {
+    fields("skipMatch", DEBUG_SkipTutorialMatch);
+    fields("skipMenu", DEBUG_SkipTutorialMenu);
+    fields("jumpToStep", DEBUG_JumpToStep);
+    fields("step", DEBUG_Step);
+}
+
+void TutorialManager::OnStart() {
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
+}
+
+void TutorialManager::SetTutorialProgress(TutorialSteps step, int progress, bool save) {
+    CurrentStep = step;
+    m_currentStepProgress = progress;
+    m_playingTutorial = step < Steps::End;
+    if (save) SaveTutorialProgress();
+}
+
+// --- from step to step
+
+void TutorialManager::StopLesson() {
+    m_lesson.Stop();
+    HideTutoGirl(true);
+    HideSpots();
+}
+
+void TutorialManager::Begin(engine::Task<> lesson) {
+    StopLesson();
+    m_lesson = Run(std::move(lesson));
+}
+
+void TutorialManager::ShowTutorial() { Begin(LeadOn()); }
+
+void TutorialManager::Resume() {
+    switch (CurrentStep) {
+        case Steps::PostMatchRelations:  // they are explained after a match only, and that is over
+        case Steps::ProfileCustomization:
+            return StartCustomizationTutorial();
+        case Steps::Negotiation:
+            return Begin(HandleNegotiationTutorial());
+        case Steps::End:
+            return Begin(TutorialEnd());
+        default:
+            ShowTutorial();
+    }
+}
+
+engine::Task<> TutorialManager::LeadOn() {
+    while (m_playingTutorial) {
+        switch (CurrentStep) {
+            case Steps::SelectTeam:  // he has a club by now
+                co_await MenuShown();
+                CompetitionManager::Required().InitCurrentTemporadaGUI();
+                SetTutorialProgress(Steps::FirstMatch, 0, true);
+                break;
+            case Steps::FirstMatch:
+                co_await HandleFirstMatchTutorial();
+                break;
+            case Steps::TrainingAndEnergy:
+                co_await HandleTrainingAndEnergyTutorial();
+                break;
+            case Steps::SecondMatch:
+                co_await HandleSecondMatchTutorial();
+                break;
+            case Steps::Boots:
+                co_await HandleBootsTutorial();
+                break;
+            case Steps::ThirdMatch:
+                co_await HandleThirdMatchTutorial();
+                break;
+            case Steps::PostMatchRelations:
+                co_await engine::NextFrame();
+                break;  // his page after the match asks for it
+            case Steps::Boosters:
+                co_await HandleBoosterTutorial();
+                break;
+            default:
+                co_return;
+        }
+    }
+}
+
+engine::Task<> TutorialManager::TutorialEnd() {
+    co_await MenuShown();
+    MainNavigationGUI::Required().CenterOnMainNav();
+    Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_End");
+    co_await HideTutoGirlOnTap(false, 0.75F, 8);
+    FinishTutorial();
+}
+
+void TutorialManager::FinishTutorial() {
+    SetTutorialProgress(Steps::End, 0, true);
+    OnTutorialEndCallback();
+}
+
+void TutorialManager::SkipTutorial() {
+    StopLesson();
+    TutorialBoosterMatchEnable = false;
+    MarkBoosterTutorialCompleted();
+    FinishTutorial();
+}
+
+void TutorialManager::ResetTutorial() {
+    StopLesson();
+    SetTutorialProgress(Steps::ConfigPlayer, 0, true);
+}
+
+// --- the career's record of it
+
+// Only for the first career that is loaded: another one comes with a new manager.
+void TutorialManager::LoadTutorial(int) {
+    ProfileManager::Required().OnProfileLoadedCallback.Remove(this, &TutorialManager::LoadTutorial);
+    if (DEBUG_JumpToStep) {
+        SetTutorialProgress(DEBUG_Step, 0, false);
+        Resume();
+    } else if (DEBUG_SkipTutorialMenu) {
+        SetTutorialProgress(Steps::End, 0, true);
+    } else {
+        CheckTutorialData();
+    }
+}
+
+void TutorialManager::CheckTutorialData() {
+    // A new career. Should the game end before its first match, that is where it goes on.
+    if (IsAt(Steps::SelectTeam)) {
+        ProgressFile.Save(Record(Steps::FirstMatch));
+        return ShowTutorial();
+    }
+    if (LoadData()) {
+        Resume();
+    } else if (!HasTutorialData() && PlayerMNG::Required().Level() > 1) {
+        ForceTutorialData();
+    }
+}
+
+bool TutorialManager::LoadData() {
+    if (!ProgressFile.Load(CareerFile::Profile(), [this](const engine::Json& record) { Take(record); })) return false;
+    if (!m_boosterTutorialCompleted && IsBoosterTutorialCompleted()) {
+        m_boosterTutorialCompleted = true;
+        SaveTutorialProgress();
+    }
+    if (CurrentStep == Steps::Boosters)
+        SetTutorialProgress(m_boosterTutorialCompleted ? Steps::End : Steps::Boosters,
+                            m_boosterTutorialCompleted ? 0 : m_currentStepProgress, m_boosterTutorialCompleted);
+    return m_playingTutorial;
+}
+
+void TutorialManager::Take(const engine::Json& record) {
+    const Steps step = StepOf(record["TutorialStep"].Text());
+    CurrentStep = step;
+    m_playingTutorial = record["PlayingTutorial"].Flag();
+    m_currentStepProgress = record["StepProgress"].Int();
+    m_boosterTutorialCompleted = record["BoosterTutorialCompleted"].Flag();
+}
+
+bool TutorialManager::HasTutorialData() const {
+    return SaveFile(ProgressFile.Path(CareerFile::Profile())).Read().has_value();
+}
+
+// A career from before there was a guide, or one that lost its record.
+void TutorialManager::ForceTutorialData() {
+    SaveTutorialProgressAsEnds();
+    Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
+    LoadData();
+    DailyRewardMNG::Required().HandleDailyReward();
+}
+
+engine::Json TutorialManager::Record(TutorialSteps step) const {
+    return engine::Json()
+        .Set("PlayingTutorial", m_playingTutorial)
+        .Set("TutorialStep", engine::EnumName(step))
+        .Set("StepProgress", m_currentStepProgress)
+        .Set("BoosterTutorialCompleted", m_boosterTutorialCompleted);
+}
+
+void TutorialManager::SaveTutorialProgress() const { ProgressFile.Save(Record(CurrentStep)); }
+void TutorialManager::SaveTutorialProgressAsEnds() const { ProgressFile.Save(Record(Steps::End)); }
+
+}  // namespace kickvane

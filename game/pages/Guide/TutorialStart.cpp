@@ -1,0 +1,126 @@
+// From a new player to his first club: a match for his country, and the choice between those who would take him.
+#include <array>
+
+#include "engine/core/Random.h"
+#include "engine/storage/Settings.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/career/World/CompetitionIds.h"
+#include "game/career/World/Encuentro.h"
+#include "game/career/World/FootballWorld.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Guide/TutorialMatch.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Platform/PlatformSystems.h"
+#include "game/pages/Platform/RenamePanel.h"
+#include "game/pages/Scenes/GameRoot.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Services/UISystem.h"
+
+namespace kickvane {
+namespace {
+
+using Steps = TutorialManager::TutorialSteps;
+using engine::Settings;
+
+int FindOpponent(int nation) {
+    constexpr std::array Opponents{175, 75, 62, 201, 95, 9, 133, 28, 71, 41};
+    int opponent = nation;
+    while (opponent == nation) opponent = Opponents[static_cast<std::size_t>(engine::Random::Int(0, Opponents.size()))];
+    return opponent;
+}
+
+std::shared_ptr<CompeticionBase> FinalOfTheWorld() {
+    return FootballWorld::Current().Competiciones().Get(CompetitionId::WorldFinal);
+}
+
+}  // namespace
+
+// --- the match
+
+void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
+    SetTutorialProgress(Steps::TutorialMatch, 0, false);
+    PlayerMNG::Required().InitializeVars(playerName, 0, nationId, false, shirtNumber, 16);
+    // Another career may have been loaded before, in the same run.
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
+    if (DEBUG_SkipTutorialMatch) return OnTutorialMatchFinished();
+    TutorialFixture = std::make_shared<Encuentro>(nationId, FindOpponent(nationId));
+    TutorialFixture->SetGolesVisitante(2);
+    TutorialCompetition = FinalOfTheWorld();
+    HabilidadesMNG::Required().SetTutorialSkills(70, 100, 70, 70);
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    kits.SetCasosEquipacion(0);
+    kits.SetEquipaciones(*TutorialFixture);
+    kits.SetupTShirtsSprites(*TutorialFixture);
+    OvGameManager::Required().StartMatchTuto();
+}
+
+void TutorialManager::HandleTutorialMatch() {
+    if (auto* match = TutorialMatch::Instance(); match && !DEBUG_SkipTutorialMatch)
+        match->Begin(TutorialFixture);
+    else
+        OnTutorialMatchFinished();
+}
+
+void TutorialManager::OnTutorialMatchFinished() {
+    HabilidadesMNG::Required().SetTutorialSkills(0, 0, 0, 0);
+    SetTutorialProgress(Steps::SelectTeam, 0, false);
+    OvGameManager& director = OvGameManager::Required();
+    const bool asksForName = ShouldShowGainCustomersRenameTutorial() &&
+                             Settings::GetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL()) != 1;
+    director.OnMenuLoadCallback.AddOnce(
+        this, asksForName ? &TutorialManager::ShowRename : &TutorialManager::StartTutorialSelectTeam);
+    director.FinishMatch();
+}
+
+// --- the name, for those who were in a hurry to play
+
+int TutorialManager::GainCustomerId() {
+    static const int id = engine::Random::Int(0, 2);
+    return id;
+}
+
+bool TutorialManager::ShouldShowGainCustomersRenameTutorial() {
+    return GameRoot::TTFeedSystem && GameRoot::TTFeedSystem->FeedType == FeedType::GainCustomers &&
+           GainCustomerId() == 1;
+}
+
+bool TutorialManager::IsGainCustomersRenameTutorialPending() const {
+    return Settings::GetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING()) == 1;
+}
+
+void TutorialManager::ShowRename() {
+    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::ShowRename);
+    Menu_Production_LS::Required().HideMainNavPanel();
+    Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING(), 1);
+    GameRoot::UI->OpenPanel<RenamePanel>(
+        UILayer::Popup, RenamePanelArgs::Create(PlayerMNG::Required().getName(), [this](const std::string&) {
+            CompleteGainCustomersRenameTutorial();
+            StartTutorialSelectTeam();
+        }));
+}
+
+void TutorialManager::CompleteGainCustomersRenameTutorial() {
+    Settings::Delete(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING());
+    Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL(), 1);
+}
+
+// --- the club
+
+void TutorialManager::StartTutorialSelectTeam() {
+    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::StartTutorialSelectTeam);
+    SetTutorialProgress(Steps::SelectTeam, 0, false);
+    Menu_Production_LS::Required().ShowNewCareerGUI();
+    Begin(WelcomeToClubs());
+}
+
+engine::Task<> TutorialManager::WelcomeToClubs() {
+    co_await Loaded();
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_BOTTOM, "K_Tutorial_SelectTeam", 0.5F);
+    co_await HideTutoGirlOnTap(false, 1.5F, 7.5F);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,146 @@
+#include "engine/core/Random.h"
+#include "engine/figures/Animator.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/tasks/Waits.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Competitions/UtilsGUI.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/World/FaseEliminatoria.h"
+#include "game/career/World/Liga.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Match/MatchGUI.h"
+#include "game/pages/Match/PartidoJugadas3D_LS.h"
+#include "game/pitch/Avatar/HomeGround.h"
+#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/pitch/Figures/NPCInfo.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/PopUps/WaitOrTap.h"
+
+// Both teams come out of the tunnel and shake hands.
+namespace kickvane {
+
+namespace {
+
+constexpr const char *OwnCaptain = "PlayerPrincipal", *RivalCaptain = "Defensor-JugadorEnemigo";
+
+void Show(engine::SceneObject* object, bool shown) {
+    if (object) object->SetActive(shown);
+}
+
+// The names begin with the side: A is the user's, D the rival's. The user's own number stays free for him.
+void LineUp(engine::SceneObject& walkOut) {
+    const int own = PlayerMNG::Required().TShirtNumber();
+    int number = 2;
+    for (engine::SceneObject* player : walkOut.Children()) {
+        if (!player->Get<engine::Animator>()) continue;
+        const bool isMate = player->Name()[0] == 'A';
+        if (isMate && number == own) ++number;
+        MaterialsMNG::Required().SetupEquipacion(*player, number++, isMate ? NpcTeam::Atacante : NpcTeam::Defensor);
+    }
+}
+
+engine::SceneObject* Below(engine::SceneObject* object, std::string_view path) {
+    return object ? object->ChildOptional(path) : nullptr;
+}
+
+void SwapPlaces(engine::SceneObject* one, engine::SceneObject* other) {
+    if (!one || !other) return;
+    const engine::Vector3 place = one->LocalPosition();
+    const engine::Quaternion turn = one->LocalRotation();
+    one->SetLocalPosition(other->LocalPosition());
+    one->SetLocalRotation(other->LocalRotation());
+    other->SetLocalPosition(place);
+    other->SetLocalRotation(turn);
+}
+
+// The home side stands on the left, as in the header above them. The stage is set for the user's to be at home.
+void ChangeSides(engine::SceneObject* walkOut, engine::SceneObject* handshake) {
+    for (const char row : std::string_view("123456"))
+        SwapPlaces(Below(walkOut, std::string{'A', row}), Below(walkOut, std::string{'D', row}));
+    SwapPlaces(Below(handshake, OwnCaptain), Below(handshake, RivalCaptain));
+}
+
+}  // namespace
+
+// Of all cups the one that this competition is played for.
+void PartidoMNG::ShowCup(engine::SceneObject& cups, const CompeticionBase& competition) {
+    const std::string won = UtilsGUI::CalculateCompetitionSprite(competition);
+    for (engine::SceneObject* cup : cups.Children()) cup->SetActive(cup->Name() == won);
+}
+
+engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
+    MaterialsMNG& kits = MaterialsMNG::Required();
+    if (!figure) co_return;
+    const engine::Ref<engine::SceneObject> player = figure;
+    co_await kits.WaitBootsTexturesReadyAsync();
+    if (player) kits.SetupEquipacion(*player, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
+}
+
+engine::Task<> PartidoMNG::LateSetupEquipacion(engine::Ref<engine::SceneObject> figure) {
+    for (int frame = 0; frame < 2; ++frame) co_await engine::EndOfFrame();
+    if (figure)
+        MaterialsMNG::Required().SetupEquipacion(*figure, PlayerMNG::Required().TShirtNumber(),
+                                                 NpcTeam::PlayerPrincipal);
+}
+
+// Today somebody wins the cup.
+bool PartidoMNG::IsDecisive() const {
+    if (TutorialManager::Required().OnTutorialMatch()) return true;
+    if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
+        return league->JornadaActual() == league->JornadasTotales();
+    if (!m_currentCompetition || !m_currentCompetition->IsFaseEliminatoria()) return false;
+    const auto& groups = CurrentSeason()->CompetitionGroups();
+    const auto* group = groups.Find(m_currentCompetition->NameID());
+    return group && (*group)->CompetitionGroupType() != CompetitionsGroup::GroupType::League &&
+           (*group)->GetLastPhaseID() == m_currentCompetition->ID();
+}
+
+engine::Task<> PartidoMNG::IntroPartido() {
+    const engine::Ref<engine::SceneObject> walkOut = engine::Scenes::Find("IntroPartido/EntradaCampo");
+    const engine::Ref<engine::SceneObject> handshake = engine::Scenes::Find("IntroPartido/ManoCentro");
+    ChooseFixture();
+    InitTeams();
+    DifficultyMNG::Required().Calculate();
+    SoundMNG::Required().SoundCrowdInicio();
+    if (!m_playerIsLocal) ChangeSides(walkOut.Get(), handshake.Get());
+    if (m_currentEncuentro) {
+        MaterialsMNG& kits = MaterialsMNG::Required();
+        kits.ChangeEquipacion(kits.CasosEquipacion(), false);  // as the player chose before the match
+        kits.SetupFlags(engine::Scenes::Find("3DGameROOT/Estadio/Banderas"),
+                        engine::Scenes::Find("3DGameROOT/Estadio/BanderasAnim"));
+        kits.SetupGrass(m_currentEncuentro->EquipoLocalID());
+        if (auto stadium = engine::Scenes::FindComponent<HomeGround>())
+            stadium->Show(DataManager::Required().GetEquipo(m_currentEncuentro->EquipoLocalID()), IsDecisive());
+        if (engine::SceneObject* rival = Below(handshake, RivalCaptain)) {
+            kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
+            // As tall as the user, so that their hands meet.
+            rival->RequireInChildren<engine::Skeleton>(true).Object().SetLocalScale(engine::One3);
+        }
+        if (engine::SceneObject* player = Below(handshake, OwnCaptain)) Run(SetupMainPlayerAsync(player));
+    }
+    if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && IsDecisive()) {
+        ShowCup(*cups, *m_currentCompetition);
+        Show(cups->Parent(), true);
+    }
+    Show(walkOut, true);
+    if (walkOut) LineUp(*walkOut);
+    co_await engine::Seconds(2.5);
+    if (handshake) {
+        Show(walkOut, false);
+        Show(handshake, true);
+        co_await WaitForSecondsOrTap(4);
+    }
+    EndIntro();
+}
+
+void PartidoMNG::EndIntro() {
+    for (const char* stage : {"IntroPartido/EntradaCampo", "IntroPartido/ManoCentro"})
+        Show(engine::Scenes::Find(stage), false);
+    if (auto* scene = PartidoJugadas3D_LS::Instance()) Show(scene->ScoreIntro(), false);
+    if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowComments();
+}
+
+}  // namespace kickvane

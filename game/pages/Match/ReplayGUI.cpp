@@ -1,0 +1,172 @@
+#include "game/pages/Match/ReplayGUI.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/ProgressBar.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/pages/Match/ReplayMNG.h"
+#include "game/pages/Navigation/OvFadePopUpMNG.h"
+#include "game/pages/Platform/RewardedVideoBridge.h"
+#include "game/pages/Shop/ShopPopUpGUI.h"
+#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ReplayGUI);
+
+namespace {
+constexpr const char *ForGems = "Table_Button_Replay/Button_Replay_Gems",
+                     *ForVideo = "Table_Button_Replay/Button_Replay_Video";
+ReplayMNG& Replays() { return ReplayMNG::Required(); }
+}  // namespace
+
+void ReplayGUI::DescribeFields(engine::FieldList& fields) { fields("panel", m_panel); }
+
+void ReplayGUI::OnCreated() {
+    m_panel->Find<engine::Button>("Beside")->Tapped.Add(this, &ReplayGUI::OnDecline);
+    m_panel->Find<engine::Button>(ForGems)->Tapped.Add(this, &ReplayGUI::OnReplayClic);
+    m_panel->Find<engine::Button>(ForVideo)->Tapped.Add(this, &ReplayGUI::OnVideoReplayClick);
+}
+
+void ReplayGUI::Open() {
+    Replays().bVideoReplayLoading = false;
+    Replays().CosteReplays();
+    FillPanel();
+    Replays().ReplayPanelOn = true;
+    m_panel->SetActive(true);
+    SoundMNG::Required().SoundTiempoTic();
+    StartCountdown();
+}
+
+void ReplayGUI::FillPanel() {
+    const ReplayMNG& replays = Replays();
+    const std::string gems = ForGems;
+    m_panel->Find<engine::Label>("Label_Frase")->SetKey("K_RewindPlay");
+    m_panel->Find<engine::Label>("Container_Gems/Label_Gems")->SetNumber(PlayerMNG::Required().Gems());
+    m_panel->Find<engine::Label>(gems + "/Sprite_fondoMoneda/Label_Price")->SetNumber(replays.iReplayCost);
+    m_panel->Child(gems + "/Sprite_fondoMoneda")->SetActive(replays.iReplayCost > 0);
+    m_panel->Child(gems + "/PanelGratis")->SetActive(replays.iReplayCost == 0);
+    const bool forVideo = replays.bVideoReplayAvailable && replays.iReplayCost > 0 && replays.iContadorReplays == 0;
+    m_panel->Child(ForVideo)->SetActive(forVideo);
+    // The card ends below its last button.
+    constexpr float Top = 370, OneButton = 530, RowOfButton = 246;
+    auto* card = m_panel->Find<engine::Widget>("Base");
+    card->SetHeight(OneButton + (forVideo ? RowOfButton : 0));
+    card->Object().SetLocalPosition({0, Top - card->Height() / 2, 0});
+    m_panel->Find<engine::Layout>("Table_Button_Replay")->RepositionLater();
+    ShowTimeLeft(1);
+}
+
+// --- the countdown
+
+void ReplayGUI::ShowTimeLeft(float share) {
+    for (const char* button : {ForGems, ForVideo})
+        m_panel->Find<engine::ProgressBar>(std::string(button) + "/Sprite_FondoTimer")->SetValue(share);
+}
+
+void ReplayGUI::StartCountdown() {
+    m_elapsed = 0;
+    m_countdown.Stop();
+    m_countdown = Run(Countdown());
+}
+
+engine::Task<> ReplayGUI::Countdown() {
+    while (m_elapsed <= Replays().MaxReplayTime) {
+        ShowTimeLeft(1 - m_elapsed / Replays().MaxReplayTime);
+        co_await engine::NextFrame();
+        m_elapsed += engine::Clock::FrameSeconds();
+    }
+    TimeOut();
+}
+
+void ReplayGUI::TimeOut() {
+    Close();
+    PartidoMNG::Required().FinishPlay();
+    Replays().ResetReplay();
+}
+
+void ReplayGUI::Withdraw() {
+    m_countdown.Stop();
+    if (Replays().ReplayPanelOn) Close();
+}
+
+void ReplayGUI::Close() {
+    m_panel->SetActive(false);
+    SoundMNG::Required().SoundStopTiempoTic();
+    Replays().ReplayPanelOn = Replays().bVideoReplayLoading = false;
+}
+
+// --- the buttons
+
+bool ReplayGUI::TakeTap() {
+    if (!Replays().ReplayPanelOn || !m_buttonLock.Take()) return false;
+    m_countdown.Stop();
+    OvGameEventsMNG::Instance().EndPlay();  // behind the shop or a video the ball may roll on
+    SoundMNG::Required().SoundStopTiempoTic();
+    return true;
+}
+
+// Who taps beside the offer needn't wait for its end.
+void ReplayGUI::OnDecline() {
+    if (TakeTap()) TimeOut();
+}
+
+void ReplayGUI::OnReplayClic() {
+    if (!TakeTap()) return;
+    if (PlayerMNG::Required().Gems() >= Replays().iReplayCost) return LaunchReplay(false);
+    OvFadePopUpMNG::Required().DismissAndClear();
+    OvPopUpMNG::Required().DismissAndClear();
+    OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] {
+        ShopPopUpGUI* shop = ShopPopUpGUI::Open();
+        shop->SetCoinsTabEnabled([this] { OnReturnFromShop(); });
+        shop->SetCoinsSelectedByDefault(false);
+    });
+}
+
+void ReplayGUI::OnReturnFromShop() {
+    FillPanel();
+    SoundMNG::Required().SoundTiempoTic();
+    StartCountdown();
+}
+
+void ReplayGUI::OnVideoReplayClick() {
+    if (!TakeTap()) return;
+    Replays().bVideoReplayLoading = true;
+    const engine::Ref<ReplayGUI> self = this;
+    const auto failed = [self](const char* reason) {
+        engine::LogInfo("{}", reason);
+        const auto goOn = [self](PopUpButtons) {
+            OvPopUpMNG::Required().DismissPopUp();
+            if (self) self->OnPopUpButton();
+        };
+        // When no popup can come, nobody would ever press its button.
+        if (!OvPopUpMNG::Required().ShowPopUpOk(engine::Localized("K_Error_Video"), "", engine::Localized("K_Ok"), goOn,
+                                                true))
+            if (self) self->OnPopUpButton();
+    };
+    RewardedVideoBridge::Request(
+        RewardedVideoMNG::Placement::REPLAY,
+        [self] {
+            if (self) self->LaunchReplay(true);
+        },
+        [failed] { failed("Video cancel"); }, [failed] { failed("Video not available"); });
+}
+
+void ReplayGUI::OnPopUpButton() {
+    if (Replays().ReplayPanelOn) Open();
+}
+
+void ReplayGUI::LaunchReplay(bool forVideo) {
+    Close();
+    Replays().ReplayJugada(forVideo);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,235 @@
+#include "game/pages/Menu/ContainerHomeGUI.h"
+
+#include <array>
+
+#include "engine/core/Random.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/career/World/OvValues.h"
+#include "game/pages/Career/CareerGUI.h"
+#include "game/pages/Challenges/ChallengeGUI.h"
+#include "game/pages/Competitions/PreMatchClasificationGUI.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Rewards/AchievementsGUI.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Shop/ShopGUI.h"
+#include "game/pages/Training/ContainerTrainingGUI.h"
+#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
+#include "game/widgets/Parts/LockScreen.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerHomeGUI);
+
+namespace {
+
+using Guard = ChallengeFlagsLockerButtons;
+
+constexpr const char* HomePage = "Panel_MainNav/ScrollView/Table/Container_Home/";
+constexpr const char* Form = "Panel_MainNav/Container_HUD/Container_Energy_State/Base_Soccer_State";
+constexpr float SuggestionSeconds = 15, ServiceLockSeconds = 1, CloseScreenSeconds = 0.6F;
+
+// By the squad status: left out, on the bench, from the start.
+struct FormState {
+    const char *state, *playBase, *key;
+};
+constexpr std::array FormStates{FormState{"DownState", "Base_Red", "K_NotPicked"},
+                                FormState{"MiddleState", "Base_Orange", "K_Sub"},
+                                FormState{"UpState", "Base_Green", "K_TopForm"}};
+
+// By CaseSwitch.
+struct Reason {
+    const char *key, *explanation;
+};
+constexpr std::array Reasons{Reason{"K_StartingPLayer", "K_TopForm_Popup"}, Reason{"K_PoorForm", "K_PoorForm_Popup"},
+                             Reason{"K_CoachNotSatisfied", "K_CoachNotSatisfied_Popup"},
+                             Reason{"K_LowEnergy", "K_LowEnergy_Popup"}};
+
+// -1 when none applies: the last one stays.
+int FindReason(int status) {
+    if (status == 2) return 0;
+    const PlayerMNG& player = PlayerMNG::Required();
+
+    if (status == 1 && player.GetForzarSustituto()) return 1;
+    const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
+    if (RelacionesMNG::Required().getEntrenadorValue() < static_cast<float>(leastCoach)) return 2;
+    return player.EnergyPieces() < PlayerMNG::PiecesOfAMatch ? 3 : -1;
+}
+
+}  // namespace
+
+void ContainerHomeGUI::OnCreated() {
+    const std::string page = HomePage;
+    engine::SceneObject* match = Child(page + "Home_Table/Container_NextMatch");
+    m_nextMatch.emplace(match);
+    m_comparison.emplace(match);
+    const auto service = [&](const char* kind, void (ContainerHomeGUI::*handler)()) {
+        auto* button = Find<engine::Button>(page + "Container_Data_Bottom/Button_" + kind);
+        button->Tapped.Clear();
+        button->Tapped.Add(this, handler);
+        return ServiceButton(&button->Object(), kind);
+    };
+    m_trainer = service("Trainer", &ContainerHomeGUI::OnTrainerButtonClicked);
+    m_agent = service("Agent", &ContainerHomeGUI::OnAgentButtonClicked);
+    m_boots = service("Boots", &ContainerHomeGUI::OnBootsButtonClicked);
+}
+
+void ContainerHomeGUI::OnStart() {
+    const auto bind = [this](const std::string& path, void (ContainerHomeGUI::*handler)()) {
+        Find<engine::Button>(path)->Tapped.Add(this, handler);
+    };
+    bind(Form, &ContainerHomeGUI::OnClickState);
+    bind("Panel_MainNav/Container_HUD/Container_Coin", &ContainerHomeGUI::OnCoinsButtonClicked);
+    bind("Panel_MainNav/Container_HUD/Container_Gem", &ContainerHomeGUI::OnGemsButtonClicked);
+    const std::string match = std::string(HomePage) + "Home_Table/Container_NextMatch/";
+    bind(match + "Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
+    bind(match + "Container_Message", &ContainerHomeGUI::OnStrongerRivalClicked);
+
+    Find<engine::Button>(std::string(HomePage) + "Container_State/Button_Career")
+        ->Tapped.Add(&CareerGUI::Required(), &CareerGUI::ShowPanelCareer);
+
+    Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
+    PlayerMNG::Required().OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    RelacionesMNG::Required().OnAnyRelationUpdated.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    OvGameManager::Required().OnMenuUnloadCallback.Add(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
+    ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    AgentePersonalMNG::Required().OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    TutorialManager::Required().OnTutorialEndCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    // Both sides are compared: his skills, and the rival's, which grow with his level.
+    HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    PlayerMNG::Required().OnLevelUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+}
+
+void ContainerHomeGUI::UnSubscribeFromOnEnergyData() {
+    Require<MainNavigationGUI>().OnEnabledCallback.Remove(this, &ContainerHomeGUI::OnMainNavigationEnabled);
+    if (auto* player = PlayerMNG::Instance())
+        player->OnEnergyDataUpdatedCallback.Remove(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    if (auto* relations = RelacionesMNG::Instance())
+        relations->OnAnyRelationUpdated.Remove(this, &ContainerHomeGUI::OnEnergyDataUpdated);
+    if (auto* director = OvGameManager::Instance())
+        director->OnMenuUnloadCallback.Remove(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
+}
+
+void ContainerHomeGUI::OnMainNavigationEnabled() {
+    m_nextMatch->Update();
+    UpdateOwnedItems();
+    OnEnergyDataUpdated();
+    m_comparison->Close();
+}
+
+// --- trainer, agent and boots
+
+void ContainerHomeGUI::UpdateOwnedItems() {
+    const auto& trainers = EntrenadorPersonalMNG::Required();
+    const auto& agents = AgentePersonalMNG::Required();
+    m_trainer->ShowHelper(trainers.GetCurrentEquipedTrainer(), trainers.GetTrainerValue(trainers.getCurrentTrainer()));
+    m_agent->ShowHelper(agents.GetCurrentEquipedAgent(), agents.GetAgentValue(agents.getCurrentAgente()));
+    m_boots->ShowBoots(ItemsMNG::Required().GetCurrentEquipedBoots());
+    if (NextCompetition()) m_comparison->FillTeamsSkills(m_nextMatch->PlayerIsLocal());
+}
+
+void ContainerHomeGUI::OnButtonTeamInfo() {
+    if (Guard::TakesTap()) Routine(m_comparison->ShowUntilTouch());
+}
+
+void ContainerHomeGUI::OnStrongerRivalClicked() {
+    if (!TeamComparison::CanTrain()) return OnButtonTeamInfo();
+    if (Guard::TakesTap()) Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::TRAINING);
+}
+
+void ContainerHomeGUI::ShowBuySuggestions() {
+    if (m_buySuggestionsShown || TutorialManager::Required().PlayingTutorial() || !NextCompetition() ||
+        CareerMatches() % 2 != 0 || PlayerMNG::Required().Level() <= 2)
+        return;
+    const auto& trainers = EntrenadorPersonalMNG::Required();
+    const auto& agents = AgentePersonalMNG::Required();
+    const bool hasTrainer = trainers.GetCurrentEquipedTrainer(), hasAgent = agents.GetCurrentEquipedAgent();
+    if (hasTrainer && hasAgent) return;
+    if (hasTrainer || (!hasAgent && engine::Random::Real(0, 1) > 0.5F))
+        m_agent->ShowSignMeUp(agents.HasAnother());
+    else
+        m_trainer->ShowSignMeUp(trainers.HasAnother());
+    m_buySuggestionsShown = true;
+    After(SuggestionSeconds, [this] {
+        m_agent->HideSignMeUp();
+        m_trainer->HideSignMeUp();
+    });
+}
+
+void ContainerHomeGUI::ShowInShop(void (ShopGUI::*populateFilter)()) {
+    if (m_serviceLock.IsLocked() || !Guard::TakesTap()) return;
+    m_serviceLock.Lock(ServiceLockSeconds);
+    auto& shop = Require<ShopGUI>();
+    shop.ClearResourcesFilters();
+    (shop.*populateFilter)();
+    shop.SetResourcesTabSelected();
+    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
+}
+
+void ContainerHomeGUI::OnTrainerButtonClicked() { ShowInShop(&ShopGUI::PopulateTrainerFilter); }
+void ContainerHomeGUI::OnAgentButtonClicked() { ShowInShop(&ShopGUI::PopulateAgentFilter); }
+void ContainerHomeGUI::OnBootsButtonClicked() { ShowInShop(&ShopGUI::PopulateBootsFilter); }
+
+// --- whether he plays
+
+void ContainerHomeGUI::OnEnergyDataUpdated() {
+    const int status = PlayerMNG::Required().CheckStatusConvocado();
+    const FormState& now = FormStates[static_cast<std::size_t>(status)];
+    engine::SceneObject& form = *Child(Form);
+    engine::SceneObject& play = *Child("Panel_MainNav/Container_MainNav/Button_Play");
+    for (const FormState& one : FormStates) {
+        form.Child(one.state)->SetActive(&one == &now);
+        form.Child("Soccer_State_Arrow")->Child(one.state)->SetActive(&one == &now);
+        play.Child(one.playBase)->SetActive(&one == &now);
+    }
+    form.Child(now.state)->Find<engine::Label>("Label_Form")->SetKey(now.key);
+    if (const int reason = FindReason(status); reason >= 0) m_caseSwitch = reason;
+    form.Child(now.state)
+        ->Find<engine::Label>("Label_State")
+        ->SetKey(Reasons[static_cast<std::size_t>(m_caseSwitch)].key);
+    PreMatchClasificationGUI::Required().ReferenciasEstoyConvocado();
+}
+
+void ContainerHomeGUI::OnClickState() {
+    if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
+    const Reason& reason = Reasons[static_cast<std::size_t>(m_caseSwitch)];
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation));
+}
+
+// --- coins and gems
+
+void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
+    if (LockScreen::Locked() || Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
+    LockScreen::Lock();
+    Require<ShopGUI>().SetCoinsTabSelected();
+    if (Guard::IsLockedInterface()) {
+        ChallengeGUI::Required().CloseChallengeGUI();
+        Guard::LockChallengeButton();
+    }
+    if (std::exchange(m_movingToShop, true)) return;
+    if (CurrentLocation == GUILocation::OTHER) return MoveToShop(centreOnCoins);
+    if (CurrentLocation == GUILocation::TRAININGLEVELS)
+        Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
+    else
+        AchievementsGUI::Required().OnExitClick();
+    After(CloseScreenSeconds, [this, centreOnCoins] { MoveToShop(centreOnCoins); });
+}
+
+void ContainerHomeGUI::MoveToShop(bool centreOnCoins) {
+    m_movingToShop = false;
+    Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
+    if (centreOnCoins) Require<ShopGUI>().CenterOnCoins();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,235 @@
+// The main menu's buttons, the back key, and what may come up when the menu is shown.
+#include "engine/core/Log.h"
+#include "engine/host/Host.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "engine/ui/Touch.h"
+#include "engine/ui/Tween.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/BebidasMNG.h"
+#include "game/pages/Competitions/CompetitionsGUI.h"
+#include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
+#include "game/pages/Competitions/PreMatchClasificationGUI.h"
+#include "game/pages/Competitions/PreMatchOpportunityReminder.h"
+#include "game/pages/Guide/HelpMNG.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Match/HeaderMatchGUI.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/LoadingScreen.h"
+#include "game/pages/Navigation/MatchBreak.h"
+#include "game/pages/NewCareer/LoadCareerGUI.h"
+#include "game/pages/Platform/RewardedVideoBridge.h"
+#include "game/pages/Profile/UserProfileGUI.h"
+#include "game/pages/Ranking/UserProfileRankingGUI.h"
+#include "game/pages/Rewards/PacksGUI.h"
+#include "game/pages/Scenes/GameRoot.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Shop/EnergyPurchaseGUI.h"
+#include "game/system/Basics/Contains.h"
+#include "game/system/Platform/AdsMNG.h"
+#include "game/system/Platform/LMPlatformSDKSystem.h"
+#include "game/system/Services/UISystem.h"
+#include "game/widgets/Bars/GUIUpdatersMNG.h"
+#include "game/widgets/Effects/FX.h"
+#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
+#include "game/widgets/Parts/LockScreen.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+using engine::Localized;
+
+namespace {
+
+using Guard = ChallengeFlagsLockerButtons;
+
+bool IsGivingRewards() { return Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS); }
+
+bool PlaysTutorial() { return TutorialManager::Required().PlayingTutorial(); }
+
+}  // namespace
+
+void MainNavigationGUI::OnStart() {
+    const auto bind = [this](const char* path, void (MainNavigationGUI::*handler)()) {
+        Find<engine::Button>(path)->Tapped.Add(this, handler);
+    };
+    const std::string match = "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/";
+    bind("Panel_MainNav/Container_MainNav/Button_Play", &MainNavigationGUI::OnButtonPlayMatch);
+    bind("Panel_MainNav/Container_HUD/Container_User/Button_User", &MainNavigationGUI::OnButtonUserProfile);
+    bind("Panel_MainNav/Container_HUD/Container_Energy_State/Progress_Bar_Energy_Heart_01",
+         &MainNavigationGUI::OnClickEnergyBar);
+    bind((match + "Button_Calendar").c_str(), &MainNavigationGUI::OnButtonCalendarNextMatch);
+    bind((match + "Button_Table").c_str(), &MainNavigationGUI::OnButtonCompetitions);
+    m_videoGemsButton->SetActive(m_isVideoGemActived);
+    m_videoGemsButton->Require<engine::Button>().Tapped.Add(this, &MainNavigationGUI::OnButtonVideoGemsPressed);
+    PlayerMNG::Required().OnMatchEnergyMissing.Add(this, &MainNavigationGUI::OnMatchEnergyMissing);
+}
+
+// --- the way to a match
+
+void MainNavigationGUI::OnButtonPlayMatch() {
+    OvPopUpMNG& popups = OvPopUpMNG::Required();
+    if (popups.WaitsForAnswer() || !Guard::TakesTap()) return;
+    if (popups.IsActivePopUp()) popups.DismissAndClear();  // what comes now must not wait until a notice has faded
+    if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) return;
+    if (!CurrentSeason()->GetSiguienteEncuentroJugador())
+        return engine::LogError("the season has no next match to play");
+    if (PlayerMNG::Required().CheckMatchEnergy()) SetOutForMatch();
+    ResetRewardBoxes();
+}
+
+// What he could still do takes the place of a tip, but of nothing else.
+void MainNavigationGUI::SetOutForMatch() {
+    const auto message = MessagesMNG::Required().PreMatch_GenerateMessages();
+    const auto enter = [this, message] { ContinueEnterPreMatch(message); };
+    if (message && message->Turn != MatchBreak::Kind::Tip) return enter();
+    PreMatchOpportunityReminder::TryShowBeforeMatch(enter);
+}
+
+void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
+    EnergyPurchaseGUI::ShowForMatch(std::move(onClose));
+}
+
+void MainNavigationGUI::ContinueEnterPreMatch(const std::shared_ptr<Message_Base>& message) {
+    GUIUpdatersMNG::Required().OnPrematch();
+    Menu_Production_LS::Required().DeactivateMainNavPanel();
+    if (message)
+        MatchBreak::TakeTurn(message->Turn) ? message->Show() : MessagesMNG::Required().OnPrematchMessageCancel();
+    PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
+    preMatch.LockButtons();
+    preMatch.PanelPreMatch()->SetActive(true);
+    preMatch.ReferenciasEstoyConvocado();
+    preMatch.Require<HeaderMatchGUI>().GetDataHeader();
+}
+
+void MainNavigationGUI::ResetRewardBoxes() {
+    for (const char* box : {"Tweener_Box_Free", "Tweener_Box_Scorer"}) {
+        const std::string path = std::string("Panel_MainNav/ScrollView/Table/Container_Home/RewardsPanelGUI/") + box;
+        if (auto* move = FindOptional<engine::TweenPosition>(path)) move->JumpToStart();
+    }
+}
+
+// --- other buttons
+
+void MainNavigationGUI::OnButtonCompetitions() {
+    if (Guard::TakesTap()) CompetitionsGUI::Required().EnableGUI();
+}
+
+void MainNavigationGUI::OnButtonCalendarNextMatch() {
+    if (!Guard::TakesTap()) return;
+    CompetitionsGUI::Required().EnableGUI();
+    CompetitionsGUI::Required().OnButtonCalendar();
+}
+
+void MainNavigationGUI::OnClickEnergyBar() {
+    if (!IsGivingRewards()) EnergyPurchaseGUI::ShowEnergyPurchasePanel();
+}
+
+void MainNavigationGUI::OnButtonUserProfile() {
+    if (IsGivingRewards()) return;
+    LockScreen::Lock();
+    UserProfileGUI::ShowUserProfileGUI();
+}
+
+void MainNavigationGUI::ShowOfferPackDelayed(float seconds) {
+    After(seconds, [] {
+        const TutorialManager& tutorial = TutorialManager::Required();
+        const bool isGuided =
+            (tutorial.PlayingTutorial() || tutorial.CurrentStep > TutorialManager::TutorialSteps::End);
+        if (OvGameManager::Required().UpdatedVersion() && !isGuided) PacksGUI::Required().OnButtonOfferClicked();
+    });
+}
+
+// --- gems for a video
+
+void MainNavigationGUI::OnButtonVideoGemsPressed() {
+    const auto fail = [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Error_Video")); };
+    const auto reward = [self = engine::Ref(this)] {
+        if (!self) return;
+        if (AdsMNG::maxDailyReward > 0) {
+            PlayerMNG::Required().AddGems(AdsMNG::maxDailyReward);
+            FX::Gems(self->m_videoGemsButton->Position(), FX::CornerGemsPosition(), AdsMNG::maxDailyReward);
+        }
+        self->After(1, &MainNavigationGUI::RetireVideoGems);
+    };
+    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::GEMS, reward, fail, fail);
+}
+
+void MainNavigationGUI::RetireVideoGems() {
+    m_videoGemsButton->SetActive(false);  // the other tiles of its row take its room
+    m_isVideoGemActived = false;
+}
+
+void MainNavigationGUI::OnVideoEnd() { LoadingScreen::HideLS(); }
+void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); }
+
+// --- the back key
+
+// What lies over the menu has a button that leads back. Those called "Button_Prev" do so in the bar at the bottom of a
+// page, and turn pages elsewhere.
+static bool LeadsBack(const engine::SceneObject& button) {
+    constexpr std::array<std::string_view, 4> WaysBack{"Button_Close", "Button_Back", "Button_Exit",
+                                                       "Button_Prev_Screen"};
+    return Contains(WaysBack, button.Name()) || (button.Name() == "Button_Prev" && button.Parent()->Name() == "Bottom");
+}
+
+static bool CloseWhatIsOpen() {
+    if (HelpMNG::Required().IsHelpShown()) return HelpMNG::Required().HideHelp(), true;
+    return std::ranges::any_of(Menu_Production_LS::Required().Object().GetAllInChildren<engine::TapArea>(),
+                               [](auto* area) { return LeadsBack(area->Object()) && area->TapByKey(); });
+}
+
+void MainNavigationGUI::OnFrame() {
+    if (!engine::Input::BackPressed() || LockScreen::Locked()) return;
+    if (GameRoot::UI && GameRoot::UI->TakeBack()) return;
+    // A popup with one button is closed by it, as with Enter; others wait for their answer.
+    if (OvPopUpMNG::Required().WaitsForAnswer()) return engine::Input::FeedKey(engine::Key::Enter);
+    if (auto* own = UserProfileGUI::Instance())
+        own->OnButtonClose();
+    else if (auto* ranked = UserProfileRankingGUI::Instance())
+        ranked->OnButtonClose();
+    else if (!CloseWhatIsOpen())
+        AskToQuit();
+}
+
+void MainNavigationGUI::AskToQuit() {
+    if (auto* careers = Menu_Production_LS::Required().Object().GetInChildren<LoadCareerGUI>(true))
+        careers->LockButtons(0.5F);
+    OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(Localized("K_Quit_Game"), "", Localized("K_Ok"),
+                                                            Localized("K_Cancel"), [](PopUpButtons answer) {
+                                                                OvPopUpMNG::Required().DismissPopUp();
+                                                                if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
+                                                            });
+}
+
+// --- when the menu is shown
+
+void MainNavigationGUI::ShowAdvertAfterMatch() {
+    constexpr int FirstMatches = 5;
+    if (!std::exchange(OvGameManager::Required().AdNeededOnMainNav, false)) return;
+    if (!GameRoot::LmPlatformSDKSystem || !GameRoot::LmPlatformSDKSystem->InterstitialAd) return;
+    if (!TutorialManager::Required().PlayingTutorial() && CareerMatches() > FirstMatches)
+        GameRoot::LmPlatformSDKSystem->InterstitialAd->Play().Show();
+}
+
+engine::Task<> MainNavigationGUI::OfferDrinksRefund() {
+    const auto refund = [] { return BebidasMNG::Required().GetDrinkRefundCoins(); };
+    if (refund() <= 0 || PlaysTutorial() ||
+        (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation))
+        co_return;
+    co_await MatchBreak::Turn(MatchBreak::Kind::News);
+    const int coins = refund();
+    if (coins <= 0) co_return;  // the menu was shown more than once meanwhile
+    const std::string text = Localized("K_DrinkRefund", engine::LocalizedNumber(coins));
+    OvPopUpMNG::Required().ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
+        OvPopUpMNG::Required().DismissPopUp();
+        BebidasMNG::Required().RefundDrinks();
+    });
+}
+
+}  // namespace kickvane

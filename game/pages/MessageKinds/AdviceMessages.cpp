@@ -1,0 +1,195 @@
+#include "game/pages/MessageKinds/AdviceMessages.h"
+
+#include <array>
+#include <numeric>
+#include <utility>
+#include <vector>
+
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Contracts/RenewalRules.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Shop/DrinksManager.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/career/Tactics/BoostersMNG.h"
+#include "game/pages/Career/CareerGUI.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Messages/Rules.h"
+#include "game/system/Basics/Contains.h"
+#include "game/system/Basics/Wordings.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+namespace {
+
+constexpr const char* Tip = "K_Msg_consejo";
+constexpr int BeginnerBelowLevel = 3;
+constexpr std::array TipsForBeginners{1, 2, 5, 7, 12, 17, 18, 19, 20};
+
+// Nobody needs to be told to get what he has, to look after what he lacks, or to do what he can't do now.
+bool IsForHim(int tip) {
+    if (Player().Level() < BeginnerBelowLevel && !Contains(TipsForBeginners, tip)) return false;
+    const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
+    const bool canLearn = !EntrenamientoMNG::Required().HasAllOpenStars();  // else drills only keep rust away
+    switch (tip) {
+        case 1:
+            return canLearn && HabilidadesMNG::Required().getEntrenamientosMax() > 0;
+        case 2:
+            return !DrinksManager::Required().EnergyBuffActive();
+        case 4:
+            return !AgentePersonalMNG::Required().hasAgente();
+        case 5:
+            return !hasBoots;
+        case 6:
+            return hasBoots;
+        case 10:
+            return !LujoMNG::Required().GetOwnedLuxury().empty();
+        case 13:
+            return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
+                                       [](const auto& owned) { return owned.second.Amount > 0; });
+        case 20:
+            return canLearn && DifficultyMNG::Required().IsRivalClearlyStronger();
+        default:
+            return true;
+    }
+}
+
+// All pages that give advice remember together what they told last.
+std::string OneForHim(std::vector<int> tips) {
+    std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
+    return Tip + std::to_string(Wordings::Draw(Tip, std::move(tips)));
+}
+
+// Some stand in the list twice and come as often.
+std::vector<int> TipsForBeginner() {
+    const auto& skills = HabilidadesMNG::Required();
+    const int matches = Season().PartidosAcumulados();
+    const bool isWeak = skills.GetSkillsWithoutItems() < 10 || skills.PlayerSkillsSum() < 25;
+    std::vector<int> tips(TipsForBeginners.begin(), TipsForBeginners.end());
+    if (isWeak && matches >= 4 && Random::Int(0, 10) >= 5) tips = {19, 20};
+    if (!ItemsMNG::Required().GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
+    return tips;
+}
+
+engine::SceneObject* PictureOfAgent() {
+    const auto* agent = AgentePersonalMNG::Required().GetCurrentEquipedAgent();
+    return MakeItemPicture("MsgAgentOrTrainer", agent ? agent->SpriteName() : "");
+}
+
+}  // namespace
+
+// --- a tip
+
+std::string TipForHim(int count) {
+    std::vector<int> tips(static_cast<std::size_t>(count));
+    std::iota(tips.begin(), tips.end(), 1);
+    return OneForHim(std::move(tips));
+}
+
+int Message_ADVICE::CalculatePriority() {
+    const int level = Player().Level(), matches = Season().PartidosAcumulados();
+    const float skills = std::clamp(HabilidadesMNG::Required().PlayerSkillsSum(), 0.0F, 50.0F);
+    int priority =
+        MessagesPriorities::ADVICE + Points(std::clamp(level, 1, 8), {1, 8}, 40, -25) + Points(skills, {0, 50}, 25, 0);
+    if (matches >= 4 && matches <= 9) priority += 10;
+    if (WasLast(m_type)) priority -= level >= 5 ? 100 : level >= 3 ? 25 : level == 2 ? 0 : 5;
+    return priority;
+}
+
+void Message_ADVICE::Generate() {
+    Say(Player().Level() >= BeginnerBelowLevel ? TipForHim(Wordings::CountOf(Tip)) : OneForHim(TipsForBeginner()));
+}
+
+void Message_ADVICE::Show() {
+    RememberAsLast();
+    Illustrate(PopUps().ShowPopUpOk(m_text, Localized("K_Advice"), Localized("K_Ok"), Listener(), true));
+}
+
+// --- the agent's
+
+Message_AGENT_RELATIONS_ADVICE::Message_AGENT_RELATIONS_ADVICE(MSG_Locations location, MSG_Types type,
+                                                               MSG_SOURCE source)
+    : Message_Extended(type, location, "", "", "", source) {
+    const auto about = [this](const char* relation, const char* key) {
+        m_relation = relation;
+        Say(key);
+    };
+    if (type == MSG_Types::REL_TRAINER) about(RelacionesMNG::COACH, "K_RelCoachPostMatchMessage");
+    if (type == MSG_Types::REL_TEAM) about(RelacionesMNG::TEAM, "K_RelTeamPostMatchMessage");
+    if (type == MSG_Types::REL_FANS) about(RelacionesMNG::FANS, "K_RelFansPostMatchMessage");
+}
+
+int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
+    constexpr float LowCoach = 40, Low = 20;
+    if (AgentePersonalMNG::Required().hasAgente() && Season().PartidosAcumulados() > 1) {
+        if (Relations().getEntrenadorValue() <= LowCoach) m_type = MSG_Types::REL_TRAINER;
+        if (Relations().getEquipoValue() <= Low) m_type = MSG_Types::REL_TEAM;
+        if (Relations().getFansValue() <= Low) m_type = MSG_Types::REL_FANS;
+    }
+    return MessagesPriorities::ADVICE + Jitter();
+}
+
+void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(TipForHim(17)); }
+
+void Message_AGENT_RELATIONS_ADVICE::Show() {
+    PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
+}
+
+// --- a new contract
+
+namespace {
+
+struct RenewalCase {
+    RenewContractMessageType type;
+    std::string_view refusal;  // what the club would say; empty when it talks
+    std::string (*doneKey)();
+    int priority;
+    const char* text;
+};
+using Renewal = RenewContractMessageType;
+constexpr RenewalCase RenewalCases[] = {
+    {Renewal::NEGOTIATION_READY, "", Keys::MSG_RENEW_READY, MessagesPriorities::AGENT_RENEWCONTRACT_READY,
+     "K_RenewContractReady"},
+    {Renewal::COACH_RELATION_INSUFFICIENT, "K_NotEnoughRelationshipWithCoach",
+     Keys::MSG_RENEW_COACH_RELATION_INSUFFICIENT, MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE,
+     "K_RenewContractLowCoach"},
+    {Renewal::FANS_RELATION_INSUFFICIENT, "K_NotEnoughRelationshipWithFans", Keys::MSG_RENEW_FANS_RELATION_INSUFFICIENT,
+     MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowFans"},
+    {Renewal::TEAM_RELATION_INSUFFICIENT, "K_NotEnoughRelationshipWithTeam", Keys::MSG_RENEW_TEAM_RELATION_INSUFFICIENT,
+     MessagesPriorities::AGENT_RENEWCONTRACT_ADVICE, "K_RenewContractLowTeam"},
+};
+
+const RenewalCase* FindCase(Renewal type) {
+    const auto* found = std::ranges::find(RenewalCases, type, &RenewalCase::type);
+    return found == std::end(RenewalCases) ? nullptr : found;
+}
+
+}  // namespace
+
+int Messages_RENEWCONTRACT::CalculatePriority() {
+    const auto refusal = RenewalRules::FindRefusal();
+    const auto* now = std::ranges::find(RenewalCases, refusal ? refusal->answer : "", &RenewalCase::refusal);
+    if (now == std::end(RenewalCases) || Settings::GetInt(now->doneKey()) == 1) return Jitter();
+    m_case = now->type;
+    return now->priority + Jitter();
+}
+
+void Messages_RENEWCONTRACT::Generate() {
+    if (const RenewalCase* now = FindCase(m_case)) Say(now->text);
+}
+
+void Messages_RENEWCONTRACT::Show() {
+    const RenewalCase* now = FindCase(m_case);
+    if (!now) return;
+    if (m_case == Renewal::NEGOTIATION_READY &&
+        TutorialManager::Required().CurrentStep != TutorialManager::TutorialSteps::Negotiation)
+        CareerGUI::EnableNotifications(true);
+    Settings::SetInt(now->doneKey(), 1);
+    PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,162 @@
+#include "game/pages/MessageKinds/GiftMessages.h"
+
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "game/career/Player/AnnouncedChanges.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Messages/Rules.h"
+#include "game/system/Basics/Wordings.h"
+#include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+namespace {
+
+constexpr int EnergyGift = 4;
+
+bool IsOneOf(const std::string& relation, const char* ofClub, const char* ofNation) {
+    return relation == ofClub || relation == ofNation;
+}
+bool IsTeam(const std::string& relation) { return IsOneOf(relation, RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM); }
+bool IsFans(const std::string& relation) { return IsOneOf(relation, RelacionesMNG::FANS, RelacionesMNG::NAT_FANS); }
+
+}  // namespace
+
+// --- from whoever likes him best
+
+int Message_REWARD::CalculatePriority() {
+    constexpr float Loved = 65;
+    constexpr int Rested = 15;
+    if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
+    m_relation = Relations().GetMaxRelationship();
+    if (Relations().getRelacionByName(m_relation) < Loved + static_cast<float>(Random::Int(-5, 10)))
+        return MessagesPriorities::NOT_NOW;
+    if ((IsFans(m_relation) || IsTeam(m_relation)) && Player().EnergyPieces() > Rested) return 0;
+    return MessagesPriorities::REWARD + Points(Player().Level(), {1, 12}, 30, -50) +
+           Points(Relations().GetPromedioRelaciones(), {0, 100}, -25, 25) + Jitter();
+}
+
+void Message_REWARD::Generate() {
+    if (IsTeam(m_relation)) return Give("Energy", "K_Msg_reward", "K_Team", Localized("K_Energy"));
+    if (IsFans(m_relation)) return Give("Energy", "K_Msg_reward_plural", "K_Fans", Localized("K_Energy"));
+    if (m_relation == RelacionesMNG::SPONSORS) return FromSponsors();
+    const Comprable* drink = ShopMNG::Required().FindComprable("EngMax");
+    GiveCoins("K_Msg_reward", "K_Coach", drink ? engine::RoundToEven(drink->Price() / 2.0) : 0);
+}
+
+void Message_REWARD::Give(std::string type, const char* text, const char* giver, const std::string& gift) {
+    m_rewardType = std::move(type);
+    m_text = engine::ReplaceAll(Localized(Wordings::Next(text)), "$replazable", Localized(giver));
+    m_text = engine::ReplaceAll(m_text, "$type", gift);
+}
+
+void Message_REWARD::GiveCoins(const char* text, const char* giver, int coins) {
+    m_coins = coins;
+    Give("Coin", text, giver, engine::LocalizedNumber(coins) + " " + Localized("K_Coins"));
+}
+
+// A gadget, coins by luck and level, or nothing.
+void Message_REWARD::FromSponsors() {
+    constexpr int Gadget = 2, Coins = 1;
+    const int gift = Random::Int(0, 5);
+    if (gift == Gadget) {
+        m_item = LujoMNG::Required().GetNextLuxuryGift().value_or("Phone");
+        m_sprite = NameToSpritesAndLocatizationDB::getSpriteName(m_item);
+        Give("Luxury", "K_Msg_reward_plural", "K_Sponsors",
+             NameToSpritesAndLocatizationDB::getItemLocalization(m_item));
+    } else if (gift == Coins) {
+        const int luck = Random::Int(0, 11), generosity = luck >= 9 ? 3 : luck >= 5 ? 2 : 1;
+        const int level = Player().Level();
+        GiveCoins("K_Msg_reward_plural", "K_Sponsors",
+                  (level == 1 ? 2 : level) * generosity * ShopMNG::Required().CoinsScale());
+    }
+}
+
+// His as soon as he reads of it: when the game ends on this page, he wouldn't be told again.
+void Message_REWARD::Show() {
+    if (m_rewardType.empty()) return;
+    RememberAsLast();
+    Message_Base::OnAccept();
+    if (m_rewardType == "Luxury") LujoMNG::Required().RegalarItem(m_item);
+    if (m_rewardType == "Energy") Player().AddEnergyPieces(EnergyGift);
+    if (m_rewardType == "Coin") Player().AddCoins(m_coins);
+    PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), MakeItemPicture(m_rewardType, m_sprite, m_coins),
+                              Listener());
+}
+
+void Message_REWARD::OnAccept() { DismissAndFinish(); }
+
+// --- energy
+
+int Message_FREE_ENERGY::CalculatePriority() {
+    constexpr int Rested = 15;
+    if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
+    const int energy = Player().EnergyPieces();
+    return MessagesPriorities::FREE_ENERGY + Points(energy, {0, 20}, 25, -25) +
+           Points(Player().Level(), {1, 10}, 15, -25) - (energy > Rested ? 100 : 0) + Jitter();
+}
+
+void Message_FREE_ENERGY::Generate() {
+    Say(Wordings::OneOf("K_Msg_regalar_energia"));
+    m_text = engine::ReplaceAll(m_text + "\n " + Localized("K_Msg_subirnrg"), "$value ", "");
+}
+
+void Message_FREE_ENERGY::Show() {
+    const engine::Files::Together together;
+    RememberAsLast();
+    Message_Base::OnAccept();
+    AnnouncedChanges::Add(AnnouncedChanges::Energy, EnergyGift);
+    Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_FreeEnergyTitle"), Localized("K_Ok"),
+                                       PopUpBarConfig::ENERGY, Listener()));
+}
+
+void Message_FREE_ENERGY::OnAccept() {
+    AnnouncedChanges::MakeAllTrue();
+    DismissLaterAndFinish();
+}
+
+// --- boots for one who is going under
+
+int Message_FREE_GIFT::CalculatePriority() {
+    const bool needsHelp = !TutorialManager::Required().PlayingTutorial() && Player().Level() < 4 &&
+                           Settings::GetInt(Keys::WAS_MSG_AGAINST_SINKING_SHOWED()) != 1 &&
+                           Settings::GetInt(Keys::NUM_TOTAL_MATCHS()) > 12 &&
+                           !ItemsMNG::Required().GetCurrentEquipedBoots() && Player().Gems() <= 10;
+    if (!needsHelp) return MessagesPriorities::NOT_NOW;
+    return MessagesPriorities::FREE_GIFT + 10 * Settings::GetInt(Keys::NUM_CONSECUTIVE_LOSSES()) +
+           Points(Player().Coins(), {0, 2000}, 40, 0);
+}
+
+void Message_FREE_GIFT::Generate() {
+    m_boots = "Boots_Special_02_L" + std::to_string(Player().Level());
+    Say("K_Msg_Looser");
+}
+
+void Message_FREE_GIFT::Show() {
+    constexpr int Matches = 15;
+    ItemsMNG::Required().RegaloItem(m_boots, Matches);
+    Settings::SetInt(Keys::WAS_MSG_AGAINST_SINKING_SHOWED(), 1);
+    PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), MakeItemPicture("Boots", "Item_Boots_Special_02"),
+                              Listener());
+}
+
+void Message_FREE_GIFT::OnAccept() { DismissAndFinish(); }
+
+// --- simple boots
+
+void Message_GIVE::Show() {
+    ItemsMNG::Required().RegaloItem("BootsL1", 3);
+    const Comprable* boots = ShopMNG::Required().FindComprable("BootsL1");
+    PopUps().ShowPopUpImageOk(Localized("K_GetBootsPostMatchMessage"), Localized("K_Gift"), Localized("K_Ok"),
+                              MakeItemPicture("Boots", boots ? boots->SpriteName() : ""), Listener());
+}
+
+void Message_GIVE::OnAccept() { DismissAndFinish(); }
+
+}  // namespace kickvane

@@ -1,0 +1,114 @@
+#include "game/pages/MessageKinds/ManipulationMessages.h"
+
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Shop/ShopMNG.h"
+#include "game/career/World/OvValues.h"
+#include "game/pages/Messages/Rules.h"
+#include "game/widgets/Effects/FX.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+namespace {
+
+std::string WithAmount(const std::string& text, int coins) {
+    return engine::ReplaceAll(text, "$amount", engine::LocalizedNumber(coins));
+}
+
+// Those who start and play well are worth an offer; to others it comes when there is little else to say.
+int PriorityOfOffer() {
+    constexpr int QuietWeek = 22, FromTheStart = 2;
+    constexpr float GoodScore = 5;
+    const int week = Season().SemanaActualJugador();
+    const WeekCalendar& calendar = Season().CalendarioJugador();
+    const auto competition = NextCompetition();
+    if (week == QuietWeek || calendar.empty() || week >= calendar.rbegin()->first || !competition) return 0;
+    const int chance = competition->IsFaseEliminatoria() ? Random::Int(0, 10)
+                       : competition->IsFaseGrupos()     ? Random::Int(0, 20)
+                                                         : Random::Int(-10, 10);
+    if (Player().MatchSummonStatus() != FromTheStart ||
+        DataManager::Required().CurrentSeasonStats().AverageScore() < GoodScore)
+        return chance;
+    return MessagesPriorities::MANIPULATION + Points(Player().Coins(), {10000, 0}, -25, 25) +
+           Points(std::clamp(Player().Level(), 1, 4), {1, 4}, -40, 0) + Jitter();
+}
+
+}  // namespace
+
+// --- the offer
+
+int Message_MANIPULATION::CalculatePriority() {
+    return PriorityOfOffer() + (WasLast(m_type) ? MessagesPriorities::NOT_NOW : 0);
+}
+
+void Message_MANIPULATION::Generate() {
+    const Comprable* drink = ShopMNG::Required().FindComprable("EngMax");
+    const int price = drink ? drink->Price() : 0;
+    m_coins = static_cast<int>(static_cast<float>(price * Random::Int(2, 4)) * OvValues::MANIPULATION_MULTIPLIER);
+    Say("K_CMESSAGE_OFERTATRAMPA");
+    m_text = WithAmount(m_text, m_coins);
+}
+
+void Message_MANIPULATION::Show() {
+    RememberAsLast();
+    Illustrate(PopUps().ShowPopUpOkAndCancel(m_text, Localized("K_Manipulation"), Localized("K_Ok"),
+                                             Localized("K_Cancel"), Listener()));
+}
+
+void Message_MANIPULATION::OnAccept() {
+    Message_Base::OnAccept();
+    Close();
+    Messages().AgreeToLose(m_coins);
+    OnFinish();
+}
+
+void Message_MANIPULATION::OnCancel() {
+    Message_Base::OnCancel();
+    Messages().CoinManipulacion = 0;
+    DismissAndFinish();
+}
+
+// --- what came of it
+
+int Message_MANIPULATION_SUCCESS::CalculatePriority() {
+    return (Messages().CheckIfManipulationSuccess() ? MessagesPriorities::MANIPULATION_RESULT : 0) + Jitter();
+}
+
+void Message_MANIPULATION_SUCCESS::Generate() {
+    Say("K_MessageBlackmail");
+    m_text = WithAmount(m_text, Messages().CoinManipulacion);
+}
+
+void Message_MANIPULATION_SUCCESS::Show() {
+    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
+}
+
+void Message_MANIPULATION_SUCCESS::OnAccept() {
+    Close();
+    const engine::Files::Together together;
+    Player().AddCoins(Messages().CoinManipulacion);
+    FX::Coins({}, FX::CornerCoinPosition(), 15);
+    Messages().ResetManipulationNews();
+    OnFinish();
+}
+
+int Message_MANIPULATION_FAILED::CalculatePriority() {
+    const bool failed = Messages().Manipulation && !Messages().CheckIfManipulationSuccess();
+    return (failed ? MessagesPriorities::MANIPULATION_RESULT : 0) + Jitter();
+}
+
+void Message_MANIPULATION_FAILED::Generate() { Say("K_MessageBlackmailNo"); }
+void Message_MANIPULATION_FAILED::Show() {
+    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
+}
+
+void Message_MANIPULATION_FAILED::OnAccept() {
+    Messages().ResetManipulationNews();
+    DismissAndFinish();
+}
+
+}  // namespace kickvane

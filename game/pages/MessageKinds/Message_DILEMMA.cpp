@@ -1,0 +1,63 @@
+#include "game/pages/MessageKinds/Message_DILEMMA.h"
+
+#include "game/pages/Competitions/PreMatchClasificationGUI.h"
+#include "game/pages/MessageKinds/DilemmaPanelConfigurer.h"
+#include "game/pages/Messages/Rules.h"
+#include "game/widgets/Effects/SoundMNG.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+int Message_DILEMMA::CalculatePriority() {
+    m_relation = Relations().GetMaxRelationship();
+    if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
+    return MessagesPriorities::DILEMMA + Points(Player().Level(), {2, 10}, -25, 25) +
+           Points(Relations().getRelacionByName(m_relation), {0, 100}, -25, 25) +
+           Points(Relations().GetPromedioRelaciones(), {0, 100}, -25, 25) + Jitter();
+}
+
+void Message_DILEMMA::Generate() {
+    auto others = Relations().getListRelacionesEnabled();
+    std::erase(others, m_relation);
+    m_relation2 = Random::Pick(others);
+}
+
+void Message_DILEMMA::Show() {
+    engine::SceneObject* object = PreMatchClasificationGUI::Required().PanelPreMatch()->Child("Panel_Dilemma");
+    RememberAsLast();
+    object->SetActive(true);
+    auto& panel = object->Require<DilemmaPanelConfigurer>();
+    const auto self = shared_from_this();
+    panel.SetDilemmaConfig(m_relation, m_relation2, [self] { self->OnAccept(); }, [self] { self->OnCancel(); });
+    panel.EnableButtons();
+    SoundMNG::Required().SoundDilema();
+}
+
+// What rises moves slowly, what falls quickly.
+constexpr float Slow = 0.1F, Quick = 1 / 30.0F;
+
+void Message_DILEMMA::OnAccept() {
+    Message_Base::OnAccept();
+    if (auto* panel = DilemmaPanelConfigurer::Instance()) panel->SetUpdatersUnitDuration(Slow, Quick);
+    Choose(m_relation, m_relation2);
+}
+
+void Message_DILEMMA::OnCancel() {
+    Message_Base::OnCancel();
+    if (auto* panel = DilemmaPanelConfigurer::Instance()) panel->SetUpdatersUnitDuration(Quick, Slow);
+    Choose(m_relation2, m_relation);
+}
+
+void Message_DILEMMA::Choose(const std::string& winner, const std::string& loser) {
+    constexpr float SecondsToSee = 2;
+    Relations().IncrementarRelacionPorMensaje(winner, 5);
+    Relations().IncrementarRelacionPorMensaje(loser, -10);
+    if (auto* panel = DilemmaPanelConfigurer::Instance()) {
+        panel->DisableButtons();
+        panel->DelayedHide(SecondsToSee);
+    }
+    OnFinish();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,59 @@
+#include "game/pages/MessageKinds/SponsorMessages.h"
+
+#include "game/career/Contracts/PatrocinadoresMNG.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/pages/Messages/Rules.h"
+#include "game/widgets/Effects/SoundMNG.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+// --- what they expect
+
+int Message_SPONSOR::CalculatePriority() {
+    constexpr int EveryMatches = 10;
+    if (WasLast(m_type) || Season().PartidosAcumulados() % EveryMatches != 0) return MessagesPriorities::NOT_NOW;
+    const float expected = PatrocinadoresMNG::Required().Expectation();
+    const bool lacksFans = Relations().getFansValue() < expected;
+    const bool lacksStyle = static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < expected;
+    if (!lacksFans && !lacksStyle) return MessagesPriorities::NOT_NOW;
+    Say(lacksFans ? "K_Messages_SponsorFansLow" : "K_Messages_SponsorStyleLow");
+    return MessagesPriorities::SPONSOR;
+}
+
+void Message_SPONSOR::Show() {
+    RememberAsLast();
+    Illustrate(PopUps().ShowPopUpOk(m_text, Localized("K_Sponsor"), Localized("K_Ok"), Listener(), true));
+}
+
+// --- won or lost
+
+// Asking is what lets sponsors come and go. The answer is kept until he sees it.
+int Messages_SPONSOR_UNLOCK::CalculatePriority() {
+    int change = PatrocinadoresMNG::Required().CheckSponsors();
+    if (change == 0) change = Settings::GetInt(Keys::SPONSOR_NEWS());
+    if (change == 0) return 0;
+    Settings::SetInt(Keys::SPONSOR_NEWS(), change);
+    m_change = change < 0 ? MessageSponsorType::SPONSORS_LOST : MessageSponsorType::SPONSORS_UNLOCKED;
+    return change < 0 ? MessagesPriorities::SPONSOR_LOST : MessagesPriorities::SPONSOR_UNLOCK;
+}
+
+void Messages_SPONSOR_UNLOCK::Generate() {
+    m_text = Localized(m_change == MessageSponsorType::SPONSORS_LOST ? "K_SponsorLostInfo" : "K_SponsorNewInfo");
+}
+
+void Messages_SPONSOR_UNLOCK::Show() {
+    Settings::Delete(Keys::SPONSOR_NEWS());
+    const bool isLost = m_change == MessageSponsorType::SPONSORS_LOST;
+    const auto sponsors = PatrocinadoresMNG::Required().getdPatrocinadores();
+    const int id = PatrocinadoresMNG::Required().GetNextPatrocinio() - (isLost ? 0 : 1);
+    const auto sponsor = std::ranges::find(sponsors, id, &PatrocinadoresMNG::Category::id);
+    if (sponsor == sponsors.end()) return;
+    const auto show = isLost ? &OvPopUpMNG::ShowPopUpImageSponsorLost : &OvPopUpMNG::ShowPopUpImageSponsorOk;
+    (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, sponsor->income,
+                     Listener());
+    isLost ? SoundMNG::Required().SoundSfxSponsorLost() : SoundMNG::Required().SoundSfxNewSponsor();
+}
+
+}  // namespace kickvane

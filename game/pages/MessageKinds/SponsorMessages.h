@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/pages/Messages/Message_Base.h"
+
+namespace kickvane {
+
+// Every ten matches: the sponsors find him too modest, or the fans too quiet.
+class Message_SPONSOR : public Message_Base {
+public:
+    explicit Message_SPONSOR(MSG_Locations location) : Message_Base(MSG_Types::SPONSOR, location) {}
+    int CalculatePriority() override;
+    void Show() override;
+    void OnAccept() override { AcceptAndFinish(); }
+};
+
+enum class MessageSponsorType { SPONSORS_NONE = 1, SPONSORS_LOST, SPONSORS_UNLOCKED };
+
+// A sponsor was won or lost with the last match.
+class Messages_SPONSOR_UNLOCK : public Message_Base {
+public:
+    explicit Messages_SPONSOR_UNLOCK(MSG_Locations location) : Message_Base(MSG_Types::SPONSOR_UNLOCK, location) {}
+    int CalculatePriority() override;
+    void Generate() override;
+    void Show() override;
+    void OnAccept() override { DismissAndFinish(); }
+
+protected:
+    MessageSponsorType m_change = MessageSponsorType::SPONSORS_NONE;
+};
+
+// The same for a lost sponsor, with a text of its own. Nobody makes it yet.
+class Messages_SPONSOR_LOST : public Messages_SPONSOR_UNLOCK {
+public:
+    Messages_SPONSOR_LOST(MSG_Locations location, std::string text) : Messages_SPONSOR_UNLOCK(location) {
+        m_text = std::move(text);
+        m_change = MessageSponsorType::SPONSORS_LOST;
+    }
+    int CalculatePriority() override { return 0; }
+    void Generate() override {}
+};
+
+}  // namespace kickvane

@@ -1,0 +1,74 @@
+#include "game/pages/Messages/MessageKind.h"
+
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/pages/MessageKinds/AdviceMessages.h"
+#include "game/pages/MessageKinds/GiftMessages.h"
+#include "game/pages/MessageKinds/LikeMessages.h"
+#include "game/pages/MessageKinds/ManipulationMessages.h"
+#include "game/pages/MessageKinds/Message_DILEMMA.h"
+#include "game/pages/MessageKinds/QuestionMessages.h"
+#include "game/pages/MessageKinds/SkillMessages.h"
+#include "game/pages/MessageKinds/SponsorMessages.h"
+#include "game/pages/MessageKinds/WearMessages.h"
+#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/SeasonMessages.h"
+
+namespace kickvane {
+namespace {
+
+bool MayBuyLuxury() {
+    const auto& luxury = LujoMNG::Required();
+    return !luxury.AllLuxuryOwned() && luxury.CanAffordLuxury();
+}
+// A new offer would wipe out what the last one still owes him.
+bool IsNoMatchSold() { return !messages::Messages().Manipulation; }
+bool HasAgent() { return AgentePersonalMNG::Required().hasAgente(); }
+bool IsAgentsTurn() { return messages::Messages().IsAgentsTurn(); }
+
+template <typename Kind, MSG_Locations location>
+std::shared_ptr<Message_Base> MakeMessage() {
+    return std::make_shared<Kind>(location);
+}
+
+}  // namespace
+
+std::span<const MessageKind> MessageKind::All() {
+    using enum MSG_Locations;
+    using enum MatchBreak::Kind;
+#define KIND(Class, location, ...) \
+    MessageKind { #Class, location, MakeMessage<Class, location>, __VA_ARGS__ }
+    static const MessageKind Kinds[] = {
+        KIND(Message_REPAIRLUXURY, PREMATCH, Request),
+        KIND(Message_FIRST_SELECTION_SUMMON, PREMATCH, News),
+        KIND(Message_SKILLS, PREMATCH, News),
+        KIND(Message_SKILLS_FIRST_TIME_WARNING, PREMATCH, News),
+        KIND(Message_TRAINER, PREMATCH, News),
+        KIND(Message_SPONSOR, PREMATCH, News),
+        KIND(Message_ADVICE, PREMATCH, Tip),
+        KIND(Message_REWARD, PREMATCH, Request),
+        KIND(Message_DILEMMA, PREMATCH, Request),
+        KIND(Message_QUESTION, PREMATCH, Request),
+        KIND(Message_QUESTION_SHOPPING, PREMATCH, Request, MayBuyLuxury),
+        KIND(Message_MANIPULATION, PREMATCH, Request, IsNoMatchSold),
+        KIND(Message_FREE_ENERGY, PREMATCH, Request),
+
+        KIND(Message_NEW_SEASON_START, AFTERMATCH, News),
+        KIND(Messages_SPONSOR_UNLOCK, AFTERMATCH, News),
+        KIND(Message_MANIPULATION_SUCCESS, AFTERMATCH, News),
+        KIND(Message_MANIPULATION_FAILED, AFTERMATCH, News),
+        KIND(Messages_RENEWCONTRACT, AFTERMATCH, Request, HasAgent),
+        KIND(Message_AGENT_RELATIONS_ADVICE, AFTERMATCH, Tip, IsAgentsTurn),
+        KIND(Message_RUNOUT_BOOTS, AFTERMATCH, News),
+        KIND(Message_RUNOUT_TRAINER, AFTERMATCH, News),
+        KIND(Message_RUNOUT_AGENT, AFTERMATCH, News),
+        KIND(Message_FREE_GIFT, AFTERMATCH, Request),
+        KIND(Message_SOCIALNETWORK_LIKE, AFTERMATCH, Request),
+        KIND(Message_PHOTONETWORK_LIKE, AFTERMATCH, Request),
+        KIND(Message_SUBSCRIBE_VIDEOCHANNEL, AFTERMATCH, Request),
+    };
+#undef KIND
+    return Kinds;
+}
+
+}  // namespace kickvane

@@ -1,0 +1,255 @@
+#include "game/pages/Messages/MessagesMNG.h"
+
+#include <algorithm>
+
+#include "engine/core/EnumNames.h"
+#include "engine/core/Log.h"
+#include "engine/tasks/Waits.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Player/AnnouncedChanges.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/career/World/OvValues.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/MessageKinds/AdviceMessages.h"
+#include "game/pages/Messages/MessageKind.h"
+#include "game/pages/Messages/RelationMessages.h"
+#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/SeasonMessages.h"
+#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Shop/IAPHelper.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+ENGINE_LASTING(MessagesMNG);
+
+namespace {
+
+constexpr int MAX_NUM_MATCHES_TO_AGENT = 3;  // from one advice to the next
+constexpr int WorthTelling = 50;
+
+using Candidate = MessagesMNG::Candidate;
+
+void LogChoice(const auto& sorted) {
+    for (const auto& one : sorted)
+        engine::LogInfo("{}{}  p:{}", &one == &sorted.front() ? "*" : "", engine::EnumName(one.message->Type()),
+                        one.priority);
+}
+
+bool IsPlayingTutorial() { return TutorialManager::Required().PlayingTutorial(); }
+
+}  // namespace
+
+void MessagesMNG::DescribeFields(engine::FieldList& fields) { fields("testing", swTesting); }
+
+void MessagesMNG::OnStart() {
+    ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &MessagesMNG::OnProfileLoaded);
+    IAPHelper::Instance().OnLuxuryBought.AddOnce(this, &MessagesMNG::UnsetForcedShopping);
+}
+
+void MessagesMNG::OnProfileLoaded(int) {
+    StopTelling();
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
+    m_partido = season ? season->PartidosAcumulados() : -1;
+    PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
+    PartidoPostmatchPlayerPref = Settings::GetInt(Keys::LAST_POSTMATCH_MESSAGE(), -1);
+    m_prematchGenerated = PartidoPrematchPlayerPref != -1;
+    m_matchesUntilAgent = -1;
+    LoadManipulation();
+    MatchBreak::Begin();
+    Run(MakeAnnouncedChangesTrue());
+}
+
+engine::Task<> MessagesMNG::MakeAnnouncedChangesTrue() {
+    co_await engine::Until([] { return Player().PlayerStatsLoaded() && Relations().RelationshipsLoaded(); });
+    AnnouncedChanges::MakeAllTrue();
+}
+
+void MessagesMNG::OnFocus(bool focused) {
+    if (!focused) return;
+    OnReturnedFromMessageCallback();
+    OnReturnedFromMessageCallback.Clear();
+}
+
+std::vector<MessagesMNG::Ranked> MessagesMNG::Rank(MSG_Locations location) const {
+    std::vector<Ranked> candidates;
+    for (const MessageKind& kind : MessageKind::All()) {
+        if (kind.location != location || !kind.isPossible()) continue;
+        const Candidate message = kind.make();
+        message->Turn = kind.turn;
+        const int priority = message->CalculatePriority();
+        const bool isRarelyTold = location == MSG_Locations::PREMATCH && kind.turn != MatchBreak::Kind::News;
+        candidates.push_back({message, priority + (isRarelyTold ? FindInSessionMessages(message->Type()) : 0)});
+    }
+    std::ranges::stable_sort(candidates, std::greater(), &Ranked::priority);
+    return candidates;
+}
+
+// --- before a match
+
+Candidate MessagesMNG::PreMatch_GenerateMessages() {
+    m_prematchGenerated = true;
+    m_partido = Season().PartidosAcumulados();
+    m_matchWeek = Season().SemanaActualJugador();
+    StopTelling();
+    Candidate chosen = ForcedVisit();
+    if (!chosen) {
+        if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) return nullptr;
+        const auto candidates = Rank(MSG_Locations::PREMATCH);
+        const auto best = std::ranges::find_if(candidates, [](const Ranked& one) {
+            const MatchBreak::Kind turn = one.message->Turn;
+            return turn == MatchBreak::Kind::News ? one.priority >= WorthTelling : MatchBreak::HasTurn(turn);
+        });
+        if (best == candidates.end()) {
+            MarkPrematchHandled("he was told enough since the last match");
+            return nullptr;
+        }
+        chosen = best->message;
+        chosen->Generate();
+        LogChoice(candidates);
+    }
+    AddToSessionMessages(chosen->Type());
+    return chosen;
+}
+
+Candidate MessagesMNG::ForcedVisit() const {
+    const auto scold = [](MSG_Locations where, const char* text, const std::string& relation) {
+        return std::make_shared<Message_DECREASE_RELATIONSHIP>(where, Localized(text), relation);
+    };
+    if (IsForcedShopping())
+        return scold(MSG_Locations::SHOPPING, "K_YouHaventBoughtAnything", GetForcedShoppingRelationship());
+    if (IsForcedCasino()) return scold(MSG_Locations::CASINO, "K_YouHaventBet", GetForcedCasinoRelationship());
+    return nullptr;
+}
+
+void MessagesMNG::CheckForcedShopping() {
+    const auto* menu = MainNavigationGUI::Instance();
+    const bool isInShop = menu && menu->CurrentSelectedContainer() == MainNavContainer::SHOP;
+    if (IsForcedShopping() && !isInShop && (!IsPlayingTutorial() || swTesting)) ForcedVisit()->Show();
+}
+
+int MessagesMNG::FindInSessionMessages(MSG_Types type) const {
+    constexpr int ForNew = 10, ForEach = -35, ForEachTipToBeginners = -10;
+    const auto times = static_cast<int>(std::ranges::count(m_sessionMessages, type));
+    if (times == 0) return ForNew;
+    return times * (type == MSG_Types::ADVICE && Player().Level() < 3 ? ForEachTipToBeginners : ForEach);
+}
+
+void MessagesMNG::AddToSessionMessages(MSG_Types type) {
+    constexpr std::size_t Remembered = 10;
+    if (m_sessionMessages.size() >= Remembered) m_sessionMessages.clear();
+    m_sessionMessages.push_back(type);
+}
+
+Candidate MessagesMNG::PreMatch_Notification() {
+    std::string text;
+    if (PrematchNotificationsGenerated || !CheckNotification(text)) return nullptr;
+    PrematchNotificationsGenerated = true;
+    return std::make_shared<Message_BOSS_NOTIFICATION>(MSG_Locations::PREMATCH, std::move(text));
+}
+
+bool MessagesMNG::CheckNotification(std::string& text) {
+    const float coach = Relations().getEntrenadorValue();
+    if (coach < OvValues::BOSS_RELATION_NOT_CONVOCATED)
+        text = Sentence(Localized("K_Msg_noconvocado")) + Sentence(Localized("K_Msg_mejorarentrenador"));
+    else if (coach < OvValues::BOSS_RELATION_REPLACEMENT)
+        text = Sentence(Localized("K_Msg_entrenadornocontento"));
+    return !text.empty();
+}
+
+void MessagesMNG::MarkPrematchHandled(const char* answer) {
+    Settings::SetInt(Keys::LAST_PREMATCH_MESSAGE(), m_partido);
+    PartidoPrematchPlayerPref = m_partido;
+    engine::LogInfo("{}", answer);
+}
+
+void MessagesMNG::OnMessageFinish(const Message_Base& message) {
+    OnMessageFinishedCallback(message.Type(), message.Location());
+}
+
+// --- after a match
+
+void MessagesMNG::OnBackToMainNavigation() {
+    constexpr float SecondsForNews = 4;
+    PrematchNotificationsGenerated = false;
+    const Temporada* season = CompetitionManager::Required().TemporadaActual();
+    const int matches = season ? season->PartidosAcumulados() : -1;
+    if (PartidoPrematchPlayerPref == -1 || matches == PartidoPrematchPlayerPref ||
+        matches == PartidoPostmatchPlayerPref)
+        return;
+    m_partido = matches;
+    if (std::exchange(NewsPaperModifyRelations, false))
+        After(SecondsForNews, &MessagesMNG::PostMatch_GenerateMessages);
+    else
+        PostMatch_GenerateMessages();
+}
+
+// He sets out for the next match, or for another career.
+void MessagesMNG::StopTelling() {
+    CancelAfter(&MessagesMNG::PostMatch_GenerateMessages);
+    m_afterMatch.Stop();
+}
+
+void MessagesMNG::PostMatch_GenerateMessages() {
+    m_afterMatch.Stop();
+    m_afterMatch = Run(TellAfterMatch());
+}
+
+// One after the other, while he is in the menu and nothing lies over it: a locked popup would swallow them.
+engine::Task<> MessagesMNG::TellAfterMatch() {
+    co_await engine::Until([] { return IsMenuFree() && !ProgressionMNG::Required().HasNews(); });
+    for (const Candidate& message : ChoosePostMatchMessages())
+        if (co_await MatchBreak::Turn(message->Turn)) message->Show();
+    // When the game ends before he has read them all, the next start chooses anew.
+    co_await engine::Until(&IsMenuFree);
+    Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
+}
+
+bool MessagesMNG::MayTellAfterMatch() const {
+    return m_prematchGenerated && !Season().TemporadaJugadorFinalizada() && !IsPlayingTutorial();
+}
+
+std::vector<Candidate> MessagesMNG::ChoosePostMatchMessages() {
+    PartidoPostmatchPlayerPref = m_partido;
+    if (!MayTellAfterMatch()) return {};
+
+    CountMatchForAgent();
+    const auto candidates = Rank(MSG_Locations::AFTERMATCH);
+    if (dynamic_cast<Message_AGENT_RELATIONS_ADVICE*>(candidates.front().message.get()))
+        m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
+    std::vector<Candidate> chosen;
+    for (const auto& [message, priority] : candidates) {
+        if (priority < WorthTelling || (!chosen.empty() && message->Turn != MatchBreak::Kind::News)) continue;
+        message->Generate();
+        chosen.push_back(message);
+    }
+    if (!chosen.empty()) LogChoice(candidates);
+    return chosen;
+}
+
+void MessagesMNG::CountMatchForAgent() {
+    if (!AgentePersonalMNG::Required().hasAgente()) return;
+    if (m_matchesUntilAgent == -1) {
+        const int matches = DataManager::Required().CareerTotal(&Statistics::Matches);
+        m_matchesUntilAgent =
+            (MAX_NUM_MATCHES_TO_AGENT - matches % MAX_NUM_MATCHES_TO_AGENT) % MAX_NUM_MATCHES_TO_AGENT;
+    } else if (m_matchesUntilAgent > 0) {
+        --m_matchesUntilAgent;
+    }
+}
+
+bool MessagesMNG::IsAgentsTurn() const { return AgentePersonalMNG::Required().hasAgente() && m_matchesUntilAgent == 0; }
+
+const MessageNewspaper& MessagesMNG::NewsPaper_GenerateMessages() {
+    s_lastStory = m_newspaper.CheckNewspaperMessages();
+    m_manipulationIsNews = false;  // also when another story took the page
+    return s_lastStory;
+}
+
+}  // namespace kickvane

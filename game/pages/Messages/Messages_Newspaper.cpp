@@ -1,0 +1,483 @@
+#include "game/pages/Messages/Messages_Newspaper.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include <span>
+#include <utility>
+#include <vector>
+
+#include "engine/core/EnumNames.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "game/career/Competitions/CompetitionWords.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Competitions/UtilsGUI.h"
+#include "game/career/Contracts/PatrocinadoresMNG.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
+#include "game/career/World/Liga.h"
+#include "game/career/World/TeamNames.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Messages/MessagesMNG.h"
+#include "game/system/Basics/Wordings.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+using engine::Localized;
+using engine::Settings;
+
+namespace {
+
+constexpr const char *GoodRating = "Item_GoodRel", *MiddlingRating = "Item_NormRel", *BadRating = "Item_BadRel";
+
+// Stories that tell the same in other words, and headlines for any of them.
+struct Family {
+    const char* key;
+};
+constexpr Family StarmanJoven{"K_CNEWS_StarManJoven"}, Starman{"K_CNEWS_Starman"}, Shock{"K_CNEWS_Shock"},
+    AverageBad{"K_CNEWS_AverageBad"}, MatchGood{"K_CNEWS_MatchGood"}, MatchNormal{"K_CNEWS_MatchNormal"},
+    PoorForm{"K_CNEWS_PoorForm"}, DebutGood{"K_CNEWS_DebutGood"}, DebutNormal{"K_CNEWS_DebutNormal"},
+    DebutBad{"K_CNEWS_DebutBad"}, StyleLow{"K_CNEWS_StyleLow"}, RelationshipFans{"K_CNEWS_RelationshipFans"},
+    RelationshipTeam{"K_CNEWS_RelationshipTeam"}, RelationshipBoss{"K_CNEWS_RelationshipBoss"},
+    RelationshipSponsor{"K_CNEWS_RelationshipSponsor"}, RandomClub{"K_CNEWS_RandomClub"},
+    Transferred{"K_CNEWS_Transferred"};
+
+constexpr const char *StyleGadget = "K_CNEWS_StyleGadget", *StyleProperty = "K_CNEWS_StyleProperty",
+                     *StyleVehicle = "K_CNEWS_StyleVehicle", *CasinoAddict = "K_CNEWS_CasinoAddict";
+
+// --- what the stories are about
+
+const PartidoMNG& Match() { return PartidoMNG::Required(); }
+std::string NameInText(int id) {
+    const EquipoBase* team = FootballWorld::Current().FindEquipo(id);
+    return team ? TeamNames::InText(*team) : "";
+}
+std::string Club() { return NameInText(PlayerMNG::Required().EquipoID()); }
+bool PlayedWell() { return Match().getCalificacion() >= 7; }
+
+// --- writing
+
+using Words = Wordings::Words;
+
+void RememberStory(const MessageNewspaper& story) {
+    constexpr int Remembered = 40;  // about a season
+    std::string stories = Settings::GetText(PlayerPrefKeys::LAST_STORIES()) + ";" + story.Wording;
+    if (std::ranges::count(stories, ';') > Remembered) stories.erase(0, stories.find(';', 1));
+    Settings::SetText(PlayerPrefKeys::LAST_STORIES(), stories);
+}
+
+// One that he hasn't read, or else not for the longest time, also before the game was started again.
+std::string Choose(std::vector<std::string> texts) {
+    const auto read = engine::Split(Settings::GetText(PlayerPrefKeys::LAST_STORIES()), ';');
+    engine::LooksRandom().Shuffle(texts);
+    return std::ranges::max(texts, {}, [&read](const std::string& text) {
+        return std::find(read.rbegin(), read.rend(), text) - read.rbegin();
+    });
+}
+
+// The given words come before those that every story may use.
+void WriteOneOf(const std::vector<std::string>& texts, MessageNewspaper& story, const std::string& title,
+                Words words = {}) {
+    words.emplace_back("$playername", PlayerMNG::Required().getName());
+    words.emplace_back("$clubname", Club());
+    if (const auto& fixture = Match().getCurrentEncuentro()) {
+        const std::string home = std::to_string(fixture->GolesLocal()),
+                          away = std::to_string(fixture->GolesVisitante());
+        words.emplace_back("$opposingclubname", NameInText(fixture->GetOtherTeam()));
+        words.emplace_back("$score1", home);
+        words.emplace_back("$score2", away);
+        words.emplace_back("$score", home + "-" + away);
+    }
+    story.Wording = Choose(texts);
+    Wordings::OnChosen(story.Wording);
+    story.Title = Wordings::Fill(Localized(Wordings::Next(title)), words);
+    story.Text = Wordings::Fill(Localized(story.Wording), words);
+}
+
+void Write(MessageNewspaper& story, const std::string& title, const std::string& text, Words words = {}) {
+    WriteOneOf(Wordings::AllOf(text), story, title, std::move(words));
+}
+
+void Write(MessageNewspaper& story, const std::string& key, Words words = {}) {
+    Write(story, key + "_Title", key, std::move(words));
+}
+
+// Which one it is changes nothing but the words.
+void Write(MessageNewspaper& story, const Family& family, const Words& words = {}) {
+    const std::string key = family.key;
+    std::vector<std::string> texts;
+    for (int number = 1; number <= Wordings::CountOf(key); ++number)
+        std::ranges::copy(Wordings::AllOf(key + std::to_string(number)), std::back_inserter(texts));
+    // After a match for his country one that leaves out his club, if there is any.
+    const auto tellsOfClub = [](const std::string& text) { return Localized(text).contains("$clubname"); };
+    if (Match().IsForNation() && !std::ranges::all_of(texts, tellsOfClub)) std::erase_if(texts, tellsOfClub);
+    WriteOneOf(texts, story, Wordings::OneOf(key, "_Title"), words);
+}
+
+void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }
+
+// For the next match. The home page below the newspaper tells so at once.
+void SendToBench() {
+    PlayerMNG& player = PlayerMNG::Required();
+    player.SetForzarSustituto(true);
+    player.SaveData();
+    player.EnergyDataUpdated();
+}
+
+// A first match by its rating.
+void WriteDebut(MessageNewspaper& story, const Family& family, const char* picture) {
+    Write(story, family);
+    story.Img = picture;
+}
+
+// A thing that he bought, which is told once.
+bool WritePurchase(MessageNewspaper& story, const std::string& key, bool& isBought, const std::string& item) {
+    if (!isBought || Match().getStarMan()) return false;
+    const std::string name = NameToSpritesAndLocatizationDB::getItemLocalization(item);
+    Write(story, key, {{"$item", name}, {"$property", name}, {"$vehicle", name}});
+    story.ItemName = item;
+    isBought = false;
+    return true;
+}
+
+// --- beginnings
+
+bool CheckNews_Tutorial(MessageNewspaper& story) {
+    if (!TutorialManager::Required().OnTutorialMatch()) return false;
+    Write(story, "K_CNEWS_Tuto");
+    return true;
+}
+
+bool CheckNews_TutorialWelcome(MessageNewspaper& story) {
+    if (!TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::SelectTeam)) return false;
+    const int club = ProfileManager::Required().CurrentProfile().TeamID;
+    Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", NameInText(club)}});
+    return true;
+}
+
+bool CheckNews_Debut(MessageNewspaper& story) {
+    if (CurrentSeason()->PartidosAcumulados() >= 1) return false;
+    Write(story, "K_CNEWS_FirstDebut");
+    return true;
+}
+
+bool CheckNews_DebutEffectivity(MessageNewspaper& story) {
+    const auto& competition = Match().getCurrentCompetition();
+    if (!competition) return false;
+    auto& progression = ProgressionMNG::Required();
+    const std::string& side = FootballWorld::Current().GetEquipo(competition->GetPlayerTeam()).Nombre();
+    const bool isFirstForTeam =
+        std::ranges::any_of(DataManager::Required().TeamsHistoryStats(), [&side](const auto& stay) {
+            return stay.year == CurrentSeason()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
+        });
+    if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
+    progression.SetNewTeam(false);
+    if (PlayedWell() && Match().HasWon())
+        WriteDebut(story, DebutGood, GoodRating);
+    else if (Match().getCalificacion() >= 5)
+        WriteDebut(story, DebutNormal, MiddlingRating);
+    else
+        WriteDebut(story, DebutBad, BadRating);
+    return true;
+}
+
+bool CheckNews_DebutNationalTeam(MessageNewspaper& story) {
+    auto& progression = ProgressionMNG::Required();
+    // He is called up months before he plays for his country.
+    if (!progression.NewInNationalTeam() || !Match().IsForNation()) return false;
+    progression.SetNewInNationalTeam(false);
+    const float rating = Match().getCalificacion();
+    const char* key = rating >= 8   ? "K_CNEWS_NationalGood"
+                      : rating >= 5 ? "K_CNEWS_NationalNormal"
+                                    : "K_CNEWS_NationalBad";
+    Write(story, key, {{"$nation", NameInText(PlayerMNG::Required().NacionID())}});
+    return true;
+}
+
+// --- what he won, and where he goes
+
+bool CheckCompetitionWon(MessageNewspaper& story) {
+    const auto& progression = ProgressionMNG::Required();
+    const CompeticionBase* competition =
+        FootballWorld::Current().FindCompeticion(progression.LastMatchCompetitionEnd());
+    if (!progression.LastMatchCompetitionWon() || !competition) return false;
+    Write(story, "K_CRESULTNEWS_COMPETITIONWINNERS",
+          {{"$winningteam", NameInText(competition->GetPlayerTeam())},
+           {"$competition", CompetitionWords(*competition).Title()}});
+    story.Img = UtilsGUI::CalculateCompetitionSprite(*competition);
+    return true;
+}
+
+bool CheckPlayerAwards(MessageNewspaper& story) {
+    using enum PlayerAward;
+    if (!ProgressionMNG::Required().IsEndSeason()) return false;
+    ProgressionMNG::Required().CalculatePlayerAwards();
+    const auto* won = DataManager::Required().PlayerAwards().Find(CurrentSeason()->AñoActual());
+    if (!won || won->empty()) return false;
+    constexpr std::array ByFame{POTY_Club, POTY_League, POTY_World, POTY_National, POTY_Young};
+    const auto shown = std::ranges::find_first_of(ByFame, *won);
+    story.Img = UtilsGUI::CalculateAwardSpriteName(shown != ByFame.end() ? *shown : won->front());
+    Write(story, "K_CNEWS_POTYWINNERMULTI_Title",
+          won->size() == 1 ? "K_CNEWS_POTYWINNERMULTI" : "K_CNEWS_POTYWINNERMULTI_Multiple",
+          {{"$num", std::to_string(won->size())}});
+    return true;
+}
+
+bool CheckNews_Transfered(MessageNewspaper& story) {
+    auto& progression = ProgressionMNG::Required();
+    if (!progression.NewTeam()) return false;
+    progression.SetNewTeam(false);
+    const Contract* contract = progression.GetContract();
+    Write(story, Transferred,
+          {{"$offerclubname", Club()},
+           {"$offerclubstadium", Club()},
+           {"$clubname", progression.OldTeamName()},
+           {"$clubstadium", progression.OldTeamName()},
+           {"$wage", engine::LocalizedNumber(contract ? contract->CurrentSalary : 0)}});
+    return true;
+}
+
+// Before the doors open in winter, and before the season's last match.
+bool CheckPossibleTransfer(MessageNewspaper& story) {
+    constexpr int Winter = 21, LongLeague = 30;
+    const Temporada& season = *CurrentSeason();
+    const auto league = std::dynamic_pointer_cast<Liga>(NextCompetition());
+    if (ProgressionMNG::Required().IsEndSeason() || !league) return false;
+    const int week = season.SemanaActualJugador();
+    const bool isWinter = week == Winter && season.AñoActual() > 1 &&
+                          league->SemanaInicio() + league->JornadasTotales() - 1 >= LongLeague;
+    const auto& calendar = season.CalendarioJugador();
+    if (!isWinter && (calendar.empty() || week != calendar.rbegin()->first)) return false;
+    Write(story, "K_CMESSAGE_TRANSFERRUMOUR");
+    return true;
+}
+
+// --- the match
+
+bool CheckNews_Starman(MessageNewspaper& story) {
+    if (!Match().getStarMan()) return false;
+    const Family& family = CurrentSeason()->AñoActual() <= 2 ? StarmanJoven : Starman;
+    Write(story, family);
+    Remember(family.key);
+    return true;
+}
+
+bool CheckNews_Manipulation(MessageNewspaper& story) {
+    auto& messages = MessagesMNG::Required();
+    if (!messages.IsManipulationNews() || Match().getStarMan() || !messages.ManipulationSucess) return false;
+    messages.NewsPaperModifyRelations = true;
+    Write(story, "K_CNEWS_Scandal_Title",
+          messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");
+    if (!messages.ManipulationUncover) return true;
+    const auto& relations = RelacionesMNG::Required();
+    const auto half = [](float value) { return -engine::RoundToEven(value / 2); };
+    story.relationships[relations.getFansName()] = half(relations.getFansValue());
+    story.relationships[relations.getEquipoName()] = half(relations.getEquipoValue());
+    story.relationships[relations.getEntrenadorName()] = half(relations.getEntrenadorValue());
+    return true;
+}
+
+bool CheckNews_Average(MessageNewspaper& story) {
+    if (Match().getCalificacion() >= 5 || Match().HasWon()) return false;
+    Write(story, AverageBad);
+    return true;
+}
+
+bool CheckNews_ShockingResult(MessageNewspaper& story) {
+    constexpr int Many = 4;
+    const auto& fixture = Match().getCurrentEncuentro();
+    if (!fixture || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many) return false;
+    const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
+    const std::string home = NameInText(fixture->EquipoLocalID()), away = NameInText(fixture->EquipoVisitanteID());
+    Write(story, Shock, {{"$winningteam", homeWon ? home : away}, {"$losingteam", homeWon ? away : home}});
+    return true;
+}
+
+// A story that comes before this one also spares him the bench.
+bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
+    const float rating = Match().getCalificacion();
+    const bool isStar = Match().getStarMan();
+    if (!isStar && PlayedWell() && Match().HasWon()) {
+        Write(story, MatchGood);
+        story.Img = GoodRating;
+    } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
+        Write(story, MatchNormal);
+        story.Img = MiddlingRating;
+    } else if (rating < 5) {
+        if (rating < 3) SendToBench();
+        Write(story, rating < 3 ? PoorForm : AverageBad);
+        story.Img = BadRating;
+    } else {
+        return false;
+    }
+    return true;
+}
+
+// What other clubs are up to, or when he played well the match again, in other words.
+bool CheckRandomNews(MessageNewspaper& story) {
+    if (PlayedWell()) {
+        Write(story, Match().HasWon() ? MatchGood : MatchNormal);
+        return true;
+    }
+    const Liga* league = CurrentSeason()->GetFirstDivision();
+    if (!league || league->EquiposCompeticion().empty()) return false;
+    story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
+    Write(story, RandomClub, {{"$clubname", NameInText(story.Team)}});
+    story.Img = "News_" + story.Wording.substr(std::string_view(RandomClub.key).size());
+    return true;
+}
+
+// --- his life
+
+bool CheckQuore_Gadgets(MessageNewspaper& story) {
+    auto& luxury = LujoMNG::Required();
+    return WritePurchase(story, StyleGadget, luxury.HasTecnology, luxury.ItemTecnology);
+}
+bool CheckQuore_Houses(MessageNewspaper& story) {
+    auto& luxury = LujoMNG::Required();
+    return WritePurchase(story, StyleProperty, luxury.HasHouse, luxury.ItemHouse);
+}
+bool CheckQuore_Vehicles(MessageNewspaper& story) {
+    auto& luxury = LujoMNG::Required();
+    return WritePurchase(story, StyleVehicle, luxury.HasVehicle, luxury.ItemVehicle);
+}
+
+bool CheckQuore_StyleLow(MessageNewspaper& story) {
+    constexpr int Modest = 4, KnownAfter = 16;
+    if (Match().getStarMan() || LujoMNG::Required().getSumaLujoComprados() > Modest ||
+        CurrentSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
+        return false;
+    Write(story, StyleLow);
+    story.Img = "News_StyleLow";
+    return true;
+}
+
+bool CheckNews_BadRelationships(MessageNewspaper& story) {
+    constexpr float Bad = 25;
+    if (Match().getStarMan()) return false;
+    const auto& relations = RelacionesMNG::Required();
+    struct Side {
+        const Family& family;
+        bool isBad;
+        const char* picture;
+    };
+    for (const Side& side : {Side{RelationshipFans, relations.getFansValue() < Bad, "Icon_Social_Fans"},
+                             Side{RelationshipTeam, relations.getEquipoValue() < Bad, "Icon_Social_Team"},
+                             Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
+                             Side{RelationshipSponsor, PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1,
+                                  "Icon_Social_Sponsor"}}) {
+        if (!side.isBad || Messages_Newspaper::CheckRepeatedNews(side.family.key)) continue;
+        Write(story, side.family);
+        story.Img = side.picture;
+        Remember(side.family.key);
+        return true;
+    }
+    return false;
+}
+
+bool CheckQuore_Gambling(MessageNewspaper& story) {
+    constexpr int Percent = -40;
+    auto& messages = MessagesMNG::Required();
+    if (!messages.CheckGamblingTooMuch()) return false;
+    const auto& relations = RelacionesMNG::Required();
+    Write(story, CasinoAddict);
+    story.Img = "News_Casino";
+    story.relationships[relations.getEntrenadorName()] = Percent;
+    story.relationships[relations.getFansName()] = Percent;
+    messages.NewsPaperModifyRelations = true;
+    return true;
+}
+
+// --- all kinds
+
+struct Kind {
+    MSG_NewsTypes type;
+    bool (*check)(MessageNewspaper& story);  // writes the story and tells so, if it is one; none: nobody writes it yet
+    NewspaperLook look;
+    // Of those that don't come twice in a row. After one without a key, which may, the key before it still counts,
+    // unless the check remembers another.
+    const char* key = "";
+};
+
+std::span<const Kind> KindsByImportance() {
+    using enum MSG_NewsTypes;
+    using enum NewspaperLayout;
+    using enum NewspaperPose;
+    constexpr const char *Football = "K_Newspaper_Football", *Transfers = "K_Newspaper_Transfers",
+                         *People = "K_Newspaper_People", *Scandal = "K_Newspaper_Scandal",
+                         *Inside = "K_Newspaper_Inside";
+    static constexpr Kind Kinds[] = {
+        {NEWS_TUTORIALFIRSTNEWS, CheckNews_Tutorial, {Tuto, Football, KneeSlide}},
+        {NEWS_TUTORIALWELCOME, CheckNews_TutorialWelcome, {Club, Transfers, Signed}},
+        {NEWS_DEBUT, CheckNews_Debut, {Club, Football, Signed}},
+        {NEWS_DEBUTEFFECTIVITY, CheckNews_DebutEffectivity, {Player, Football}, "K_CNEWS_DebutAverage"},
+        {NEWS_COMPETITION_WON, CheckCompetitionWon, {Award, Football, Cup}},
+        {NEWS_PLAYER_AWARDS, CheckPlayerAwards, {Award, Football, Gala}},
+        {NEWS_TRANSFERRED, CheckNews_Transfered, {Club, Transfers, Signed}},
+        {NEWS_TRANSFER_RUMOUR, CheckPossibleTransfer, {Others, Transfers, Waiting}},
+        {NEWS_STARMAN, CheckNews_Starman, {Player, Football, Star}},
+        {NEWS_DEBUTNATIONAL, CheckNews_DebutNationalTeam, {Player, Football}, "K_CNEWS_NATIONALTEAM_DEBUT"},
+        {NEWS_MANIPULATION, CheckNews_Manipulation, {Coins, Scandal, Despairs}},
+        {NEWS_EFFECTIVITY, CheckNews_Average, {Player, Football}, AverageBad.key},
+        {NEWS_SHOCKINGRESULT, CheckNews_ShockingResult, {Player, Football, BigResult}, Shock.key},
+        {QUORE_GADGETS, CheckQuore_Gadgets, {Luxury, People, Proud}, StyleGadget},
+        {QUORE_HOUSES, CheckQuore_Houses, {Luxury, People, Proud}, StyleProperty},
+        {QUORE_VEHICLES, CheckQuore_Vehicles, {Luxury, People, Proud}, StyleVehicle},
+        {QUORE_STYLELOW, CheckQuore_StyleLow, {Others, People, Waiting}, StyleLow.key},
+        {NEWS_BADRELATIONSHIP, CheckNews_BadRelationships, {Relationship, Inside, Shrugs}},
+        {QUORE_GAMBLING, CheckQuore_Gambling, {Coins, Scandal, Despairs}, CasinoAddict},
+        {NEWS_MATCHEFFECTIVITY, CheckNews_MatchEffectivity, {Player, Football}, "K_CNEWS_AverageMatch"},
+        {NEWS_RESULT, CheckRandomNews, {Club, Football}, RandomClub.key},
+        {QUORE_GIRLSCANDAL, nullptr, {Girlfriend, People}},
+        {QUORE_GIRLJELOUS, nullptr, {Girlfriend, People}},
+        {QUORE_GIRLFRIEND, nullptr, {Girlfriend, People}},
+        {QUORE_GIRLBADRELATIONSHIP, nullptr, {Girlfriend, People}},
+        {QUORE_GIRLFRIEND_BREAK, nullptr, {Girlfriend, People}},
+    };
+    static_assert(std::size(Kinds) + 1 == engine::EnumNames<MSG_NewsTypes>.size(), "all but NEWS_EMPTY have a row");
+    return Kinds;
+}
+
+}  // namespace
+
+const NewspaperLook* Messages_Newspaper::LookOf(MSG_NewsTypes type) {
+    const auto kinds = KindsByImportance();
+    const auto kind = std::ranges::find(kinds, type, &Kind::type);
+    return kind != kinds.end() ? &kind->look : nullptr;
+}
+
+bool Messages_Newspaper::CheckRepeatedNews(const std::string& key) {
+    return Settings::GetText(PlayerPrefKeys::LAST_NEWSPAPER(), "NULL") == key;
+}
+
+MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() const {
+    MessageNewspaper story;
+    for (const auto& [type, check, look, key] : KindsByImportance()) {
+        if (!check || CheckRepeatedNews(key) || !check(story)) continue;
+        if (*key) Remember(key);
+        RememberStory(story);
+        story.Type = type;
+        return story;
+    }
+    Remember("K_CNEWS_EMPTY");
+    return {};
+}
+
+MessageNewspaper Messages_Newspaper::GetTestingMessage() {
+    MessageNewspaper story{.Type = MSG_NewsTypes::NEWS_PLAYER_AWARDS};
+    Write(story, "K_CNEWS_POTYWINNERMULTI");
+    return story;
+}
+
+}  // namespace kickvane

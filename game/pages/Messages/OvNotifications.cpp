@@ -1,0 +1,112 @@
+#include "game/pages/Messages/OvNotifications.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Challenges/ChallengeMNG.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Player/EnergyOverTimeMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Rewards/OffersMNG.h"
+#include "game/career/Rewards/RewardsMNG.h"
+#include "game/pages/Scenes/OvGameManager.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_LASTING(OvNotifications);
+
+namespace {
+constexpr const char* Title = "Kickvane 2017";
+constexpr double FansDays = 2, FirstEventSeconds = 20, EventSeconds = 10;
+
+DateTime Local(DateTime utc) { return utc + (Clock::Now() - Clock::UtcNow()); }
+}  // namespace
+
+void OvNotifications::Init() {
+    NotificationMNG::Init();
+    DataManager* world = &DataManager::Required();
+    world->LoadSentNotifications();
+    CancelSent(world->GetSentNotifications());
+}
+
+void OvNotifications::ScheduleNotifications() {
+    // Leaving pauses the game, and quitting asks once more.
+    ClearNotifications();
+    Rebuild();
+    DataManager* world = &DataManager::Required();
+    world->LoadSavedNotifications(OvGameManager::Required().SelectedProfile());
+    const auto schedule = [this](const std::vector<TamskNotificationData>& reminders) {
+        for (const auto& [text, title, icon, when, id] : reminders) ScheduleNotification(text, title, icon, when);
+    };
+    schedule(m_profileNotifications);
+    schedule(world->SavedProfilesNotifications());
+    NotificationMNG::ScheduleNotifications();
+    world->SaveSentNotifications(Notifications());
+}
+
+void OvNotifications::SaveProfileNotifications() {
+    if (OvGameManager::Required().SelectedProfile() < 0) return;
+    Rebuild();
+    DataManager::Required().SaveProfileNotifications(m_profileNotifications);
+}
+
+void OvNotifications::Rebuild() {
+    m_profileNotifications.clear();
+    AddBoxes();
+    AddEnergy();
+    AddOffer();
+    AddFans();
+    AddEvents();
+    AddOnlineOffers();
+}
+
+void OvNotifications::AddBoxes() {
+    const RewardsMNG& boxes = RewardsMNG::Required();
+    if (boxes.DateQuick() > Clock::UtcNow()) Add("K_Notification_FreeBox", Local(boxes.DateQuick()));
+    if (boxes.DateSlow() > Clock::UtcNow()) Add("K_Notification_ScorerBox", Local(boxes.DateSlow()));
+}
+
+void OvNotifications::AddEnergy() {
+    const EnergyOverTimeMNG& energy = EnergyOverTimeMNG::Required();
+    if (energy.Recovering() && !PlayerMNG::Required().HasMaxEnergy())
+        Add("K_Notification_FullEnergy", Clock::Now() + TimeSpan::Seconds(energy.GetSecondsUntilEnergyFull()));
+}
+
+void OvNotifications::AddOffer() {
+    const OffersMNG& offers = OffersMNG::Required();
+    if (!offers.PackAvailable()) return;
+    const DateTime lastHour = offers.ActivePack()->ExpirationDate - TimeSpan::Hours(1);
+    if (lastHour <= Clock::UtcNow()) return;
+    Add("K_Notification_Offer", Local(lastHour));
+    std::string& text = m_profileNotifications.back().Text;
+    text = ReplaceAll(text, "$oferta", offers.ActivePack()->LocalizedName());
+}
+
+void OvNotifications::AddFans() { Add("K_Notification_FansWaiting", Clock::Now() + TimeSpan::Days(FansDays)); }
+
+void OvNotifications::AddEvents() {
+    const ChallengeMNG& events = ChallengeMNG::Required();
+    if (!events.IsThereSomeUserNotification()) return;
+    double seconds = FirstEventSeconds;
+    for (std::string& text : events.CreateUserNotifications()) {
+        m_profileNotifications.push_back({std::move(text), Title, "", Clock::Now() + TimeSpan::Seconds(seconds), ""});
+        seconds += EventSeconds;
+    }
+}
+
+void OvNotifications::AddOnlineOffers() {
+    const OffersMNG& offers = OffersMNG::Required();
+    for (const std::string& text : offers.NotificationsMSGOnlineOffers)
+        m_profileNotifications.push_back({text, Title, "", Clock::Now() + TimeSpan::Hours(1), ""});
+    for (const std::string& key : offers.KeysNotificationsMSGOnlineOffers) Settings::SetInt(key, 0);
+}
+
+void OvNotifications::Add(std::string_view key, DateTime when) {
+    m_profileNotifications.push_back(
+        {ReplaceAll(Localized(key), "$playername", PlayerMNG::Required().getName()), Title, "", when, ""});
+}
+
+}  // namespace kickvane

@@ -1,0 +1,45 @@
+#include "game/pages/Messages/RateGUI.h"
+
+#include "engine/ui/Button.h"
+#include "game/pages/Messages/RatePopupMNG.h"
+#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Platform/OnlineParms.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(RateGUI);
+
+void RateGUI::OnCreated() {
+    m_panelRate = Child("Panel_Rate");
+    m_labelReward = m_panelRate->Child("Container_Rate/Container_Shop_Tabs/img_labelReward");
+    m_labelRate = m_panelRate->Child("Container_Rate/Container_Shop_Tabs/img_labelRate");
+}
+
+void RateGUI::OnStart() {
+    m_panelRate->Find<engine::Button>("Container_Rate/Button_Close")->Tapped.Add(this, &RateGUI::OnClickClose);
+    m_panelRate->Find<engine::Button>("Container_Rate/Button_goRate")->Tapped.Add(this, &RateGUI::OnClickGoRate);
+}
+
+void RateGUI::ApplyOnlineParamsLayout() {
+    if (!GameRoot::OnlineParms || !GameRoot::OnlineParms->Data() || GameRoot::OnlineParms->IsPvpOpened()) return;
+    m_labelReward->SetActive(false);
+    m_labelRate->SetLocalPosition({m_labelRate->LocalPosition().x, 0, 0});
+}
+
+void RateGUI::ShowRatePanel() {
+    ApplyOnlineParamsLayout();
+    m_panelRate->SetActive(true);
+}
+
+void RateGUI::CloseRatePanel() { m_panelRate->SetActive(false); }
+
+void RateGUI::OnClickClose() {
+    if (m_buttonLock.Take()) CloseRatePanel();
+}
+
+void RateGUI::OnClickGoRate() {
+    if (m_buttonLock.IsLocked()) return;
+    RatePopupMNG::Required().OnGoRateClicked(m_panelRate->Child("Container_Rate/Button_goRate")->Position());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,160 @@
+#include "game/pages/Messages/RatePopupMNG.h"
+
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Messages/RateGUI.h"
+#include "game/pages/Navigation/MatchBreak.h"
+#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Platform/ChannelSDKManager.h"
+#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Platform/OnlineParms.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/widgets/Effects/FX.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+using engine::Settings;
+using Keys = PlayerPrefKeys;
+
+ENGINE_COMPONENT(RatePopupMNG);
+
+namespace {
+
+// Neither his, nor the official channel's, and the guide lets him.
+bool MayAsk() {
+    return !RatePopupMNG::IsRateCompleted() && !RatePopupMNG::IsGuanbaoChannel() &&
+           !TutorialManager::Required().PlayingTutorial();
+}
+
+}  // namespace
+
+void RatePopupMNG::OnStart() {
+    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &RatePopupMNG::TryShowAfterTutorialEnd);
+}
+
+bool RatePopupMNG::IsRateCompleted() { return Settings::GetInt(Keys::RATE_DISABLED()) == 1; }
+
+bool RatePopupMNG::IsGuanbaoChannel() {
+    const auto* channel = ChannelSDKManager::Instance();
+    return channel && channel->IsOfficialChannel();
+}
+
+bool RatePopupMNG::PassesLocalRateVisibilityRules() {
+    return MayAsk() && TutorialManager::Required().CurrentStep > TutorialManager::TutorialSteps::Boosters;
+}
+
+void RatePopupMNG::QueryCanRate(std::function<void(bool)> callback) {
+    static constexpr int MaxCount = 1;
+    auto* channel = ChannelSDKManager::Instance();
+    if (!channel) return callback(false);
+    m_waiting.push_back(std::move(callback));
+    channel->GetCanRate(MaxCount, [self = engine::Ref(this)](bool can) {
+        engine::LogInfo("[RatePopupMNG] GetCanRate(max={}) => {}", MaxCount, can);
+        if (!self) return;
+        for (const auto& waiting : std::exchange(self->m_waiting, {})) waiting(can);
+    });
+}
+
+// --- the button
+
+void RatePopupMNG::SetRateGameButton(engine::SceneObject* button) {
+    m_rateGameButton = button;
+    RefreshRateGameButton();
+}
+
+void RatePopupMNG::RefreshRateGameButton() {
+    if (!m_rateGameButton) return;
+    if (!PassesLocalRateVisibilityRules()) return m_rateGameButton->SetActive(false);
+    QueryCanRate([button = m_rateGameButton](bool can) {
+        if (button) button->SetActive(can);
+    });
+}
+
+// --- the prompt
+
+// Who left the guide out at once has nothing to rate yet.
+void RatePopupMNG::TryShowAfterTutorialEnd() {
+    if (!PassesLocalRateVisibilityRules() || CareerMatches() == 0) return;
+    if (Settings::GetInt(Keys::RATE_FIRST_PROMPT_SHOWN()) != 1) {
+        Settings::SetInt(Keys::RATE_FIRST_PROMPT_SHOWN(), 1);
+        ShowRatePopup(true);
+    }
+    RefreshRateGameButton();
+}
+
+// The count stands still when his side rests after a match.
+void RatePopupMNG::TryShowEveryFiveMatches() {
+    const int matches = CareerMatches();
+    if (!MayAsk() || matches == 0 || matches % 5 != 0 || Settings::GetInt(Keys::RATE_ASKED_AT()) == matches) return;
+    ShowRatePopup(true);
+}
+
+void RatePopupMNG::ShowRatePopup(bool comesByItself) {
+    if (!PassesLocalRateVisibilityRules()) return;
+    QueryCanRate([self = engine::Ref(this), comesByItself](bool can) {
+        if (!can || !self) return;
+        self->m_question.Stop();  // several may have asked for it
+        self->m_question = self->Run(self->Ask(comesByItself));
+    });
+}
+
+engine::Task<> RatePopupMNG::Ask(bool comesByItself) {
+    const engine::Ref panel = GetRateGUI();
+    if (!panel) co_return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
+    if (panel->IsShowing()) co_return;
+    co_await engine::Until(&IsMenuFree);
+    if (comesByItself && !co_await MatchBreak::Turn(MatchBreak::Kind::Request)) co_return;
+    Settings::SetInt(Keys::RATE_ASKED_AT(), CareerMatches());
+    SoundMNG::Required().SoundSfxPopUp();
+    panel->ShowRatePanel();
+}
+
+void RatePopupMNG::CloseRatePopup() {
+    if (RateGUI* panel = GetRateGUI()) panel->CloseRatePanel();
+}
+
+RateGUI* RatePopupMNG::GetRateGUI() {
+    const auto* menu = Menu_Production_LS::Instance();
+    return menu ? menu->Object().GetInChildren<RateGUI>(true) : nullptr;
+}
+
+// --- rating
+
+void RatePopupMNG::OnGoRateClicked(engine::Vector3 origin) {
+    auto* channel = ChannelSDKManager::Instance();
+    if (!channel) return engine::LogWarning("[RatePopupMNG] there is no channel to rate the game on");
+    channel->ShowComment([self = engine::Ref(this), origin](bool success) {
+        engine::LogInfo("[RatePopupMNG] ShowComment → OnShowCommentCallBack => {}", success);
+        if (self) self->OnRateCommentResult(success, origin);
+    });
+}
+
+void RatePopupMNG::OnRateCommentResult(bool success, engine::Vector3 origin) {
+    constexpr int Gems = 10;
+    if (!success || IsRateCompleted()) return;
+    const engine::Files::Together together;
+    MarkRateCompleted();
+    CloseRatePopup();
+    RefreshRateGameButton();
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Rate_Thanks"));
+    if (!GameRoot::OnlineParms || !GameRoot::OnlineParms->IsPvpOpened()) return;
+    PlayerMNG::Required().AddGems(Gems);
+    FX::Gems(origin, FX::CornerGemsPosition(), Gems);
+    Settings::SetInt(Keys::RATE_REWARD(), 1);
+}
+
+void RatePopupMNG::MarkRateCompleted() {
+    Settings::SetInt(Keys::RATE_DISABLED(), 1);
+    Settings::SetInt(Keys::GAME_RATED(), 1);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,68 @@
+#include "game/pages/Messages/RelationMessages.h"
+
+#include "engine/storage/Files.h"
+#include "game/career/Player/AnnouncedChanges.h"
+#include "game/pages/Messages/Rules.h"
+#include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
+
+namespace kickvane {
+
+using namespace messages;
+
+void Message_DECREASE_RELATIONSHIP::Show() {
+    m_picture = "Item_BadRel";
+    auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"),
+                                          m_relation, Listener());
+    if (!popUp) return;  // what he isn't told doesn't happen
+    Illustrate(popUp);
+    const engine::Files::Together together;
+    AnnouncedChanges::Add(m_relation, -10);
+    if (Messages().IsForcedShopping())
+        Messages().UnsetForcedShopping();
+    else if (Messages().IsForcedCasino())
+        Messages().UnsetForcedCasino();
+}
+
+void Message_DECREASE_RELATIONSHIP::OnAccept() {
+    AnnouncedChanges::MakeAllTrue();
+    DismissLaterAndFinish();
+    Message_Base::OnAccept();
+}
+
+void Message_INCREASE_RELATIONSHIP::Show() {
+    m_picture = "Item_GoodRel";
+    auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"),
+                                          m_relation, Listener());
+    if (!popUp) return;
+    Illustrate(popUp);
+    AnnouncedChanges::Add(m_relation, 10);
+}
+
+void Message_INCREASE_RELATIONSHIP::OnAccept() {
+    Message_Base::OnAccept();
+    AnnouncedChanges::MakeAllTrue();
+    DismissLaterAndFinish();
+}
+
+void Message_TRAP::Show() {
+    m_popUp = PopUps().ShowBarPopupOkCancel(m_text, Localized("K_TrapTitle"), Localized("K_Ok"), Localized("K_Cancel"),
+                                            m_relation, Listener());
+}
+
+void Message_TRAP::OnAccept() {
+    Message_Base::OnAccept();
+    if (m_popUp) m_popUp->SetText(m_extraText);
+    Spring();
+}
+
+void Message_TRAP::OnCancel() {
+    Message_Base::OnCancel();
+    Spring();
+}
+
+void Message_TRAP::Spring() {
+    Relations().IncrementarRelacionPorMensaje(m_relation, -15);
+    DismissLaterAndFinish();
+}
+
+}  // namespace kickvane

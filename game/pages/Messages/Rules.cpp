@@ -1,0 +1,43 @@
+#include "game/pages/Messages/Rules.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/pages/Competitions/PreMatchClasificationGUI.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/system/Basics/RMath.h"
+
+namespace kickvane::messages {
+
+std::string Sentence(const std::string& words) {
+    return words + (engine::Localization::Language() == "Chinese" ? "。" : ".") + "\n";
+}
+
+int Points(float value, Range range, float atLow, float atHigh) {
+    return static_cast<int>(RMath::Remap(value, range.low, range.high, atLow, atHigh));
+}
+
+engine::SceneObject* MakeItemPicture(const std::string& kind, const std::string& sprite, int coins) {
+    engine::SceneObject* picture = engine::Instantiate("Assets/ArtRes/GameRes/popupimages/Item_" + kind);
+    if (!picture) return nullptr;
+    if (!sprite.empty()) picture->Find<engine::Sprite>("Item")->SetSprite(sprite);
+    if (engine::SceneObject* price = picture->ChildOptional("Base_Coin")) {
+        price->SetActive(coins != 0);
+        if (coins != 0) price->Find<engine::Label>("Coin_Num")->SetNumber(coins);
+    }
+    return picture;
+}
+
+void LeavePreMatch() {
+    PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
+    preMatch.UnlockButtons();  // it may have come up just now
+    preMatch.OnButtonBack();
+}
+
+void GoToLuxury(const std::string& good) {
+    LeavePreMatch();
+    Menu_Production_LS::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F, good);
+}
+
+}  // namespace kickvane::messages

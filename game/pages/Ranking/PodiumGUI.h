@@ -1,0 +1,77 @@
+#pragma once
+
+#include <array>
+
+#include "engine/core/OrderedMap.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Json.h"
+#include "engine/tasks/Task.h"
+#include "game/pages/Ranking/RankedProfile.h"
+
+namespace kickvane {
+
+// The end of a week of the ranking: the best three on a podium, how the player did, and his prize. It is made when it
+// opens and destroyed when it closes.
+class PodiumGUI : public engine::Component, public engine::Single<PodiumGUI> {
+public:
+    static constexpr int NUM_PLAYERS_IN_PODIUM = 3;
+
+    // Shows a week that has ended, as soon as nothing else is going on in the menu.
+    static engine::Task<> OpenDialogIfEndSeason();
+    static bool ReadyToShow();
+    // {"LastSeasonGoals": 7, "LastSeasonLeague": "GoalsFR", "NextSeasonLeague": "GoalsSI"}
+    static engine::Task<> OnSeasonChangesGet(std::string document);
+    static void SetSeasonChangeData(const engine::Json& change);
+    // False lets the next opening pass.
+    static void LoadPodium(bool load) { s_loadPodium = load; }
+    // Of the league that he played in. Nothing asks yet: his prize is settled with the week.
+    static int GetPlayerPositionReward(int position);
+
+    // The parts of "Name,goals,id", where a "#" may end the name.
+    static std::string GetRealNameIDTopPlayer(const std::string& entry);
+    static std::string GetTopPlayerGoals(const std::string& entry);
+    static std::string GetIDBackendTopPlayer(const std::string& entry);
+
+    // The best of each league: {"GoalsFR": "Name,goals,id;Name,goals,id"}. The highest one that has any is shown.
+    void FillPodiumData(const engine::Json& tops);
+    void OnClickLike(int place);
+    void OnClickCollectPrize();
+    void ClosePopUp();
+
+    void OnCreated() override;
+
+private:
+    struct Place {
+        std::string name, goals, id;
+        int prize = 0;
+        RankedProfile::Ptr profile;
+    };
+
+    // Puts one of the three on his step.
+    class PlayerInPodiumDecorator {
+    public:
+        PlayerInPodiumDecorator(PodiumGUI& podium, int order) : m_podium(podium), m_order(order) {}
+        void PutClothesPlayerInPodium(RankedProfile::Ptr profile);
+
+    private:
+        PodiumGUI& m_podium;
+        int m_order;
+    };
+
+    static engine::Task<> ShowPodiumGUI();
+    using Profiles = std::array<RankedProfile::Ptr, NUM_PLAYERS_IN_PODIUM>;  // none for who can't be reached
+    static engine::Task<Profiles> GetClothesPlayersInPodiumFromBackend(engine::Json tops);
+    void SetPodiumPlayers(const std::string& league, const std::vector<std::string>& entries);
+    void FillPlayerSeasonResults();
+    void FillPlayerPrize();
+    void CheckDisableLikeButton(int place);
+    void FinishLoading();
+    engine::SceneObject& Season() const { return *Child("Panel_NewSeason/Container_Season"); }
+
+    static inline engine::Json s_change;  // how the week ended for him
+    static inline bool s_loadPodium = true;
+    std::array<Place, NUM_PLAYERS_IN_PODIUM> m_places;
+    bool m_goesUp = false, m_isClosing = false;
+};
+
+}  // namespace kickvane

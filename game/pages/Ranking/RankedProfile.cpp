@@ -1,0 +1,126 @@
+#include "game/pages/Ranking/RankedProfile.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Competitions/CompetitionWords.h"
+#include "game/career/Competitions/UtilsGUI.h"
+#include "game/career/World/CompetitionIds.h"
+#include "game/career/World/CustomTypes.h"
+#include "game/career/World/TeamNames.h"
+#include "game/pages/Ranking/RankingSeasonMNG.h"
+#include "game/pages/Ranking/RankingService.h"
+#include "game/system/Basics/Contains.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+// The service tells of league titles and awards, all won with his present club.
+static void ReadTrophies(const Json& record, UserProfileData& profile) {
+    const std::string club = TeamNames::OfClub(profile.Club);
+    profile.Cups.Clear();
+    profile.Awards.Clear();
+    const Json& titles = record["Cups"];
+    for (const Json& title : titles["cups"].Items()) {
+        auto& league = profile.Cups[titles["TLA"].Text()];
+        league.spriteName = titles["spriteName"].Text();
+        league.TLA = titles["TLA"].Text();
+        league.cups.push_back({title["year"].Int(), title["phase"].Int(), club, title["teamNationTLA"].Text()});
+    }
+    for (const Json& award : record["Awards"].Items())
+        if (const int kind = award["award"].Int(); IsPlayerAward(kind))
+            profile.Awards[static_cast<PlayerAward>(kind)].push_back({award["year"].Int(), club});
+}
+
+Task<RankedProfile::Ptr> RankedProfile::Find(std::string id) {
+    if (id == RankingSeasonMNG::OwnId) co_return std::make_unique<UserProfileData>();
+    const auto record = co_await RankingService::Ask("profile", Json().Set("id", id));
+    co_return record ? Read(*record) : nullptr;
+}
+
+RankedProfile::Ptr RankedProfile::Read(const Json& record) {
+    auto profile = std::make_unique<UserProfileData>();
+    const std::pair<const char*, std::string UserProfileData::*> texts[] = {
+        {"PFId", &UserProfileData::PFId},
+        {"Name", &UserProfileData::Name},
+        {"HairStyle", &UserProfileData::HairStyle},
+        {"HairColor", &UserProfileData::HairColor},
+        {"FacialHairStyle", &UserProfileData::FacialHairStyle},
+        {"FacialHairColor", &UserProfileData::FacialHairColor},
+        {"Tattoo", &UserProfileData::Tattoo},
+        {"SkinColor", &UserProfileData::SkinColor},
+        {"Hat", &UserProfileData::Hat},
+        {"Shirt", &UserProfileData::Shirt},
+        {"Pants", &UserProfileData::Pants},
+        {"Shoes", &UserProfileData::Shoes},
+        {"Boots", &UserProfileData::Boots},
+        {"BestLeague", &UserProfileData::BestLeague},
+        {"RankingLeague", &UserProfileData::RankingLeague},
+    };
+    for (const auto& [name, field] : texts) (*profile).*field = record[name].Text();
+    const std::pair<const char*, int UserProfileData::*> numbers[] = {
+        {"Number", &UserProfileData::Number},
+        {"Level", &UserProfileData::Level},
+        {"Club", &UserProfileData::Club},
+        {"Nation", &UserProfileData::Nation},
+        {"TransferValue", &UserProfileData::TransferValue},
+        {"Goals", &UserProfileData::Goals},
+        {"Matches", &UserProfileData::Matches},
+        {"SocialPercent", &UserProfileData::SocialPercent},
+        {"LifestylePercent", &UserProfileData::LifestylePercent},
+        {"BestGoals", &UserProfileData::BestGoals},
+        {"BestPosition", &UserProfileData::BestPosition},
+        {"ProfileViews", &UserProfileData::ProfileViews},
+        {"Likes", &UserProfileData::Likes},
+    };
+    for (const auto& [name, field] : numbers) (*profile).*field = record[name].Int();
+    profile->StatPower = record["StatPower"].Float();
+    profile->StatTechnique = record["StatTechnique"].Float();
+    profile->StatFreeKicks = record["StatFreeKicks"].Float();
+    profile->StatVision = record["StatVision"].Float();
+    // Where the season knows his club, it knows its kit better.
+    profile->ShirtColorData = record["ShirtColorData"].Text();
+    profile->UpdateShirtColor();
+    ReadTrophies(record, *profile);
+    return profile;
+}
+
+std::vector<TrophyCabinet::Trophy> RankedProfile::TrophiesOf(const UserProfileData& profile) {
+    std::vector<TrophyCabinet::Trophy> trophies;
+    for (const auto& [tla, competition] : profile.Cups) {
+        TrophyCabinet::Trophy& trophy = trophies.emplace_back(competition.spriteName);
+        for (const auto& cup : competition.cups)
+            trophy.wins.push_back({TrophyCabinet::YearOf(cup.year),
+                                   CompetitionWords(tla, CompetitionName::FirstLeague, cup.phase).Title(), cup.team,
+                                   TeamNames::OfStored(cup.teamNationTLA)});
+    }
+    for (const auto& [award, wins] : profile.Awards) {
+        TrophyCabinet::Trophy& trophy = trophies.emplace_back(UtilsGUI::CalculateAwardSpriteName(award));
+        for (const auto& win : wins)
+            trophy.wins.push_back({TrophyCabinet::YearOf(win.year), Localized(TrophyCabinet::KeyOf(award)), win.team});
+    }
+    return trophies;
+}
+
+// --- likes
+
+bool ProfileLikes::CanLike(const std::string& name) {
+    constexpr int MostADay = 5;
+    const DateTime now = Clock::Now();
+    const auto last = DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(now);
+    if (last < now.Date() || last > now + TimeSpan::Days(1)) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
+    return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay &&
+           !Contains(Split(Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ','), name);
+}
+
+void ProfileLikes::Like(const std::string& name) {
+    Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) + 1);
+    Settings::SetText(PlayerPrefKeys::LIKED_PROFILES(),
+                      Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()) + "," + name);
+    Settings::SetText(PlayerPrefKeys::DATE_LAST_LIKE(), Clock::UtcNow().Text());
+}
+
+}  // namespace kickvane

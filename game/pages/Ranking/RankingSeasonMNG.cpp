@@ -1,0 +1,176 @@
+#include "game/pages/Ranking/RankingSeasonMNG.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/UserProfileData.h"
+#include "game/career/World/OvValues.h"
+#include "game/pages/Ranking/RankingLeaguesMNG.h"
+#include "game/pages/Ranking/RankingService.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_LASTING(RankingSeasonMNG);
+
+namespace {
+
+// Day 0 of the calendar was a Monday.
+int CurrentWeek() { return static_cast<int>(Clock::UtcNow().ticks / TimeSpan::Days(7).ticks); }
+
+// Every match counts, also those of events.
+int CareerGoals() {
+    return DataManager::Required().CareerTotal(&Statistics::Goals) +
+           Settings::GetInt(PlayerPrefKeys::CHALLENGE_GOALS());
+}
+
+}  // namespace
+
+void RankingSeasonMNG::OnStart() {
+    PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &RankingSeasonMNG::OnCareerLoaded);
+}
+
+void RankingSeasonMNG::OnCareerLoaded() {
+    const auto stored = Json::Parse(Settings::GetText(PlayerPrefKeys::RANKING_WEEK()));
+    m_record = stored && stored->IsObject() ? *stored : Json::Object();
+    if (League().empty()) m_record.Set("league", OvValues::DEFAULT_RANKING_LEAGUE);
+    ShowInProfile();
+}
+
+int RankingSeasonMNG::Goals() const {
+    const int goals = std::max(0, CareerGoals());
+    return m_record.Has("week") ? goals - std::clamp(m_record["before"].Int(), 0, goals) : 0;
+}
+
+void RankingSeasonMNG::BeginWeek(int week) {
+    m_record.Set("week", week).Set("before", CareerGoals()).Set("place", 0).Set("seenPlace", 0);
+}
+
+Task<> RankingSeasonMNG::CheckWeek() {
+    const int week = CurrentWeek();
+    if (!m_record.Has("week")) {
+        BeginWeek(week);
+        Save();
+    } else if (m_record["week"].Int() > week) {  // the clock was wrong, or is: his goals count all the same
+        m_record.Set("week", week);
+        Save();
+    } else if (m_record["week"].Int() < week) {
+        // A week whose end nobody could tell him yet is given up for the one after it.
+        m_record.Set("ended", Json().Set("week", m_record["week"].Int()).Set("league", League()).Set("goals", Goals()));
+        BeginWeek(week);
+        Save();
+    }
+    const std::string career = PlayerPrefKeys::RANKING_WEEK();
+    RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
+    if (!leagues.Initialized()) co_await leagues.GetLeagues();  // his profile compares them too
+    if (!m_record.Has("ended")) co_return;
+    const auto result = co_await RankingService::Ask("season", m_record["ended"]);
+    const bool isSameCareer = PlayerPrefKeys::RANKING_WEEK() == career;
+    if (result && isSameCareer && m_record.Has("ended") && leagues.Initialized()) Finish(*result);
+}
+
+void RankingSeasonMNG::Finish(const Json& result) {
+    const int place = result["Position"].Int(), goals = result["LastSeasonGoals"].Int();
+    const std::string &played = result["LastSeasonLeague"].Text(), &next = result["NextSeasonLeague"].Text();
+    const Json change = Json()
+                            .Set("LastSeasonGoals", goals)
+                            .Set("LastSeasonLeague", played)
+                            .Set("NextSeasonLeague", next)
+                            .Set("Position", place)
+                            .Set("Week", m_record["ended"]["week"].Int());
+    m_record.Remove("ended");
+    m_record.Set("league", next);
+    m_record.Set("bestGoals", std::max(goals, m_record["bestGoals"].Int()));
+    if (goals > 0 && IsBest(played, place)) m_record.Set("bestLeague", played).Set("bestPlace", place);
+    const LeagueInfo* league = RankingLeaguesMNG::Required().GetLeagueInfo(played);
+    const int prize = PendingPrize() + (league && goals > 0 ? league->PrizeOf(place) : 0);
+    if (prize > 0) Settings::SetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD(), std::to_string(prize));
+    const bool isNews = goals > 0 || next != played;  // nothing happened to him in a week that he was away
+    if (isNews) Settings::SetText(PlayerPrefKeys::RANKING_SEASON_CHANGED(), change.WriteTyped());
+    Save();
+    ShowInProfile();
+}
+
+bool RankingSeasonMNG::IsBest(const std::string& league, int place) const {
+    const RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
+    const int higher = leagues.GetLeagueIndex(league) - leagues.GetLeagueIndex(m_record["bestLeague"].Text());
+    return higher > 0 || (higher == 0 && place < m_record["bestPlace"].Int());
+}
+
+void RankingSeasonMNG::ShowInProfile() const {
+    PlayerMNG& player = PlayerMNG::Required();
+    player.SetRankingLeague(League());
+    UserProfileData& profile = player.GetUserProfileData();
+    profile.RankingLeague = League();
+    // This week counts too, as far as it has come.
+    const int goals = Goals(), place = m_record["place"].Int();
+    const bool isBest = goals > 0 && place > 0 && IsBest(League(), place);
+    profile.BestLeague = isBest ? League() : m_record["bestLeague"].Text();
+    profile.BestPosition = isBest ? place : m_record["bestPlace"].Int();
+    profile.BestGoals = std::max(goals, m_record["bestGoals"].Int());
+}
+
+void RankingSeasonMNG::Save() const { Settings::SetText(PlayerPrefKeys::RANKING_WEEK(), m_record.WriteTyped()); }
+
+// --- how the last week ended
+
+std::string RankingSeasonMNG::SeasonChange() { return Settings::GetText(PlayerPrefKeys::RANKING_SEASON_CHANGED()); }
+
+void RankingSeasonMNG::ForgetSeasonChange() { Settings::Delete(PlayerPrefKeys::RANKING_SEASON_CHANGED()); }
+
+int RankingSeasonMNG::PendingPrize() {
+    return ToInt(Settings::GetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD()));
+}
+
+void RankingSeasonMNG::PayPrize() {
+    const int prize = PendingPrize();
+    if (prize <= 0) return;
+    const Files::Together together;
+    Settings::Delete(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD());
+    PlayerMNG::Required().AddGems(prize);
+}
+
+// --- this week
+
+void RankingSeasonMNG::SetPlace(int place) {
+    if (m_record["place"].Int() == place) return;
+    m_record.Set("place", place);
+    Save();
+}
+
+int RankingSeasonMNG::TakeClimb() {
+    const int before = m_record["seenPlace"].Int(), place = m_record["place"].Int();
+    if (before == place) return 0;
+    m_record.Set("seenPlace", place);
+    Save();
+    return before == 0 ? 0 : before - place;
+}
+
+Json RankingSeasonMNG::LastFollowed() const {
+    constexpr int Most = 300;  // RankingService takes no answer with more than 400
+    const Json& all = m_record["follows"];
+    Json last = Json::List();
+    for (int place = std::max(0, all.Count() - Most); place < all.Count(); ++place) last.Add(all[place]);
+    return last;
+}
+
+bool RankingSeasonMNG::Follows(const std::string& id) const {
+    return std::ranges::any_of(m_record["follows"].Items(),
+                               [&](const Json& followed) { return followed.Text() == id; });
+}
+
+void RankingSeasonMNG::Follow(const std::string& id) {
+    if (Follows(id) || id == OwnId) return;
+    Json follows = m_record["follows"].IsList() ? m_record["follows"] : Json::List();
+    m_record.Set("follows", std::move(follows.Add(id)));
+    Save();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/career/Rewards/PackContent.h"
+
+namespace kickvane {
+
+// The things of an offer side by side. Clothes are worn by the player himself, all of them at once.
+class OfferSlots : public engine::Component {
+public:
+    void Show(const std::vector<PackContent>& contents);
+
+    static const char* GetCoinsSpriteBasedOnAmount(int amount);
+    static const char* GetGemsSpriteBasedOnAmount(int amount);
+
+    // Coins and gems of a bought offer fly to their counters when its crate has closed, one picture for so many.
+    static void FlyMoney(const std::vector<PackContent>& contents, int perPicture, engine::Vector3 from);
+
+private:
+    engine::SceneObject* AddSlot(const char* name, std::size_t place, std::size_t count) const;
+    static void Fill(const engine::SceneObject& slot, const PackContent& content);
+};
+
+}  // namespace kickvane

@@ -1,0 +1,51 @@
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/pages/Rewards/OfferPackPopUpController.h"
+#include "game/pages/Rewards/OfferSlots.h"
+
+namespace kickvane {
+
+using engine::Label;
+
+// A pack of the season: coins, gems and the epic boots of the player's level.
+class SeasonalPackPopUpController : public OfferPackPopUpController {
+public:
+    void Init(const OffersMNG::PackRef& pack) override {
+        m_pack = pack;
+        ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
+        for (const auto& [type, value] : pack->Content) {
+            if (type == "COINS") Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetNumber(engine::ToInt(value));
+            if (type == "GEMS") Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetNumber(engine::ToInt(value));
+        }
+        const int level = std::max(2, PlayerMNG::Required().Level());
+        FillBootsContainerInfo(engine::format("Boots_Epic_02_L{}", level), level);
+        ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
+        CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate, OfferTime::Clock);
+    }
+
+private:
+    void FillBootsContainerInfo(const std::string& bootsId, int level) const {
+        engine::SceneObject& container = *Panel().Child("Container_Boots_Pack");
+        container.SetActive(ShowBoots(container, "Label_Title", bootsId));
+        container.Find<Label>("Label_BootsLevel")->SetNumber(level);
+    }
+};
+
+// Its template has no old price; its money flies.
+class ChristmasPackPopUpController : public SeasonalPackPopUpController {
+public:
+    void OnIAPProcessSuccess(const std::string& id) override {
+        OfferSlots::FlyMoney(m_pack->Content, 20, Panel().Child("Container_Coins_Pack")->Position());
+        SeasonalPackPopUpController::OnIAPProcessSuccess(id);
+    }
+};
+
+class HalloweenPackPopUpController : public SeasonalPackPopUpController {};
+
+ENGINE_COMPONENT(ChristmasPackPopUpController);
+ENGINE_COMPONENT(HalloweenPackPopUpController);
+
+}  // namespace kickvane

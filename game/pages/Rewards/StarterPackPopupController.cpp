@@ -1,0 +1,31 @@
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "game/pages/Rewards/OfferPackPopUpController.h"
+
+namespace kickvane {
+
+using engine::Label;
+
+// The pack for new players: boots, coins and gems.
+class StarterPackPopupController : public OfferPackPopUpController {
+public:
+    void Init(const OffersMNG::PackRef& pack) override {
+        m_pack = pack;
+        ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
+        const engine::SceneObject& contents = *Panel().Child("Container_Costume_Pack");
+        for (const auto& [type, value] : pack->Content) {
+            if (type == "COINS")
+                contents.Find<Label>("Container_Coins/Label_Coins")
+                    ->SetText(engine::LocalizedNumber(engine::ToInt(value)));
+            if (type == "GEMS") contents.Find<Label>("Container_Gems/Label_Gems")->SetText(value);
+            if (type == "ITEM") ShowBoots(*contents.Child("Boots"), "Label_Info", value);
+        }
+        ShowPrices("Container_Prices/Label_Price_After", "Container_Prices/Label_Price_Before");
+        CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
+    }
+};
+
+ENGINE_COMPONENT(StarterPackPopupController);
+
+}  // namespace kickvane

@@ -1,0 +1,50 @@
+#include "game/pages/Shop/AgentTrainerShopPopUpGUI.h"
+
+#include "game/career/Shop/ShopMNG.h"
+#include "game/pages/Shop/ShopHelperCards.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(AgentTrainerShopPopUpGUI);
+
+// Each item's card in its slot. One that was made once stays.
+template <typename Card, typename Items>
+void AgentTrainerShopPopUpGUI::SetUpAll(const char* name, const Items& items) {
+    int number = 0;
+    for (const auto& [id, item] : items) {
+        engine::SceneObject* slot = ChildOptional("Container_Item_0" + std::to_string(++number));
+        if (!slot) continue;
+        engine::SceneObject* card = slot->ChildOptional(name);
+        if (!card) card = MakeCard(name, *slot);
+        if (card) card->Require<Card>().SetConfig(id, this);
+    }
+}
+
+// The purchase is booked by then.
+void AgentTrainerShopPopUpGUI::UpdateResourceTab() { After(0.1F, &AgentTrainerShopPopUpGUI::Check); }
+
+void AgentTrainerShopPopUpGUI::Check() {
+    const ShopMNG& shop = ShopMNG::Required();
+    if (LastResource == "agente") SetUpAll<ShopAgentConfigurer>("Container_Shop_Agent", shop.GetAgent());
+    if (LastResource == "trainer") SetUpAll<ShopTrainerConfigurer>("Container_Shop_Trainer", shop.GetTrainer());
+}
+
+void AgentTrainerShopPopUpGUI::Open(const char* resource) {
+    LastResource = resource;
+    Object().SetActive(true);
+    Check();
+}
+
+void AgentTrainerShopPopUpGUI::OpenAgents() {
+    ShopMNG::Required().UpdateAgentPrices();
+    Open("agente");
+}
+
+void AgentTrainerShopPopUpGUI::OpenTrainers() { Open("trainer"); }
+
+void AgentTrainerShopPopUpGUI::Close() {
+    Object().SetActive(false);
+    LastResource.clear();
+}
+
+}  // namespace kickvane

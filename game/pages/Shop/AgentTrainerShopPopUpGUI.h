@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/pages/Shop/ShopBaseGUI.h"
+
+namespace kickvane {
+
+// The small shops for agents and trainers after a match: LastResource says which. Their cards lie below
+// "Container_Item_01", "Container_Item_02"…
+class AgentTrainerShopPopUpGUI : public ShopBaseGUI {
+public:
+    void UpdateResourceTab() override;
+    // Shows what the player has now.
+    void Check();
+
+    void OpenAgents();
+    void OpenTrainers();
+    void Close();
+
+private:
+    template <typename Card, typename Items>
+    void SetUpAll(const char* card, const Items& items);
+    void Open(const char* resource);
+};
+
+}  // namespace kickvane

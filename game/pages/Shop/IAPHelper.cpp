@@ -1,0 +1,172 @@
+#include "game/pages/Shop/IAPHelper.h"
+
+#include <algorithm>
+
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Rewards/LiveOpsMNG.h"
+#include "game/career/Rewards/OffersMNG.h"
+#include "game/career/Rewards/PiggyBankMNG.h"
+#include "game/career/Shop/BebidasMNG.h"
+#include "game/career/Shop/DrinksManager.h"
+#include "game/career/Shop/IOnBuyListener.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/pages/Navigation/LoadingScreen.h"
+#include "game/pages/Shop/PackStore.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+namespace {
+IOnBuyListener s_nobody;  // stands in for a caller that wants to hear nothing
+
+void PlayBought() { SoundMNG::Required().SoundComprar(); }
+
+// One unit less on sale, but only when it was sold.
+void TakeFromLimitedStock(ShopMNG& shop, const std::string& name) {
+    bool limited = false;
+    for (UnlockedItem& item : shop.GetUnlockedItems())
+        if (item.ItemId == name) {
+            item.CurrentStock = std::max(0, item.CurrentStock - 1);
+            limited = true;
+        }
+    if (limited) shop.UpdateUnlockedProductsData(true);
+}
+// What the store calls a pack, a bundle or the piggy bank; empty for what can't be given now.
+std::string StoreIdOf(const std::string& id) {
+    if (const OfferPack* pack = OffersMNG::Required().FindOnSale(id)) return pack->StoreID;
+    const bool isFullBank = id == PiggyBankMNG::STORE_ID && PiggyBankMNG::Required().CanPurchase();
+    return isFullBank || LiveOpsMNG::Required().FindOnSale(id) ? id : std::string();
+}
+
+}  // namespace
+
+IAPHelper& IAPHelper::Instance() {
+    static IAPHelper helper;
+    return helper;
+}
+
+void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* caller) {
+    IOnBuyListener& listener = caller ? *caller : s_nobody;
+    SoundMNG& sound = SoundMNG::Required();
+    sound.SoundSelect2();
+    if (name.empty()) {
+        sound.SoundCancel();
+        return;
+    }
+    // After a kill at any moment he has paid and has it, or neither.
+    const engine::Files::Together together;
+    switch (tab) {
+        case ItemTab::DRINKS:
+            return BuyDrink(name, listener);
+        case ItemTab::ENERGY:
+            listener.OnEnergyIsBought();
+            return BuyEnergy(name, listener);
+        case ItemTab::RESOURCES:
+            return BuyResource(name, listener);
+        case ItemTab::LUXURY:
+            return BuyLuxury(name, listener);
+        case ItemTab::COINS:
+            return BuyCoins(name);
+        case ItemTab::PACK:
+            return BuyPack(name, listener);
+    }
+}
+
+void IAPHelper::BuyDrink(const std::string& name, IOnBuyListener& listener) {
+    PlayBought();
+    listener.SetLastBoughtItem(name);
+    BebidasMNG::Required().ComprarBebida(name);
+    listener.UpdateDrinkTab();
+}
+
+void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener& listener) {
+    PlayBought();
+    listener.SetLastBoughtItem(name);
+    DrinksManager::Required().PurchaseItem(name);
+    listener.UpdateDrinkTab();
+}
+
+void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
+    PlayBought();
+    ShopMNG& shop = ShopMNG::Required();
+    auto* item = dynamic_cast<ComprableItem*>(shop.FindComprable(name));
+    const auto* boots = dynamic_cast<ComprableItemWearable*>(item);
+    const auto* trainer = dynamic_cast<ComprableItemPersonalTrainer*>(item);
+    const auto* agent = dynamic_cast<ComprableItemPersonalAgent*>(item);
+    if (boots || trainer || agent) {
+        if (item->DurRest() >= item->DurMax()) {
+            listener.OnEquipOwnedItem(name);
+        } else {
+            listener.SetLastBoughtItem(name);
+            if (boots && ItemsMNG::Required().ComprarItems(name)) TakeFromLimitedStock(shop, name);
+            if (trainer) EntrenadorPersonalMNG::Required().ComprarEntrenador(name);
+            if (agent) AgentePersonalMNG::Required().ComprarAgente(name);
+        }
+        if (boots) listener.CenterOnBoots(name);
+    }
+    listener.UpdateResourceTab();
+}
+
+void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener& listener) {
+    if (LujoMNG::Required().ComprarItem(name)) {
+        listener.SetLastBoughtItem(name);
+        OnLuxuryBought();
+    }
+    listener.UpdateLuxuryTab();
+}
+
+void IAPHelper::BuyCoins(const std::string& name) {
+    const ShopMNG& shop = ShopMNG::Required();
+    PlayerMNG& player = PlayerMNG::Required();
+    const ComprableCoin* coins = shop.GetCoins().Get(name);
+    if (!coins || !shop.CanAfford(name)) return;
+    player.Pay(*coins);
+    player.AddCoins(coins->Amount() * shop.CoinsScale());
+    OnCoinsBought(coins->Amount());
+}
+
+void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {
+    constexpr float LongestWaitSeconds = 3;
+    // A screen may be gone before the store answers.
+    auto* screen = dynamic_cast<engine::Component*>(&listener);
+    const auto finish = [this, id, &listener, isScreen = screen != nullptr, alive = engine::Ref(screen)](bool bought) {
+        if (bought) {
+            PlayBought();
+            OnPackBought(id);
+        }
+        IOnBuyListener& caller = !isScreen || alive ? listener : s_nobody;
+        bought ? caller.OnIAPProcessSuccess(id) : caller.OnIAPProcessFailed(id);
+    };
+    const std::string storeId = StoreIdOf(id);
+    if (storeId.empty()) {
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Offer_Over"));
+        return finish(false);
+    }
+    LoadingScreen::ShowLS(LongestWaitSeconds);
+    PackStore::Buy(storeId, finish);
+}
+
+void IAPHelper::EquipOwnedItem(const std::string& name) {
+    const ShopMNG& shop = ShopMNG::Required();
+    if (shop.GetItems().Has(name))
+        ItemsMNG::Required().EquiparObjeto(name);
+    else if (shop.GetAgent().Has(name))
+        AgentePersonalMNG::Required().EquiparAgente(name);
+    else
+        EntrenadorPersonalMNG::Required().EquiparEntrenador(name);
+}
+
+void IAPHelper::DEBUGUpdateGUICoins() {
+    if (auto* label = engine::ComponentOf<engine::Label>(engine::Scenes::Find("Label_Coins")))
+        label->SetNumber(PlayerMNG::Required().Coins());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/career/Shop/IOnBuyListener.h"
+#include "game/pages/Shop/IAPHelper.h"
+
+namespace kickvane {
+
+class ComprableItemWearable;
+
+// A screen that sells: it makes the cards for gear and coins, and hears what was bought.
+class ShopBaseGUI : public engine::Component, public IOnBuyListener {
+public:
+    // Of the small shops after a match: "agente" or "trainer". Empty everywhere else.
+    std::string LastResource;
+    std::string CenteredBootsID;  // to be brought into view when the gear is listed next
+
+    // Where a card leads a player without gems.
+    virtual void SetCoinsTabSelected() {}
+    virtual void CenterOnCoins() {}
+    // From a card that was set up without a connection.
+    virtual void OnNoInternetConnection() {}
+    virtual void OnNoBackendConnection() {}
+
+    // --- lists
+    // A new card of a template of the shop; none, after an error line, when it can't be loaded.
+    static engine::SceneObject* MakeCard(std::string_view name, engine::SceneObject& table);
+    static engine::SceneObject* MakeBootsCard(const ComprableItemWearable& boots, engine::SceneObject& table);
+    void SpawnEnergyContainers(engine::SceneObject& table);
+    void AddBootsToResourcesTab(engine::SceneObject& table);
+    void AddTrainersToResourcesTab(engine::SceneObject& table);
+    void AddAgentsToResourcesTab(engine::SceneObject& table);
+    // What he has, then what his level is sold, then what the next level will be.
+    std::vector<ComprableItemWearable*> GetSortedShopItems() const;
+    void SetCoinsGUIProperties(engine::SceneObject& card, const std::string& bundle);
+    // Once after a purchase, on the first card that shows the thing.
+    void ShowTweenIfNeeded(const std::string& name, engine::SceneObject& card);
+
+    void OnEquipOwnedItem(const std::string& name) override { IAPHelper::EquipOwnedItem(name); }
+    void SetLastBoughtItem(const std::string& name) override { m_lastBoughtItemId = name; }
+    void SetLastBoughtBoots(const std::string& name) { m_lastBoughtItemId = CenteredBootsID = name; }
+    void CenterOnBoots(const std::string& name) override { CenteredBootsID = name; }
+
+protected:
+    // With a card of this kind for the thing.
+    template <typename Card>
+    void AddCard(engine::SceneObject& table, std::string_view name, const std::string& thing) {
+        engine::SceneObject* card = MakeCard(name, table);
+        if (!card) return;
+        card->Require<Card>().SetConfig(thing, this);
+        ShowTweenIfNeeded(thing, *card);
+    }
+    static void Reposition(engine::SceneObject* layout);
+
+    engine::Ref<engine::SceneObject> m_centeredContainer;
+
+private:
+    void AddOffers(engine::SceneObject& table);
+    std::string m_lastBoughtItemId;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,213 @@
+#include "game/pages/Shop/ShopResourceData.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Files.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Shop/ShopMNG.h"
+#include "game/career/Shop/XPBooster.h"
+#include "game/career/World/OvValues.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Shop/ShopBaseGUI.h"
+#include "game/pages/Shop/ShopDrinkCards.h"
+#include "game/pages/Shop/ShopPopUpGUI.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/Parts/TapLock.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ShopResourceData);
+
+namespace {
+
+using engine::Localized;
+using engine::SceneObject;
+
+constexpr float InfoSeconds = 2;
+
+engine::Vector3 s_lastCoinButtonPlace;
+// One lock for all cards: a purchase fills its list anew, or closes its panel over another list, so the second of two
+// quick taps seldom meets the same card.
+TapLock s_buttonLock;
+const bool s_resetsLock = engine::Runtime::AddResetWork([] { s_buttonLock.Unlock(); });
+
+Comprable* FindItem(const std::string& name) { return ShopMNG::Required().FindComprable(name); }
+
+void Notice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized(key), true); }
+
+void PlayCancel() { SoundMNG::Required().SoundCancel(); }
+
+// Why a drink would be wasted now; none when it helps.
+const char* FindWaste(ComprableEnergyTypes type) {
+    const bool skilled = HabilidadesMNG::Required().HasMaxSkillsAtCurrentLevel(),
+               liked = RelacionesMNG::Required().HasMaxRelationShips();
+    switch (type) {
+        case ComprableEnergyTypes::EnergyOne:
+        case ComprableEnergyTypes::EnergyFull:
+            return PlayerMNG::Required().HasMaxEnergy() ? "K_FullEnergy" : nullptr;
+        case ComprableEnergyTypes::Energy24:
+            return nullptr;
+        case ComprableEnergyTypes::DrinkSkill:
+            return skilled ? "K_SkillsMaxed" : nullptr;
+        case ComprableEnergyTypes::DrinkSocial:
+            return liked ? "K_SocialMaxed" : nullptr;
+        case ComprableEnergyTypes::DrinkLightning:
+            return skilled && liked ? "K_SkillsMaxed" : nullptr;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void ShopResourceData::Init(std::string itemId, ItemTab tab, ShopBaseGUI* shop) {
+    m_order = {std::move(itemId), tab, shop};
+}
+
+engine::Vector3 ShopResourceData::LastCoinButtonPlace() { return s_lastCoinButtonPlace; }
+
+// --- buying
+
+void ShopResourceData::OnBuyClick() {
+    if (!s_buttonLock.Take()) return;
+    if (const SceneObject* button = ChildOptional("Button_Buy")) s_lastCoinButtonPlace = button->Position();
+    if (m_order.tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return PlayCancel();
+    if (ShopMNG::Required().ReachedMaxPurchases(m_order.itemId)) return Notice("K_ReachedMaxPurchases");
+    TryPurchase();
+}
+
+bool ShopResourceData::CheckEnergyAndRelationMaxed() const {
+    const auto* energy = dynamic_cast<const ComprableEnergy*>(FindItem(m_order.itemId));
+    const char* reason = energy ? FindWaste(energy->Type()) : nullptr;
+    if (reason) Notice(reason);
+    return !reason;
+}
+
+void ShopResourceData::TryPurchase() {
+    const Order order = m_order;
+    const Comprable* item = FindItem(order.itemId);
+    if (!item) return;
+    if (ShopMNG::Required().CanAfford(order.itemId)) {
+        order.Buy();
+        if (IsAlive() && order.tab == ItemTab::ENERGY) ShowTween();
+        return;
+    }
+    item->NeedGems() ? order.TellGemsAreShort() : order.OfferGemsForMissingCoins();
+    PlayCancel();
+}
+
+void ShopResourceData::Order::Buy() const { IAPHelper::Instance().BuyItem(itemId, tab, shop); }
+
+void ShopResourceData::Order::OfferGemsForMissingCoins() const {
+    const int missing = ShopMNG::CostOf(*FindItem(itemId)) - PlayerMNG::Required().Coins();
+    const int gems = std::max(1, static_cast<int>(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
+    OvPopUpMNG::Required().ShowPopUpBuyWithGems(Localized("K_BuyMissingCoins"), Localized("K_NotEnoughCoins"), gems,
+                                                [order = *this, gems](PopUpButtons answer) {
+                                                    OvPopUpMNG::Required().DismissPopUp();
+                                                    if (answer == PopUpButtons::BT_OK) order.PayWithGems(gems);
+                                                });
+}
+
+void ShopResourceData::Order::PayWithGems(int gems) const {
+    PlayerMNG& player = PlayerMNG::Required();
+    s_buttonLock.Lock();  // for the card below the question's button
+    if (player.Gems() < gems) return TellGemsAreShort();
+    const engine::Files::Together together;
+    // Coins that came in meanwhile stay his.
+    player.AddCoins(std::max(0, ShopMNG::CostOf(*FindItem(itemId)) - player.Coins()), false);
+    player.AddGems(-gems);
+    Buy();
+}
+
+void ShopResourceData::Order::TellGemsAreShort() const {
+    OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] { OnNotEnoughGems(); });
+}
+
+void ShopResourceData::Order::OnNotEnoughGems() const {
+    if (shop && shop->LastResource.empty())
+        shop->SetCoinsTabSelected();
+    else
+        ShopPopUpGUI::ShowCoins();
+}
+
+void ShopResourceData::OnPopUpButton(PopUpButtons answer) {
+    if (answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CANCEL) OvPopUpMNG::Required().DismissPopUp();
+    if (answer == PopUpButtons::BT_OK) m_order.OnNotEnoughGems();
+}
+
+// --- other taps
+
+void ShopResourceData::OnTryClick() {
+    if (s_buttonLock.Take()) OvGameManager::Required().StartBootsTesting(m_order.itemId);
+}
+
+void ShopResourceData::OnAuxEquipClicked() {
+    const engine::Ref<ShopBaseGUI> shop = m_order.shop;
+    if (!shop) return;
+    shop->OnEquipOwnedItem(m_order.itemId);
+    shop->UpdateResourceTab();
+}
+
+void ShopResourceData::OnInfoClicked() {
+    if (!m_locked.locked || !m_locked.locked->IsActive()) return;
+    m_locked.conditions->SetActive(false);
+    m_locked.locked->SetActive(false);
+    m_locked.info->SetActive(true);
+    m_locked.skills->SetActive(true);
+    After(InfoSeconds, &ShopResourceData::HideInfo);
+}
+
+void ShopResourceData::HideInfo() {
+    m_locked.conditions->SetActive(true);
+    m_locked.locked->SetActive(true);
+    m_locked.info->SetActive(false);
+    m_locked.skills->SetActive(false);
+}
+
+// --- effects
+
+void ShopResourceData::ShowTween() {
+    const Comprable* item = FindItem(m_order.itemId);
+    // Beside the thing, or one for each thing that the card could show.
+    SceneObject* picture = ChildOptional("Item_Tween");
+    if (const auto* card = Get<ShopOnOffCard>(); card && !picture) picture = card->Thing().ChildOptional("Item_Tween");
+    if (!picture || !item) return;
+    const std::string bottle = XPBooster::FromItemIDSToNameSprite(item->Name());
+    if (!dynamic_cast<const ComprableEnergy*>(item))
+        picture->Require<engine::Sprite>().SetSprite(bottle.empty() ? item->SpriteName() : bottle);
+    picture->SetActive(true);
+    for (engine::Tween* tween : picture->GetAll<engine::Tween>()) {
+        tween->JumpToStart();
+        tween->PlayForward();
+    }
+    After(picture->Require<engine::TweenAlpha>().Duration(), [picture = engine::Ref<SceneObject>(picture)] {
+        if (picture) picture->SetActive(false);
+    });
+}
+
+void ShopResourceData::HighlightContainer() {
+    if (auto* tween = FindOptional<engine::Tween>("Base")) tween->SetEnabled(true);
+}
+
+engine::Task<> ShopResourceData::StartTimer(engine::DateTime end, engine::Ref<engine::Label> label) {
+    while (engine::Clock::UtcNow() < end && label) {
+        label->SetText((end - engine::Clock::UtcNow()).ClockText());
+        co_await engine::Seconds(1);
+    }
+    if (m_order.shop) m_order.shop->UpdateResourceTab();
+}
+
+bool ShopResourceData::OwnedItem(const std::string& name) {
+    const auto* item = dynamic_cast<const ComprableItem*>(FindItem(name));
+    return item && !dynamic_cast<const ComprableItemLuxury*>(item) && item->DurRest() > 0;
+}
+
+}  // namespace kickvane

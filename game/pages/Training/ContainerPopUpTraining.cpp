@@ -1,0 +1,140 @@
+#include "game/pages/Training/ContainerPopUpTraining.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "engine/ui/Tween.h"
+#include "game/career/Challenges/ChallengeInfoState.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Training/TrainingLevelsGUI.h"
+#include "game/widgets/Bars/BaseLerper.h"
+#include "game/widgets/Effects/FX.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/Parts/Colors.h"
+#include "game/widgets/Parts/TeamComparison.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerPopUpTraining);
+
+void ContainerPopUpTraining::OnCreated() {
+    Find<engine::Button>("Button_Accept")->Tapped.Add(this, &ContainerPopUpTraining::OnAccept);
+    Find<engine::Button>("Button_VideoReplay")->Tapped.Add(this, &ContainerPopUpTraining::OnVideoReplay);
+}
+
+void ContainerPopUpTraining::OnEnabled() {
+    m_accepted = false;
+    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ContainerPopUpTraining::OnLevelUpdated);
+}
+void ContainerPopUpTraining::OnDisabled() {
+    if (auto* player = PlayerMNG::Instance())
+        player->OnLevelUpdatedCallback.Remove(this, &ContainerPopUpTraining::OnLevelUpdated);
+}
+void ContainerPopUpTraining::OnLevelUpdated() { OvGameManager::Required().IsLevelUpAfterTraining = true; }
+
+void ContainerPopUpTraining::OnAccept() {
+    if (!std::exchange(m_accepted, true)) EntrenamientoMNG::Required().OnAcceptFinishTraining();
+}
+void ContainerPopUpTraining::OnVideoReplay() {
+    if (!m_accepted) EntrenamientoMNG::Required().RewardedVideoButtonClick();
+}
+
+void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, bool rewarded) {
+    const auto show = [this](const char* path, bool shown) { Child(path)->SetActive(shown); };
+    const bool passed = stars > 0, opensNext = passed && (previousStars == 0 || rewarded);
+
+    show("Button_VideoReplay", stars < 3 && !TutorialManager::Required().PlayingTutorial());
+    show("Label_Congrats", passed);
+    show("Label_IncompleteLevel", !passed);
+    TellWhatIsNext(opensNext, std::max(stars, previousStars) == 3);
+    show("Label_KeepTraining", !opensNext && std::max(stars, previousStars) < 3);
+    show("Contenedor_Stars/Container_Reward", rewarded);
+    for (const char* star : {"Star_01", "Star_02", "Star_03"})
+        show((std::string("Contenedor_Stars/") + star).c_str(), false);
+    if (rewarded) ShowReward();
+    ShowGain();
+    if (passed)
+        Routine(ScaleStars(stars));
+    else
+        SoundMNG::Required().SoundGolContra();
+}
+
+// The next drill may lie behind a padlock until he is good enough, and after the last one there is none. Who has all
+// stars hears of the padlock again, since he gains nothing more before it.
+void ContainerPopUpTraining::TellWhatIsNext(bool opensNext, bool hasAllStars) {
+    const int next = EntrenamientoMNG::Required().LevelMiniJuego, opensAt = TrainingLevelsGUI::OpensAt(next);
+    auto* label = Find<engine::Label>("Label_LevelUnlock");
+    const bool isOpen = PlayerMNG::Required().Level() >= opensAt;
+    label->Object().SetActive(next < EntrenamientoMNG::LevelCount && (opensNext || (hasAllStars && !isOpen)));
+    const bool hasDrillsLeft = HabilidadesMNG::Required().CheckEntrenar();
+    if (isOpen) return label->SetKey(hasDrillsLeft ? "K_Training_LevelUnlocked" : "K_YouCantTrain");
+    label->SetText(engine::Localized("K_Training_OpensAt", std::to_string(opensAt)));
+}
+
+// What the drill was good for.
+void ContainerPopUpTraining::ShowGain() {
+    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
+    engine::SceneObject& row = *Child("Container_Skill");
+    row.SetActive(training.PointsObtained() > 0);
+    if (!row.IsActiveSelf()) return;
+    TrainingLevelsGUI::ShowNameOf(training.playMiniJuego, row);
+    row.Find<engine::Label>("Label_Gain")
+        ->SetText("+" + engine::LocalizedDecimal(engine::format("{}", training.PointsObtained())));
+    CompareWithNextRival(static_cast<SkillTypes>(training.playMiniJuego), row);
+}
+
+void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::SceneObject& row) {
+    auto& label = *row.Find<engine::Label>("Label_Compared");
+    const bool compares = ChallengeInfoState::ComingMatch() && !TutorialManager::Required().PlayingTutorial();
+    label.Object().SetActive(compares);
+    for (const char* words : {"Label", "Label_Gain"}) {  // in the middle of the row when nothing stands below them
+        engine::SceneObject& above = *row.Child(words);
+        above.SetLocalPosition({above.LocalPosition().x, compares ? 30.0F : 0, 0});
+    }
+    DifficultyMNG::Required().Calculate();
+    const auto skills = TeamComparison::Of(skill);
+    const int player = HabilidadesMNG::Shown(skills.player), rival = HabilidadesMNG::Shown(skills.rival);
+    label.SetText(engine::ReplaceAll(engine::Localized("K_Training_Compared", std::to_string(player)), "$rival",
+                                     std::to_string(rival)));
+    label.SetColor(Colors::GetColor(player >= rival ? Colors::ColorGreen01 : Colors::ColorRed01));
+}
+
+void ContainerPopUpTraining::ShowReward() {
+    constexpr float CountSeconds = 1;
+    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
+    const engine::SceneObject& reward = *Child("Contenedor_Stars/Container_Reward");
+    const auto place = [&](const char* name) { return reward.Child(name)->Position(); };
+    const int coins = training.CoinsObtained(), experience = training.ExperienceObtained();
+    reward.Find<LabelLerper>("Label_Coins")->Play(0, static_cast<float>(coins), CountSeconds);
+    reward.Find<LabelLerper>("Label_Experience")->Play(0, static_cast<float>(experience), CountSeconds);
+    FX::Coins(place("Sprite"), place("Target"), coins / 5);
+    FX::Experience(place("Label_XP"), place("TargetXP"), std::clamp(experience, 10, 50));
+}
+
+engine::Task<> ContainerPopUpTraining::ScaleStars(int stars) {
+    constexpr float BetweenStars = 0.4F, BeforeCheers = 0.1F;
+    SoundMNG& sounds = SoundMNG::Required();
+    for (int star = 1; star <= stars; ++star) {
+        if (star > 1) co_await engine::Seconds(BetweenStars);
+        engine::SceneObject* object = Child("Contenedor_Stars/Star_0" + std::to_string(star));
+        object->SetActive(true);
+        object->Require<engine::TweenScale>().JumpToStart();
+        object->Require<engine::TweenScale>().PlayForward();
+        if (star == 1) sounds.SoundSfxStar1();
+        if (star == 2) sounds.SoundSfxStar2();
+        if (star == 3) sounds.SoundSfxStar3();
+    }
+    if (stars < 3) co_return;
+    co_await engine::Seconds(BeforeCheers);
+    sounds.SoundGolFavor();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,181 @@
+#include "game/pages/Training/ContainerTrainingGUI.h"
+
+#include <array>
+
+#include "engine/core/Text.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
+#include "engine/ui/Tween.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Match/MiniGameType.h"
+#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/pages/Guide/HelpMNG.h"
+#include "game/pages/Menu/ContainerHomeGUI.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Training/TrainingLevelsGUI.h"
+#include "game/widgets/Parts/LockScreen.h"
+
+namespace kickvane {
+
+ENGINE_COMPONENT(ContainerTrainingGUI);
+
+namespace {
+constexpr const char* Page = "Panel_MainNav/ScrollView/Table/Container_Training/";
+constexpr const char* Bar = "Panel_MainNav/Container_MainNav";
+std::string RowOf(int skill) {
+    return std::string(Page) + "Container_Skills/Container_Skill_" + FourSkills[static_cast<std::size_t>(skill)].second;
+}
+constexpr float PageWidth = 1536, SlideSeconds = 0.35F;
+constexpr int MostStars = 3 * EntrenamientoMNG::LevelCount;
+}  // namespace
+
+void ContainerTrainingGUI::OnCreated() {
+    const std::string bottom = std::string(Page) + "Container_Data_Bottom/";
+    auto* trainer = Find<engine::Button>(bottom + "Button_Trainer");
+    auto* boots = Find<engine::Button>(bottom + "Button_Boots");
+    auto* home = Get<ContainerHomeGUI>();
+    trainer->Tapped.Add(home, &ContainerHomeGUI::OnTrainerButtonClicked);
+    boots->Tapped.Add(home, &ContainerHomeGUI::OnBootsButtonClicked);
+    m_trainer.emplace(&trainer->Object(), "Trainer");
+    m_boots.emplace(&boots->Object(), "Boots");
+    for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill)
+        Find<engine::Button>(RowOf(skill) + "/Button_Train")->Tapped.Add(this, [this, skill] {
+            OnTrainButtonClicked(static_cast<MiniGameType>(skill));
+        });
+    Levels()
+        .Find<engine::Button>("Bottom/Button_Prev")
+        ->Tapped.Add(this, &ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked);
+}
+
+void ContainerTrainingGUI::OnStart() {
+    Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerTrainingGUI::OnMainNavigationEnabled);
+    HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainingWeeksData);
+    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
+    ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
+}
+
+void ContainerTrainingGUI::OnMainNavigationEnabled() {
+    UpdateTrainingWeeksData();
+    UpdateTrainerAndBoots();
+}
+
+void ContainerTrainingGUI::UpdateTrainingWeeksData() {
+    const Temporada* season = CurrentSeason();
+    if (!season) return;
+    for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill) {
+        const engine::SceneObject& row = *Child(RowOf(skill));
+        const int stars = EntrenamientoMNG::Required().GetTotalStars(skill);
+        row.Find<engine::Label>("Label_Stars")->SetText(engine::format("{}/{}", stars, MostStars));
+        const int last = HabilidadesMNG::Required().LastJornada(static_cast<SkillTypes>(skill));
+        const int weeks = season->SemanasTotales() - last;
+        std::string text;
+        if (stars == 0 && last == 0)
+            text = "–";  // never yet
+        else if (weeks == 0)
+            text = engine::Localized("K_ThisWeek");
+        else if (weeks > 0)
+            text = engine::Localized(weeks == 1 ? "K_Week" : "K_Weeks", std::to_string(weeks));
+        row.Find<engine::Label>("Label_LastTrained_Data")->SetText(text);
+    }
+}
+
+// --- the levels of a skill
+
+engine::SceneObject& ContainerTrainingGUI::Levels() const { return *Child("Panel_MainNav/Container_TrainingLevels"); }
+
+engine::SceneObject& ContainerTrainingGUI::Column() const {
+    return *Child("Panel_MainNav/ScrollView/Table/Container_Training");
+}
+
+void ContainerTrainingGUI::OnTrainButtonClicked(MiniGameType kind) {
+    constexpr float OpeningDelay = 0.2F, LockSeconds = 0.6F;
+    if (m_isOpen || LockScreen::Locked() || Require<MainNavigationGUI>().IsDraggingPanel()) return;
+    LockScreen::Lock(LockSeconds);
+    m_isOpen = true;
+    m_slides.Stop();
+    m_slides = Run(SlideIn(kind, OpeningDelay));
+}
+
+// The page and the bar make room, and the levels follow: what leaves takes twice as long, so that it is never empty.
+engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
+    co_await engine::Seconds(delay);
+    Levels().SetActive(true);
+    Levels().SetLocalPosition({PageWidth, 0, 0});
+    Require<TrainingLevelsGUI>().SetTrainingType(kind);
+    Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
+    Find<engine::TweenPosition>(Bar)->PlayForward();
+    if (!m_columnPlace) m_columnPlace = Column().LocalPosition();
+    engine::BeginTween<engine::TweenPosition>(Column(), 2 * SlideSeconds,
+                                              *m_columnPlace - engine::Vector3{PageWidth, 0, 0});
+    co_await engine::Seconds(SlideSeconds);
+    engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{});
+}
+
+engine::Task<> ContainerTrainingGUI::SlideOut() {
+    engine::BeginTween<engine::TweenPosition>(Levels(), 2 * SlideSeconds, engine::Vector3{PageWidth, 0, 0});
+    co_await engine::Seconds(SlideSeconds);
+    Find<engine::TweenPosition>(Bar)->PlayReverse();
+    if (m_columnPlace) engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace);
+    co_await engine::Seconds(SlideSeconds);
+    HideLevels();
+}
+
+void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
+    if (!std::exchange(m_isOpen, false)) return;
+    m_slides.Stop();
+    Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING;
+    auto& navigation = Require<MainNavigationGUI>();
+    navigation.ShowMainTable(true);
+    const bool centres = std::exchange(m_centresAfterClose, true);
+    if (std::exchange(m_backFromDrill, false)) {
+        HideLevels();
+        Find<engine::TweenPosition>(Bar)->JumpToStart();
+        if (centres) navigation.FocusTrainingTab();
+        return;
+    }
+    m_slides = Run(SlideOut());
+    // The strip finds its pages by their places: before it moves, this one must be back.
+    if (centres)
+        LockScreen::Lock(2 * SlideSeconds);
+    else if (m_columnPlace)
+        engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace)->JumpToEnd();
+}
+
+void ContainerTrainingGUI::HideLevels() {
+    Require<TrainingLevelsGUI>().Clean();
+    Levels().SetActive(false);
+}
+
+void ContainerTrainingGUI::ConfirmTrainingLevelsLayoutAfterReturn() {
+    if (m_backFromDrill) Find<engine::TweenPosition>(Bar)->JumpToEnd();
+}
+
+void ContainerTrainingGUI::PrepareTrainingLevelsAfterReturn() {
+    m_isOpen = m_backFromDrill = true;
+    Levels().SetActive(true);
+    Levels().SetLocalPosition({});
+}
+
+void ContainerTrainingGUI::UpdateTrainerAndBoots() {
+    const EntrenadorPersonalMNG& trainers = EntrenadorPersonalMNG::Required();
+    m_trainer->ShowHelper(trainers.GetCurrentEquipedTrainer(), trainers.GetTrainerValue(trainers.getCurrentTrainer()));
+    m_boots->ShowBoots(ItemsMNG::Required().GetCurrentEquipedBoots());
+    // A trainer brings drills. Without any left he can still look at them.
+    const engine::Paint paint = engine::Theme::GetPaint(HabilidadesMNG::Required().CheckEntrenar() ? "green" : "grey");
+    for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill) {
+        auto* button = Find<engine::Sprite>(RowOf(skill) + "/Button_Train");
+        button->SetPaint(paint);
+        button->Find<engine::Label>("Label")->SetOn(paint);
+    }
+}
+
+}  // namespace kickvane

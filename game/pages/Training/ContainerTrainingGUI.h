@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/Component.h"
+#include "engine/tasks/Scheduler.h"
+#include "game/widgets/Parts/ServiceButton.h"
+
+namespace kickvane {
+
+enum class MiniGameType;
+
+// The training page of the main menu: the four skills, when each was trained last, and the way to trainer and boots.
+// The levels of a skill slide in and it makes room; after a drill they are there at once.
+class ContainerTrainingGUI : public engine::Component {
+public:
+    void OnTrainButtonClicked(MiniGameType kind);
+    void OnTrainingLevelsBackButtonClicked();
+    // The next close after a drill goes to another page than this one.
+    void NotifyTrainingLevelsTabSwitchClose() { m_centresAfterClose = false; }
+    void PrepareTrainingLevelsAfterReturn();
+    void ConfirmTrainingLevelsLayoutAfterReturn();
+
+    void UpdateTrainingWeeksData();
+    void UpdateTrainerAndBoots();
+
+    void OnCreated() override;
+    void OnStart() override;
+
+private:
+    void OnMainNavigationEnabled();
+    void HideLevels();
+    engine::SceneObject& Levels() const;
+    engine::SceneObject& Column() const;
+    engine::Task<> SlideIn(MiniGameType kind, float delay);
+    engine::Task<> SlideOut();
+    std::optional<ServiceButton> m_trainer, m_boots;
+    std::optional<engine::Vector3> m_columnPlace;  // in the strip; known once it has slid aside
+    engine::TaskHandle m_slides;
+    bool m_isOpen = false, m_backFromDrill = false, m_centresAfterClose = true;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,216 @@
+#include "engine/core/EnumNames.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Sprite.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/Stakes.h"
+#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Saving/CareerFile.h"
+#include "game/career/World/OvValues.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Platform/RewardedVideoBridge.h"
+#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Training/ContainerPopUpTraining.h"
+#include "game/pages/Training/Entrenamiento3D_LS.h"
+#include "game/pages/Training/TrainingAttempsGUI.h"
+#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/pitch/Figures/IAComunicator.h"
+#include "game/pitch/Plays/JugadasMNG.h"
+#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/widgets/Effects/FX.h"
+#include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+#include "game/widgets/PopUps/WaitOrTap.h"
+
+// A drill from its launch to its result.
+namespace kickvane {
+
+namespace {
+
+constexpr int Tries = 3;
+
+// The guide lets him try until he succeeds.
+bool TriesAreFree() { return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::TrainingAndEnergy); }
+
+void ShowTries(int left) {
+    if (TriesAreFree()) return;
+    Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
+    scene.ShowAttemptsPanel();
+    scene.TrainingAttemptsCounter()->SetAttempts(left);
+}
+
+}  // namespace
+
+bool EntrenamientoMNG::PlayingMiniJuego() const { return playMiniJuego != MiniGameType::standby; }
+MiniGameType EntrenamientoMNG::GetTrainingGameType() const {
+    return PlayingMiniJuego() ? playMiniJuego : videoReplayMiniJuego;
+}
+
+void EntrenamientoMNG::SubscribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &EntrenamientoMNG::OnResult);
+}
+void EntrenamientoMNG::UnsubcribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &EntrenamientoMNG::OnResult);
+}
+
+void EntrenamientoMNG::RemoveMiniJuego() {
+    OvGameEventsMNG::Instance().ClearQueue();
+    JugadasMNG::Required().DestruirJugadores();
+}
+
+// --- launch
+
+engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int level) {
+    PartidoMNG::Required().UnsubcribeEvents();
+    Entrenamiento3D_LS::Required().SetTrainingObjective(kind);
+    SubscribeEvents();
+    SoundMNG::Required().SoundAmbienteEntrenamiento();
+    HabilidadesMNG::Required().LoadData(CareerFile::Profile());  // the first match lends him skills that are not his
+    playMiniJuego = lastMiniJuego = kind;
+    LevelMiniJuego = level;
+    IntentosEntrenamiento = iEstrellas = Tries;
+    co_await Replay();
+    if (!PlayingMiniJuego()) co_return;
+    PayEnergy();
+    ShowTries(Tries);
+    const std::string key = PlayerPrefKeys::FIRST_TRAINING().append(engine::EnumName(kind));
+    if (engine::Settings::GetInt(key, -1) == -1) {
+        engine::Settings::SetInt(key, 1);
+        Routine(ShowIntro(kind));
+    }
+}
+
+engine::Task<> EntrenamientoMNG::BuildPlay() {
+    co_await JugadasMNG::Required().GenerarJugada(LevelMiniJuego, playMiniJuego, PlayerMNG::Required().EquipoID(), 0);
+    MaterialsMNG::Required().SetTrainingTshirt();
+}
+
+engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
+    constexpr float Seconds = 6;
+    const Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
+    const engine::Ref<engine::SceneObject> intro = scene.Child("3DManagers/IntroEntrenamiento"),
+                                           help = scene.Child("UI Root/HelpTraining");
+    intro->SetActive(true);  // before the cover goes: the pitch would be seen, and could be played
+    Run(PartidoMNG::Required().SetupMainPlayerAsync(intro->Child("Walker")));
+    co_await engine::Until([] { return !LoadingScreenHelper::Required().IsCovering(); });
+    if (!help) co_return;
+    help->Find<engine::Label>("TutoGirl/Balloon_Tuto_Top/Label")
+        ->SetText(engine::Localized(
+            engine::format("K_Tutorial_First_Train{}", FourSkills.at(static_cast<std::size_t>(kind)).second)));
+    help->SetActive(true);
+    co_await WaitForSecondsOrTap(Seconds);
+    if (!help) co_return;
+    intro->SetActive(false);
+    help->SetActive(false);
+}
+
+// --- each try
+
+void EntrenamientoMNG::OnResult(int) {
+    IAComunicator::Instance().StopChooseBallOwner();
+    const ResultTypes result = OvGameEventsMNG::Instance().Result();
+    if (result == ResultTypes::TrainingSucces) return FinishTraining();
+    if (result != ResultTypes::Retry) return;
+    if (!TriesAreFree()) iEstrellas = --IntentosEntrenamiento;
+    if (IntentosEntrenamiento == 0) return FinishTraining();
+    Routine(RetryEntrenamientos());
+}
+
+engine::Task<> EntrenamientoMNG::RetryEntrenamientos() {
+    constexpr float Pause = 0.1F;
+    co_await engine::Seconds(Pause);
+    RemoveMiniJuego();
+    ShowTries(IntentosEntrenamiento);
+    co_await Replay();
+}
+
+// A drill that can't be built leads back to the levels.
+engine::Task<> EntrenamientoMNG::Replay() {
+    try {
+        co_await BuildPlay();
+        co_return;
+    } catch (const std::exception& error) {
+        engine::LogError("the drill can't be built: {}", error.what());
+    }
+    UnsubcribeEvents();
+    playMiniJuego = MiniGameType::standby;
+    Run(LeaveWhenSeen());
+}
+
+engine::Task<> EntrenamientoMNG::LeaveWhenSeen() {
+    co_await engine::Until([] { return !LoadingScreenHelper::Required().IsLoading(); });
+    OvGameManager::Required().FinishTraining();
+}
+
+// --- the end
+
+void EntrenamientoMNG::FinishTraining() {
+    const bool failed = OvGameEventsMNG::Instance().Result() == ResultTypes::Retry;
+    RemoveMiniJuego();
+    UnsubcribeEvents();
+    Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
+    scene.TrainingAttemptsCounter()->Object().SetActive(false);
+    scene.ShowObjectivesPanel(false);
+    ContainerPopUpTraining& popUp = *scene.FinishedTrainingPopup();
+    popUp.Object().SetActive(true);  // before the reward: it notes a new level
+    const bool rewarded = ApplyFinishedDrill(static_cast<int>(playMiniJuego), failed);
+    popUp.SetTrainingResult(failed ? 0 : iEstrellas, oldStarsTraining, rewarded);
+    videoReplayMiniJuego = std::exchange(playMiniJuego, MiniGameType::standby);
+}
+
+void EntrenamientoMNG::OnAcceptFinishTraining() {
+    wasVideoReplayed = false;
+    OvGameManager::Required().FinishTraining();
+}
+
+// --- once more for a video
+
+void EntrenamientoMNG::RewardedVideoButtonClick() {
+    FX::Clear();
+    const auto failed = [this] { ShowVideoError(); };
+    RewardedVideoBridge::Request(RewardedVideoMNG::Placement::TRAINING, [this] { VideoReplayTraining(); }, failed);
+}
+
+void EntrenamientoMNG::ShowVideoError() { OvPopUpMNG::Required().ShowNotice(engine::Localized("K_Error_Video")); }
+
+void EntrenamientoMNG::VideoReplayTraining() {
+    Entrenamiento3D_LS* scene = Entrenamiento3D_LS::Instance();
+    if (!scene || PlayingMiniJuego()) return;
+    SoundMNG::Required().SoundRewind();
+    wasVideoReplayed = true;
+    IntentosEntrenamiento = iEstrellas = Tries;
+    playMiniJuego = videoReplayMiniJuego;
+    scene->FinishedTrainingPopup()->Object().SetActive(false);
+    scene->ShowObjectivesPanel(true);
+    ShowTries(Tries);
+    SubscribeEvents();
+    RemoveMiniJuego();
+    HabilidadesMNG::Required().IncrementEntrenamientosMax();  // the one that the repeated drill took
+    Routine(Replay());
+}
+
+// --- unbound
+
+bool EntrenamientoMNG::IsStarted() { return JugadasMNG::Instance(); }
+bool EntrenamientoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }
+
+void EntrenamientoMNG::ResetSpriteIntentos() const {
+    const engine::SceneObject* balls = engine::Scenes::Find("Intentos");
+    for (int ball = 0; balls && ball < Tries; ++ball)
+        balls->Find<engine::Sprite>("Sprite_BalonVida0" + std::to_string(ball))
+            ->SetSprite(currentRetry <= ball ? "BalonOn" : "BalonOff");
+}
+
+void EntrenamientoMNG::OnPopUpRewardedRepeatButton() {
+    OvPopUpMNG::Required().DismissPopUp();
+    Routine(RetryEntrenamientos());
+}
+
+}  // namespace kickvane

@@ -1,0 +1,266 @@
+#include "game/pitch/Ball/TouchSwipeLauncher.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Ball/SwipeTrail.h"
+#include "game/pitch/Cameras/PlayLayers.h"
+#include "game/pitch/Figures/CharacterIdentityEntity.h"
+#include "game/pitch/Figures/IAComunicator.h"
+#include "game/pitch/Figures/NPCBaseController.h"
+#include "game/pitch/Plays/BocadillosManager.h"
+#include "game/pitch/Plays/JugadasMNG.h"
+#include "game/pitch/Plays/PitchMeasures.h"
+#include "game/pitch/Plays/Surroundings.h"
+#include "game/system/Basics/RMath.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(TouchSwipeLauncher);
+
+namespace {
+
+constexpr float MaxShotSeconds = 2.5F, MinShotSeconds = 0.15F;
+constexpr double SecondsToLook = 0.5;  // before that a finger means what was there until now, such as a tactic
+constexpr float BaseReach = 110;
+constexpr float PointSpacing = 2;
+constexpr float MostCrooked = 1.15F;  // length of the swipe in lengths of its chord
+constexpr float RayLength = 5000;
+
+std::optional<CastHit> HitUnder(Vector2 pixel, PlayLayer layer) {
+    const Ray ray = Camera::Main()->RayThrough(pixel);
+    return Physics::RayCast(ray.origin, ray.direction, RayLength, Mask(layer), Triggers::Include);
+}
+
+// The number over his head is as much his as his body. Where the goal is behind it, a finger beside it means the goal.
+const NPCBaseController* TeammateUnder(Vector2 pixel, bool atGoal) {
+    const auto hit = HitUnder(pixel, PlayLayer::Footballers);
+    const auto* footballer = hit ? hit->collider->Object().GetInParents<NPCBaseController>() : nullptr;
+    if (footballer && footballer->Info().team == NpcTeam::Atacante) return footballer;
+    for (const auto& mate : IAComunicator::Instance().GetTeamInfo(NpcTeam::Atacante).allNpcs) {
+        const auto* marker = mate ? mate->Object().GetInChildren<CharacterIdentityEntity>() : nullptr;
+        if (marker && marker->IsMateUnder(pixel, atGoal)) return mate.Get();
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void TouchSwipeLauncher::DescribeFields(FieldList& fields) {
+    fields("useMinTime", UseMinTime);
+    fields("lineLeft", m_lineLeft);
+    fields("lineRight", m_lineRight);
+    fields("triangle", m_triangle);
+    fields("scaleCurve", m_scaleCurve);
+}
+
+void TouchSwipeLauncher::OnStart() {
+    m_coneAngle = RMath::Remap(Surroundings::Vision(), 0, 100, MinAngle, MaxAngle);
+    m_triangle->Parent()->SetLocalScale({m_scaleCurve.At(m_coneAngle), 1, 1});
+    InitSwipe();
+}
+
+void TouchSwipeLauncher::InitSwipe() {
+    m_state = BallMouseState::Idle;
+    m_heedsFrom = Clock::RealTime() + SecondsToLook;
+    m_reach = Surroundings::Power() + BaseReach;
+    m_lineLeft->SetLocalEuler({0, m_coneAngle, 0});
+    m_lineRight->SetLocalEuler({0, -m_coneAngle, 0});
+}
+
+// The window may change its size while a play waits.
+float TouchSwipeLauncher::MinDistance() const { return std::max(static_cast<float>(Screen::Height()) / 6, 100.0F); }
+
+void TouchSwipeLauncher::ShowAim(bool shown) {
+    m_lineLeft->SetActive(shown);
+    m_lineRight->SetActive(shown);
+}
+
+// --- the finger
+
+void TouchSwipeLauncher::UsingMouseInputs() {
+    if (!ShootEnabled || IsSwipeFinished()) return;
+    if (Input::PressBegan() && Clock::RealTime() < m_heedsFrom)
+        m_state = BallMouseState::Cancelled;
+    else if (Input::PressBegan() && !Require<BallShooter>().isBallMoving())
+        Begin();
+    else if (m_state == BallMouseState::Moved)
+        Follow();  // also in the frame of the release, which may hold most of a quick swipe
+    else if (!Input::IsPressed())
+        m_state = BallMouseState::Idle;
+    else if (m_state == BallMouseState::Began && MeansAShot())
+        Refuse("K_Swipe_Beside");
+}
+
+bool TouchSwipeLauncher::GoesUp() const {
+    const Vector2 way = Input::Position() - m_firstPosition;
+    return way.y > std::abs(way.x);
+}
+
+// It began beside the ball, but neither turns the camera nor zooms.
+bool TouchSwipeLauncher::MeansAShot() const {
+    return GoesUp() && Input::Position().y - m_firstPosition.y > MinDistance() && Input::Fingers().size() == 1 &&
+           !Require<BallShooter>().BallLaunched();
+}
+
+void TouchSwipeLauncher::Begin() {
+    m_firstPosition = m_lastPosition = Input::Position();
+    const auto hit = HitUnder(m_firstPosition, PlayLayer::Triggers);
+    const bool onBall = hit && hit->collider->Name() == "touchLauncher";
+    m_state = onBall ? BallMouseState::Moved : BallMouseState::Began;
+    if (!onBall) return;
+    BocadillosManager::Required().HideAll();
+    Require<SwipeTrail>().InitSwipeTrail();
+    m_points.clear();
+    m_startTime = Clock::Time();
+}
+
+void TouchSwipeLauncher::Follow() {
+    const auto seconds = static_cast<float>(Clock::Time() - m_startTime);
+    if (Input::IsLost()) return Cancel();
+    if (seconds > MaxShotSeconds) return Refuse("K_Swipe_Slow");
+    const float pixels = Distance(m_firstPosition, Input::Position());
+    if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
+        return RefuseTooFast();
+    // A frame shows only where the finger is now. Its way there counts too, or a slow machine would lose quick swipes.
+    const Vector2 from = std::exchange(m_lastPosition, Input::Position()), way = m_lastPosition - from;
+    constexpr float PointsInLeastSwipe = 8;
+    const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / MinDistance()), 1.0F);
+    for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
+    if (!CheckSpline()) return Refuse("K_Swipe_Crooked");
+    if (Input::IsPressed()) return;
+    AimAtTeammate();
+    if (!Accept()) Cancel();
+}
+
+// Who swipes a pass onto a team-mate means him, and not the grass far behind. Only a corner has to come down there, for
+// a header.
+void TouchSwipeLauncher::AimAtTeammate() {
+    if (m_points.empty() || !JugadasMNG::Required().IsPass()) return;
+    if (const NPCBaseController* mate = TeammateUnder(m_lastPosition, IsAtGoal(m_points.back())))
+        m_points.back() = mate->Object().Position().Flat();
+}
+
+void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
+    const auto hit = HitUnder(pixel, PlayLayer::SwipeGround);
+    if (!hit) return;
+    Require<SwipeTrail>().AddSwipePoint(hit->point);
+    if (Distance(m_firstPosition, pixel) <= MinDistance()) return;
+    // The last point is always where the finger is; it stays once the finger is far enough from the one before.
+    const std::size_t count = m_points.size();
+    if (count >= 3 && Distance(m_points[count - 2], hit->point) <= PointSpacing) m_points.pop_back();
+    m_points.push_back(hit->point);
+}
+
+void TouchSwipeLauncher::TellWhy(const char* key) {
+    BocadillosManager::Required().Say(key, false, Object().Position());
+}
+
+void TouchSwipeLauncher::Refuse(const char* why) {
+    TellWhy(why);
+    Cancel();
+}
+
+void TouchSwipeLauncher::Cancel() {
+    m_state = Input::IsPressed() ? BallMouseState::Cancelled : BallMouseState::Idle;
+    Require<SwipeTrail>().FadeTo(0, 0.5F);
+}
+
+// --- the target
+
+bool TouchSwipeLauncher::Accept() {
+    if (m_points.size() < 3) {
+        if (Distance(m_firstPosition, m_lastPosition) > MinDistance() / 4) FlashAim("K_Swipe_Short");  // it was no tap
+        return false;
+    }
+    if (!CheckShootZone(m_points.back())) return false;
+    const Vector3 ball = Object().Position(), way = m_points.back() - ball;
+    m_target = ball + way.Normalized() * std::min(m_reach, way.Length());
+    m_target.y += 0.25F;
+    m_state = BallMouseState::Ended;
+    ShowAim(false);
+    Require<SwipeTrail>().FadeTo(0, 0.5F);
+    Require<BallShooter>().OnTouchSwipeFinished();
+    return true;
+}
+
+bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
+    if (!ShootEnabled || Require<BallShooter>().isBallMoving()) return false;
+    m_points = std::move(groundPoints);
+    return CheckSpline() && Accept();
+}
+
+bool TouchSwipeLauncher::IsInVision(Vector3 target) const {
+    const SceneObject& launcher = *Object().Parent();
+    return AngleBetween(target - launcher.Position(), -launcher.ForwardAxis()) <= m_coneAngle;
+}
+
+bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
+    if (IsInVision(target)) return true;
+    FlashAim("K_Swipe_Aside");
+    return false;
+}
+
+// He sees that his swipe was refused, and where it belongs.
+void TouchSwipeLauncher::FlashAim(const char* why) {
+    TellWhy(why);
+    auto& flash = m_triangle->Require<Tween>();
+    flash.JumpToStart();
+    flash.PlayForward();
+}
+
+// Over the ground: where the finger climbs up the goal it is still a straight swipe.
+float TouchSwipeLauncher::SwipeLength() const {
+    float length = 0;
+    for (std::size_t i = 1; i < m_points.size(); ++i) length += (m_points[i] - m_points[i - 1]).Flat().Length();
+    return length;
+}
+
+bool TouchSwipeLauncher::CheckSpline() const {
+    return m_points.size() <= 3 || SwipeLength() <= MostCrooked * (m_points.back() - m_points.front()).Flat().Length();
+}
+
+// --- too fast
+
+void TouchSwipeLauncher::RefuseTooFast() {
+    Cancel();
+    ShootEnabled = false;
+    OvPopUpMNG::Required().ShowPopUpOkCustomBackgroundColor(
+        Localized("K_MoveSlowly"), "", Localized("K_ACCEPT"),
+        [self = Ref<TouchSwipeLauncher>(this)](PopUpButtons) {
+            self ? self->OnPopUpOK() : OvPopUpMNG::Required().DismissPopUp();
+        },
+        0, 0, 0, 0);
+    constexpr float HintSeconds = 10;
+    After(HintSeconds, &TouchSwipeLauncher::KillPopUp);
+}
+
+void TouchSwipeLauncher::OnPopUpOK() {
+    KillPopUp();
+    CancelAfter(&TouchSwipeLauncher::KillPopUp);
+}
+
+void TouchSwipeLauncher::KillPopUp() {
+    OvPopUpMNG::Required().DismissPopUp();
+    ShootEnabled = true;
+}
+
+void TouchSwipeLauncher::InitDebugMaxDistance() {
+    const SceneObject& launcher = *Object().Parent();
+    auto& trail = Require<SwipeTrail>();
+    trail.InitDebugTrail();
+    for (const float angle : {m_coneAngle, 0.0F, -m_coneAngle})
+        trail.AddSwipePoint(launcher.Position() + Quaternion::Yaw(angle) * launcher.ForwardAxis() * -m_reach);
+}
+
+}  // namespace kickvane

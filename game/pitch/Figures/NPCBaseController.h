@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "game/pitch/AI/IAController.h"
+#include "game/pitch/Plays/PlayClock.h"
+
+namespace kickvane {
+
+class CharacterIdentityEntity;
+class PorteroIANuevo;
+
+// A footballer of a play, the user's own included: builds his actions, hears what touches him, and knows where to
+// shoot.
+class NPCBaseController : public IAController {
+public:
+    float FactorFalloAttacks = 1;  // spreads the targets of his headers
+    float velocityForced = 0;      // from the last choice of who goes for the ball
+    bool InCollision = false, InOffside = false;
+    bool LeavesShot = false;  // of the user's at goal
+    engine::Ref<engine::SceneObject> LastNpcCollided;
+
+    void SetNpcSpeed(float speed) { DefaultSpeed = CurrentSpeed = speed; }
+    void Reset();
+    void setTransition(IATransition transition) { doIATransition(transition); }
+    void IWantTheBall(float aggroDifference);
+    void HandleOnTriggerEnter(engine::Collider& other);
+    void EnableColliders(bool enabled);
+    void ThankForPass() const;
+    // The delay leaves time to see a pass that no shot follows.
+    void ReportPass(float delay) const;
+
+    bool CheckLimitesCampo() const;
+    engine::Vector3 CalcularDireccionDisparo() const;                  // of a header
+    engine::Vector3 CalculateClearance(engine::Vector3 ball) const;    // far up the field, past whoever stands there
+    engine::Vector3 CalculateShootTarget(float shootPrecision) const;  // after the timing slider
+    engine::Vector3 GetClosestCelebrationTarget() const;
+    engine::Vector3 PorteriaPosition() const;
+    engine::Vector3 BocadilloPosition() const;
+    PorteroIANuevo* PorteroIA() const { return m_keeper; }
+    // Delayed steps of his actions, in the play's own time.
+    PlayTimers& Timers() { return m_timers; }
+
+    void SetCharacterIdentityEntity(CharacterIdentityEntity* marker);
+    void ShowCharacterIdentityEntity();
+    void HideCharacterIdentityEntity();
+
+    void DescribeFields(engine::FieldList& fields) override;
+    void Init() override;
+    void NPCUpdate() override;
+
+private:
+    void SetupIA();
+    void SetupNulls();
+    bool LetsShotPass() const;
+    void TakeBall();
+
+    std::vector<IAConfigure> m_overwriteConfiguration;
+    std::vector<engine::Ref<engine::SceneObject>> m_celebrations;
+    engine::Ref<engine::SceneObject> m_goal;
+    engine::Ref<PorteroIANuevo> m_keeper;
+    engine::Ref<CharacterIdentityEntity> m_marker;
+    engine::Vector3 m_startPosition;
+    engine::Quaternion m_startRotation;
+    PlayTimers m_timers;
+};
+
+}  // namespace kickvane

@@ -1,0 +1,422 @@
+#include "game/pitch/Plays/JugadasMNG.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "engine/graphics/Bob.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/Screen.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/Tween.h"
+#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Cameras/CameraFollowBall.h"
+#include "game/pitch/Cameras/CameraPivotRotation.h"
+#include "game/pitch/Cameras/PlayCameras.h"
+#include "game/pitch/Cameras/PlayLayers.h"
+#include "game/pitch/Cameras/PlayView.h"
+#include "game/pitch/Figures/Elbowroom.h"
+#include "game/pitch/Figures/IAComunicator.h"
+#include "game/pitch/Figures/NPCBaseController.h"
+#include "game/pitch/Figures/PorteroIANuevo.h"
+#include "game/pitch/Figures/TeammateShootController.h"
+#include "game/pitch/Plays/BocadillosManager.h"
+#include "game/pitch/Plays/ContadorJugadas.h"
+#include "game/pitch/Plays/JugadaParams.h"
+#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/pitch/Plays/Surroundings.h"
+#include "game/system/Basics/RMath.h"
+#include "game/widgets/Effects/SoundMNG.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+ENGINE_COMPONENT(JugadasMNG);
+
+namespace {
+
+constexpr const char* LauncherTemplate = "Assets/ArtRes/Prefabs/Game/BallLauncher";
+constexpr const char* KeeperTemplate = "Assets/ArtRes/Prefabs/Game/Portero";
+constexpr const char* MatchPlays = "Assets/ArtRes/GameRes/jugadasprefabs/";
+constexpr const char* Drills = "Assets/ArtRes/GameRes/EntrenamientosPrefabs/";
+constexpr Vector3 MatchPlace{-16.4F, -7.7F, -33.8F}, DrillPlace{-10.97353F, -0.001F, -49.5764F};
+constexpr float BallHeight = 0.42F;
+constexpr float GravityOfPlays = -44;  // 9.8 m/s2 at 4.5 units a metre
+constexpr const char *Match = "Partido", *Training = "Entrenamiento", *Tutorial = "Tutorial";
+
+}  // namespace
+
+void JugadasMNG::DescribeFields(FieldList& fields) {
+    fields("plays", m_plays);
+    fields("confetti", m_confetti);
+    fields("keeperByLevel", m_keeperByLevel);
+    fields("keeperByTeam", m_keeperByTeam);
+    fields("superHandsByLevel", m_superHandsByLevel);
+    fields("flag", m_flagMaterial);
+    fields("rivalFlag", m_rivalFlagMaterial);
+    fields("technique", m_technique);
+}
+
+void JugadasMNG::OnStart() {
+    ContadorJugadas::ContarJugadas();
+    Physics::SetGravity({0, GravityOfPlays, 0});
+    // Only the scene of matches has these two.
+    m_infoLabel = ComponentOf<Label>(Scenes::Find("PlaysInfoGUI"));
+    if (m_infoLabel) m_infoLabel->Object().SetActive(false);
+    m_popUp = Scenes::Find("PopUpWindow");
+    if (m_popUp) m_popUp->SetActive(false);
+}
+
+// --- what to build
+
+std::optional<JugadasMNG::Family> JugadasMNG::FamilyOf(MiniGameType kind, int level) {
+    const auto upTo = [level](int most) { return std::to_string(std::clamp(level, 1, most)); };
+    using enum MiniGameType;
+    const std::map<MiniGameType, Family> families{
+        {skillPotencia, {Training, "potencia", true}},
+        {skillTecnica, {Training, "tecnica", true}},
+        {skillTiroLibre, {Training, "tiroslibres", true}},
+        {skillVision, {Training, "vision", false}},
+        {matchPenalti, {Match, level == 0 ? "rondapenalti" : "jugadapenalti", true}},
+        {matchTiroLibre, {Match, "jugadatl_" + upTo(3), true}},
+        {matchPase, {Match, "jugadapase_" + std::to_string(level), true}},
+        {matchPorteria, {Match, "jugadaarea_" + std::to_string(level), true}},
+        {matchCorner, {Match, "jugadacorner_" + upTo(2), true}},
+        {tutorialDiana1, {Tutorial, "potencia", true}},
+        {tutorialDiana2, {Tutorial, "potencia", true}},
+        {tutorialGol, {Tutorial, "tiroslibres", true}},
+        {tutorialPartido, {Match, "jugadatutorial", true}},
+    };
+    const auto family = families.find(kind);
+    return family == families.end() ? std::nullopt : std::optional(family->second);
+}
+
+std::string JugadasMNG::DrawPlay(MiniGameType kind, int level) {
+    const std::string family = FamilyOf(kind, level).value().name;
+    return family + "/" + std::to_string(Surroundings::NextPlay(ContadorJugadas::NumJugadas(family), family));
+}
+
+Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int rival, bool replay) {
+    const std::optional<Family> family = FamilyOf(kind, level);
+    if (!family) {
+        LogError("There are no plays of kind {}", static_cast<int>(kind));
+        co_return;
+    }
+    m_tipoMinijuego = family->kindText;
+    m_tipoJugada = family->name;
+    Scenes::FindTagged(PlayTag::Goal)->Require<Collider>().SetEnabled(family->goalCounts);
+    Order order;
+    order.byLevel = true;
+    if (m_tipoMinijuego == Match) {
+        m_team = team;
+        m_rival = rival;
+        m_level = level;
+        m_kind = kind;
+        if (!replay) {
+            m_lastJugada = DrawPlay(kind, level);
+            m_variation = m_tipoJugada.contains("penalti") ? PlayVariation() : PlayVariation::Draw();
+        }
+        order.address = MatchPlays + m_lastJugada;
+        order.place = MatchPlace;
+        order.mayTurnCamera = !m_tipoJugada.contains("penalti");
+        order.prepare = [this, rival](SceneObject& play) {
+            m_variation.Apply(play);
+            SetDifficulty(play, rival);
+        };
+    } else {
+        order.address =
+            Drills + (m_tipoMinijuego == Tutorial ? std::string(Tutorial) : m_tipoJugada) + "/" + std::to_string(level);
+        order.place = DrillPlace;
+        order.mayTurnCamera = false;
+    }
+    co_await Make(std::move(order));
+}
+
+Task<> JugadasMNG::GenerarJugada(std::string name) {
+    name = ToLowerAscii(name);
+    m_tipoMinijuego = Match;
+    m_kind = MiniGameType::tutorialPartido;
+    m_lastJugada = name;
+    if (!Surroundings::InTutorialMatch()) std::tie(m_team, m_rival) = Surroundings::NextTeams();
+    Order order;
+    order.address = MatchPlays + name;
+    order.place = MatchPlace;
+    order.prepare = [this, name](SceneObject& play) {
+        if (name.contains("jugadatut")) {
+            m_keeper->FactorFallo = 1;
+            m_keeper->FactorPosicionamiento = 0;
+        }
+        if (const auto* params = play.Get<JugadaParams>()) m_keeper->FactorFallo = params->FactorFalloPortero;
+    };
+    co_await Make(std::move(order));
+}
+
+Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool removeGoalkeeper) {
+    m_tipoMinijuego = Surroundings::IsMatch() ? Match : Training;
+    Order order;
+    order.play = std::move(play);
+    order.place = Surroundings::IsMatch() ? MatchPlace : DrillPlace;
+    order.removeGoalkeeper = removeGoalkeeper;
+    order.prepare = [this](SceneObject& made) {
+        const auto* params = made.Get<JugadaParams>();
+        const bool hard =
+            Surroundings::HardMode() || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+        if (params) m_keeper->FactorFallo = params->FactorFalloPortero;
+        if (hard) m_keeper->FactorFallo = 0;
+        m_keeper->SuperHands(hard);
+    };
+    co_await Make(std::move(order));
+}
+
+Task<> JugadasMNG::GenerarJugadaReplay() {
+    if (m_kind == MiniGameType::tutorialPartido) return GenerarJugada(m_lastJugada);
+    return GenerarJugada(m_level, m_kind, m_team, m_rival, true);
+}
+
+// --- building
+
+Task<> JugadasMNG::Make(Order order) {
+    Pase = Enemigo = false;
+    Resultado = ResultTypes::Pendiente;
+    bJugadaArea = order.byLevel && !m_tipoJugada.contains("penalti") && !m_tipoJugada.contains("pase") &&
+                  !m_tipoJugada.contains("corner");
+    DestruirJugadores();
+    const int number = m_buildNumber;
+    const auto launcher = Template::Load(LauncherTemplate), keeper = Template::Load(KeeperTemplate);
+    const auto source = order.play ? order.play : Template::Load(order.address);
+    if (!launcher || !keeper || !source) throw std::runtime_error("the play " + order.address + " can't be loaded");
+
+    // Everything is put together while it is still hidden and still, and begins in the frame in which the last play or
+    // page goes: without a camera the world is black.
+    SceneObject* holder = SceneObject::Make("Jugada", m_plays);
+    holder->SetActive(false);
+    m_holder = holder;
+    SceneObject* play = source->Instantiate(holder);
+    m_current = play;
+    play->SetLocalPosition(order.place);
+    m_launcher = launcher->Instantiate(play);
+    m_keeperObject = keeper->Instantiate(play);
+    m_ball = m_launcher->Find<BallShooter>("oBall");
+    m_keeper = m_keeperObject->GetInChildren<PorteroIANuevo>(true);
+    co_await Surroundings::DressPlayer(m_launcher->Child("PlayerPrincipal"));
+    if (number != m_buildNumber) co_return;
+    SceneObject::Make("Elbowroom", holder)->Add<Elbowroom>();
+
+    m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = order.mayTurnCamera;
+    if (order.prepare) order.prepare(*play);
+    PlaceMarkers(*play, order);
+    FrameView();
+    if (order.byLevel) PrepareFootballers(*play);
+    if (m_tipoMinijuego == Match) {
+        SetFlags(m_team, m_rival);
+        ShowPlayName();
+    }
+    InitJugada(*holder);
+}
+
+void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {
+    for (SceneObject* child : play.Children()) {
+        if (child->Name() == "Portero" && child != m_keeperObject)
+            PlaceKeeper(*child, order.removeGoalkeeper || child->Position().z > 0);
+        if (child->Name() != "Pelota") continue;
+        const Vector3 place = child->Position();
+        m_launcher->SetPosition({place.x, BallHeight, place.z});
+        m_launcher->SetRotation(child->Rotation());
+    }
+}
+
+// The tops of all that the player has to see before he swipes.
+std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
+    constexpr float Head = 8.2F, Bar = 10.8F;
+    std::vector<Vector3> tops;
+    const auto* params = play.Get<JugadaParams>();
+    constexpr float TooFarToShoot = 30;
+    const bool passes =
+        (params && params->tipoJugada == JugadaParams::TipoJugada::Pase) || m_launcher->Position().z > TooFarToShoot;
+    for (const SceneObject* child : play.Children()) {
+        const Vector3 top = child->Position().Flat() + Up * Head;
+        if (child->Name() == "Diana" || child->Name() == "Aro") tops.push_back(top);
+        constexpr float Elbowroom = 2.5F;
+        if (passes && child->Name().starts_with("Atacante"))
+            for (const float side : {-Elbowroom, Elbowroom}) tops.push_back(top + m_launcher->RightAxis() * side);
+        // Where a teammate runs to.
+        if (passes && child->Name().starts_with("Carrera Atacante"))
+            for (const SceneObject* point : child->Children()) tops.push_back(point->Position().Flat() + Up * Head);
+    }
+    if (m_tipoJugada != "vision")
+        for (const char* post : {"PosteDerReference", "PosteIzqReference"})
+            if (const SceneObject* place = Scenes::Find(post)) tops.push_back(place->Position() + Up * Bar);
+    return tops;
+}
+
+void JugadasMNG::FrameView() {
+    m_framedAspect = Screen::Aspect();
+    PlayView::Frame(*m_launcher, WhatMatters(*m_current));
+}
+
+// A window that gets another shape shows everybody again, as long as the ball waits.
+void JugadasMNG::OnFrame() {
+    if (!m_ball || !m_holder->IsActive() || m_ball->BallLaunched() || m_framedAspect == Screen::Aspect()) return;
+    FrameView();
+    m_ball->Camera().Require<CameraAspectRatioFix>().Widen();
+    m_ball->Camera().ResetCamera();
+}
+
+// Markers lie where both posts are equally far from the ball's way to them: nearer to the ball he covers more, anywhere
+// else he opens a corner.
+void JugadasMNG::PlaceKeeper(SceneObject& marker, bool parked) {
+    constexpr Vector3 OutOfPlay{0, -500, 1000};
+    m_keeperObject->SetPosition(parked ? OutOfPlay : marker.Position());
+    m_keeperObject->SetRotation(marker.Rotation());
+    marker.SetActive(false);  // it has the keeper's name
+    ScaleKeeper();
+}
+
+void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
+    const auto* params = play.Get<JugadaParams>();
+    const auto level = static_cast<float>(Surroundings::Level());
+    m_keeper->FactorFallo =
+        (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
+    m_keeper->FactorPosicionamiento = (level - 1) / 19;
+    const bool maySuper = params && (params->dificultad == JugadaParams::Dificultad::Imposible ||
+                                     params->tipoJugada == JugadaParams::TipoJugada::Pase);
+    bool super = maySuper && Random::Real(0, 1) <= m_superHandsByLevel.At(level);
+    if (Surroundings::HardMode() || m_tipoJugada == "jugadatl_3") {
+        m_keeper->FactorFallo = 0;
+        super = true;
+    }
+    m_keeper->SuperHands(super);
+}
+
+// Their speed follows the strength of their side; the headers of attackers spread in passing and in the hardest plays.
+void JugadasMNG::PrepareFootballers(SceneObject& play) {
+    const auto* params = play.Get<JugadaParams>();
+    const bool spreads =
+        m_tipoJugada.contains("pase") || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+    constexpr float Slowest = 6.5F, Fastest = 10;
+    for (SceneObject* child : play.Children()) {
+        auto* footballer = child->Get<NPCBaseController>();
+        if (!footballer) continue;
+        const bool attacks = child->Name().contains("Atacante");
+        if (spreads && attacks)
+            footballer->FactorFalloAttacks = Surroundings::IsNewCareer() ? 0.9F : Random::Real(0.9F, 1.175F);
+        if (m_tipoMinijuego != Match) continue;
+        const float strength = attacks ? Surroundings::StrengthOfOwnSide() : Surroundings::StrengthOfRivals();
+        footballer->SetNpcSpeed(RMath::Remap(strength, 0, 100, Slowest, Fastest) + Random::Real(-0.25F, 0.25F));
+    }
+}
+
+void JugadasMNG::ScaleKeeper() {
+    const float factor = (1 - m_technique / 100) * 2 + 1;
+    for (BoxCollider* box : m_keeperObject->GetAllInChildren<BoxCollider>(true))
+        if (box->Name().starts_with("Portero")) box->SetSize(box->Size() * factor);
+}
+
+void JugadasMNG::ShowPlayName() {
+    if (!m_infoLabel) return;
+    m_infoLabel->Object().SetActive(Surroundings::ShowsPlayNames());
+    m_infoLabel->SetText(ReplaceAll(m_lastJugada, "/", "-"));
+}
+
+void JugadasMNG::SetFlags(int team, int rival) {
+    const auto set = [](const std::string& address, int id) {
+        const std::string flag = "Resources/Banderas/" + std::to_string(id);
+        if (Texture::Has(flag)) Material::Load(address)->SetTexture("_MainTex", Texture::Load(flag));
+    };
+    set(m_flagMaterial, team);
+    set(m_rivalFlagMaterial, rival);
+}
+
+void JugadasMNG::InitJugada(SceneObject& play) {
+    OvGameEventsMNG::Instance().ClearQueue();
+    play.SetActive(true);
+    IAComunicator::Instance().ResetComunicator();
+    m_ball->ResetAllBall();
+    m_ball->Celebrated.Add(this, &JugadasMNG::Celebrate);
+    m_ball->CelebrationEnded.Add(this, &JugadasMNG::EndCelebration);
+    m_keeper->InitPortero();
+    m_keeper->ResetStatus();
+    if (m_tipoMinijuego != Match) return;
+    SoundMNG::Required().SoundCrowd2();
+}
+
+// Confetti, white and in the colour of the user's side. The fans are those of the home side: they leave their seats, or
+// sit still.
+void JugadasMNG::Celebrate() {
+    if (const NPCBaseController* scorer = m_ball->Kicker())
+        m_confetti->Child("Scorer")->SetPosition(scorer->GetClosestCelebrationTarget());
+    const Color ownColor = MaterialsMNG::Required().playerMainColor.WithAlpha(1);
+    for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) {
+        if (confetti->Name() == "Coloured") confetti->SetColor(ownColor);
+        confetti->Play();
+    }
+    SetCrowdJumps(Surroundings::IsAtHome() ? 1.7F : 0.0F);
+    constexpr float JoySeconds = 4.5F;
+    After(JoySeconds, &JugadasMNG::CalmCrowd);
+}
+void JugadasMNG::EndCelebration() {
+    for (ParticleSystem* confetti : m_confetti->GetAllInChildren<ParticleSystem>()) {
+        confetti->Stop();
+        confetti->Clear();
+    }
+    CancelAfter(&JugadasMNG::CalmCrowd);
+    CalmCrowd();
+}
+
+void JugadasMNG::CalmCrowd() { SetCrowdJumps(0.5F); }
+void JugadasMNG::SetCrowdJumps(float height) {
+    for (Bob* fans : Scenes::FindComponents<Bob>()) fans->SetHeight(height);
+    constexpr float EachHimself = 0.024F;
+    Material::Load("Assets/ArtRes/Models/Stadium/Crowd")->SetNumber("_Joy", height * EachHimself);
+}
+
+void JugadasMNG::DestruirJugadores() {
+    ++m_buildNumber;  // whatever is still loading is given up
+    Clock::SetScale(1);
+    if (auto* slider = TeammateShootController::Instance()) slider->Reset();  // drills have none
+    if (m_holder) {
+        EndCelebration();
+        Require<BocadillosManager>().HideAll();
+        m_holder->Destroy();
+    }
+    m_holder = m_current = m_launcher = m_keeperObject = nullptr;
+    m_ball = nullptr;
+    m_keeper = nullptr;
+}
+
+// --- the running play
+
+bool JugadasMNG::IsJugadaBalonParado() const {
+    return m_tipoJugada == "rondapenalti" || m_tipoJugada == "jugadapenalti" || m_tipoJugada.contains("jugadatl") ||
+           m_tipoJugada.contains("jugadacorner_");
+}
+
+void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {
+    if (!m_popUp) return;
+    m_popUp->SetActive(true);
+    auto* info = m_popUp->Find<Label>("Label_JuegoInfo");
+    info->Require<Tween>().JumpToStart();
+    info->Require<Tween>().PlayForward();
+    info->SetText(text);
+    if (m_tipoMinijuego != Match || !m_ball) return;
+    auto* distance = info->Find<Label>("LabelDistancia");
+    distance->SetText(format("{} {}", Surroundings::ShownDistance(static_cast<float>(m_ball->MetrosDisparo())),
+                             Localized(Surroundings::ShowsMetres() ? "K_Meters" : "K_Yards")));
+    distance->Object().SetActive(showDistance);
+}
+
+bool JugadasMNG::IsPass() const {
+    const auto* params = m_current ? m_current->Get<JugadaParams>() : nullptr;
+    return params && params->tipoJugada == JugadaParams::TipoJugada::Pase && !m_lastJugada.contains("corner");
+}
+
+}  // namespace kickvane

@@ -1,0 +1,42 @@
+#include "game/system/Saving/SaveFile.h"
+
+#include "engine/storage/Files.h"
+#include "game/system/Saving/Encryption.h"
+
+namespace kickvane {
+
+static constexpr engine::JsonLimits Limits{.text = 10'000};  // a screen would lay out a longer one for minutes
+
+engine::Json SaveFile::Decode(const std::string& stored) {
+    engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(stored), Limits);
+    if (!json.IsObject() && !json.IsList()) throw engine::JsonError("neither an object nor a list");
+    return json;
+}
+
+SaveFile::Found SaveFile::Load(const std::function<void(const engine::Json&)>& take) const {
+    return m_file.Load([&](const std::string& stored) {
+        // A flipped bit deciphers to sixteen bytes of noise, which inside a text may still pass for JSON.
+        constexpr std::string_view NoCharacter = "\uFFFD";
+        if (Encryption::Decrypt(stored).contains(NoCharacter) &&
+            engine::Files::Read(m_file.CopyPath()).value_or(stored) != stored)
+            throw engine::JsonError("it holds noise");
+        take(Decode(stored));
+    });
+}
+
+std::optional<engine::Json> SaveFile::Read() const {
+    std::optional<engine::Json> document;
+    Load([&](const engine::Json& json) { document = json; });
+    return document;
+}
+
+bool SaveFile::WriteText(std::string_view text, End end) const {
+    return m_file.Write(Encryption::Encrypt(text) + (end == End::LineFeed ? "\n" : ""));
+}
+
+bool SaveFile::Write(engine::Json json, End end) const {
+    json.ShortenTo(Limits);
+    return WriteText(json.WriteTexts(), end);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,19 @@
+#include "game/system/Services/LevelScript.h"
+
+#include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/system/Services/ClassNames.h"
+
+namespace kickvane {
+namespace {
+ENGINE_LASTING(Global_Persistant_LS);
+}
+
+void LevelScript::OnCreated() {
+    OnLoad();
+    const std::string& name = ShortClassName(typeid(*this));
+    SceneName = name.substr(0, name.find('_'));
+}
+
+void LevelScript::Unload() { LoadingScreenHelper::UnloadSceneByIdentifier(SceneName); }
+
+}  // namespace kickvane

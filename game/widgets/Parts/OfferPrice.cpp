@@ -1,0 +1,33 @@
+#include "game/widgets/Parts/OfferPrice.h"
+
+#include <algorithm>
+
+#include "game/career/Rewards/OffersMNG.h"
+#include "game/career/Rewards/PriceTextFormatter.h"
+
+namespace kickvane {
+
+std::string OfferPrice::Of(const OfferPack& pack) {
+    if (pack.OnlineId.empty()) return pack.LocalizedPrice;
+    const std::string* price = OffersMNG::Required().OnlinePacksPrice.Find(pack.Id);
+    return price ? *price : PriceTextFormatter::NoPrice;
+}
+
+void OfferPrice::Show(engine::Label& now, const std::string& price) {
+    constexpr float Gap = 12;
+    now.SetText(PriceTextFormatter::ToPlatformDisplayPrice(price));
+    engine::SceneObject& coin = *now.Child("Coin");
+    const float aside = (now.TextSize().x + coin.Require<engine::Widget>().Width()) / 2 + Gap;
+    coin.SetLocalPosition({-aside, 0, 0});
+}
+
+void OfferPrice::ShowOld(engine::Label& old, const std::string& price, const std::string& percent) {
+    constexpr float Overhang = 28;
+    const std::string text = PriceTextFormatter::ToPlatformDisplayDerivedOldPrice(price, percent);
+    old.SetText(text);
+    engine::SceneObject& strike = *old.Child("Strike");
+    strike.SetActive(text != PriceTextFormatter::NoPrice);
+    strike.Require<engine::Widget>().SetWidth(std::min(old.TextSize().x, old.Width()) + Overhang);
+}
+
+}  // namespace kickvane

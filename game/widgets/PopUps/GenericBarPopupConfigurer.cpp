@@ -1,0 +1,86 @@
+#include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "engine/ui/Sprite.h"
+#include "game/career/Player/AnnouncedChanges.h"
+#include "game/career/Player/RelacionesMNG.h"
+#include "game/widgets/Bars/BarKinds.h"
+#include "game/widgets/Bars/ProgressBarUpdater.h"
+#include "game/widgets/Parts/Colors.h"
+
+namespace kickvane {
+namespace {
+
+ENGINE_COMPONENT(GenericBarPopupConfigurer);
+
+constexpr float SecondsPerSkillPoint = 0.75F;
+
+void FillBar(engine::SceneObject& bar, const BarKind& kind, const std::string& name = {},
+             const std::string& icon = {}) {
+    bar.Find<engine::Label>("Label")->SetText(name.empty() ? engine::Localized(kind.key) : name);
+    bar.Find<engine::Sprite>("Icon")->SetSprite(icon.empty() ? kind.icon : icon);
+    kind.AddUpdater(bar);
+}
+
+// By how much the bar will move once he has answered.
+void ShowChangeOf(const engine::SceneObject& bar, int percent) {
+    if (percent == 0) return;
+    auto* label = bar.Find<engine::Label>("Progress_Bar/Label_Change");
+    label->SetText(engine::LocalizedPercent(engine::format("{:+}", percent)));
+    label->SetColor(Colors::GetColor(percent > 0 ? Colors::ColorGreen07 : Colors::ColorRed04));
+    label->Object().SetActive(true);
+}
+
+}  // namespace
+
+void GenericBarPopupConfigurer::SetConfig(const PopUpBarConfig& config) {
+    GenericPopupConfigurer::SetConfig(config);
+    AutoDisableButtons(!config.IsDontDisableButtonsEnabled());
+    if (!config.GetTemplateImageRoute().empty()) {
+        ShowPart("Container_Image", true);
+        engine::SceneObject* item =
+            engine::Instantiate("Assets/ArtRes/GameRes/popupimages/" + config.GetTemplateImageRoute(),
+                                Child("Container_Base/Container_Image/Item"));
+        if (item && !config.GetSprite().empty()) item->Find<engine::Sprite>("Item")->SetSprite(config.GetSprite());
+    }
+    ShowBar(config);
+    ShowPart("Container_Social_Coach", config.ShowCoachUpset());
+    Arrange();
+}
+
+void GenericBarPopupConfigurer::ShowBar(const PopUpBarConfig& config) {
+    const bool all = config.GetBarType() == PopUpBarConfig::ALL;
+    ShowPart("Container_Skills", all);
+    ShowPart("Container_Bar", !all);
+    if (all) {
+        for (engine::SceneObject* bar : Child("Container_Base/Container_Skills")->Children()) {
+            FillBar(*bar, *FindBarKind(bar->Name()));
+            bar->Require<ProgressBarUpdater>().SetUnitDuration(SecondsPerSkillPoint);
+        }
+        return;
+    }
+    const BarKind* kind = FindBarKind(config.GetBarType());
+    if (!kind) return ShowPart("Container_Bar", false);
+    FillBar(*Child("Container_Base/Container_Bar"), *kind, config.GetBarName(), config.GetBarIcon());
+    m_barType = config.GetBarType();
+}
+
+void GenericBarPopupConfigurer::OnEnabled() {
+    if (const int points = m_barType.empty() ? 0 : AnnouncedChanges::PointsFor(m_barType))
+        ShowChangeOf(*Child("Container_Base/Container_Bar"),
+                     RelacionesMNG::Required().ShownChange(m_barType, static_cast<float>(points)));
+}
+
+void GenericBarPopupConfigurer::ShowChange(const std::string& skill, int percent) {
+    ShowChangeOf(*Child("Container_Base/Container_Skills/" + skill), percent);
+}
+
+void GenericBarPopupConfigurer::ShowEnergyCost() {
+    ShowPart("Container_Energy", true);
+    Arrange();
+}
+
+}  // namespace kickvane

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/widgets/PopUps/GenericPopupConfigurer.h"
+
+namespace kickvane {
+
+// A popup with the bar of a relation or skill in "Container_Base/Container_Bar", or all four skills in
+// "Container_Skills".
+class GenericBarPopupConfigurer : public GenericPopupConfigurer {
+public:
+    void SetConfig(const PopUpBarConfig& config);
+    // What the question costs, below the text.
+    void ShowEnergyCost();
+    // What one of all four skills will lose or win with his answer; relations tell it by themselves.
+    void ShowChange(const std::string& skill, int percent);
+
+    void OnEnabled() override;
+
+private:
+    void ShowBar(const PopUpBarConfig& config);
+
+    std::string m_barType;
+};
+
+}  // namespace kickvane
