@@ -365,7 +365,7 @@ TEST_F(LargeInput, AnswersOfTheRanking) {
     });
     BuildSettings::UseLocalServices(engine::InsideAddress);
     The<RankingSeasonMNG>().Follow("a friend");
-    const ExpectedLog noMenu("there is no MainNavigationGUI");
+    const ExpectedLog noMenu("there is no MainMenu");
     engine::SceneObject* screen = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/RankingGUI");
     engine::SceneObject& panel = *screen->Child("Panel_Ranking");
     panel.SetActive(true);

@@ -19,6 +19,8 @@ HERE = Path(__file__).resolve().parent
 ROOT = HERE.parent.parent
 TEXTS = "content/Assets/ArtRes/StaticAssets/Localization.txt"
 EVENTS = "content/Assets/ArtRes/GameRes/data/Data_Challenges.txt"
+# Each may use those before it.
+FLOORS = ["system", "career", "widgets", "pitch", "pages"]
 
 
 def read(*patterns):
@@ -48,7 +50,7 @@ def idle_components(code, templates):
 def idle_messages(code):
     shown = words(code, r"[(<](Messages?_\w+)[,>]") | words(code, r"public (Messages?_\w+)")
     for name in sorted(words(code, r"class (Messages?_\w+) : public Message") - shown):
-        yield name, "is a message that nothing shows: it needs a row in MessageKind.cpp"
+        yield name, "is a message that nothing shows: it needs a row in AllKinds.cpp"
 
 
 def idle_achievements(code):
@@ -66,7 +68,8 @@ def idle_events():
 
 
 def passing_managers(code, templates):
-    managers = set(re.findall(r"<([A-Z]\w+)", templates["content/Assets/ArtRes/Prefabs/Launch/Global_ROOT.xml"]))
+    managers = {name for file in ("Career", "Global_ROOT")
+                for name in re.findall(r"<([A-Z]\w+)", templates[f"content/Assets/ArtRes/Prefabs/Launch/{file}.xml"])}
     for name in sorted(managers - words(code, r"\nENGINE_LASTING\((\w+)\)")):
         yield name, "is a manager: ENGINE_LASTING keeps content from bringing another"
 
@@ -96,9 +99,10 @@ def text_faults(code, templates):
 
 def upward_includes(code):
     for path, text in code.items():
-        for included in re.findall(r'#include "(game/[^"]+)"', text):
-            if not path.startswith(("game/", "app/")):
-                yield path, f"lies below the game, and includes {included}"
+        floor = FLOORS.index(path.split("/")[1]) if path.startswith("game/") else len(FLOORS)
+        for asked in re.findall(r'#include "(game/(\w+)/[^"]+)"', text):
+            if FLOORS.index(asked[1]) > floor:
+                yield path, f"includes {asked[0]}, which lies on a later floor"
 
 
 def dormant():

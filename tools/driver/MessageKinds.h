@@ -6,11 +6,11 @@
 
 #include "engine/ui/Localization.h"
 #include "game/career/Player/RelacionesMNG.h"
+#include "game/pages/MessageKinds/AllKinds.h"
 #include "game/pages/MessageKinds/GiftMessages.h"
 #include "game/pages/MessageKinds/QuestionMessages.h"
 #include "game/pages/MessageKinds/ShopMessages.h"
 #include "game/pages/MessageKinds/VehicleMessages.h"
-#include "game/pages/Messages/MessageKind.h"
 #include "game/pages/Messages/RelationMessages.h"
 #include "game/pages/Messages/SeasonMessages.h"
 
@@ -42,7 +42,7 @@ inline std::vector<kickvane::MessageKind> MessagesToLookAt() {
     };
 #undef KIND
 #undef SAMPLE
-    kinds.insert(kinds.begin(), MessageKind::All().begin(), MessageKind::All().end());
+    kinds.insert(kinds.begin(), AllMessageKinds().begin(), AllMessageKinds().end());
     return kinds;
 }
 

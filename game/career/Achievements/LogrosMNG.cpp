@@ -11,6 +11,7 @@
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Contracts/PatrocinadoresMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
@@ -18,11 +19,8 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Navigation/OvFadePopUpMNG.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/system/Content/TableLoading.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
@@ -60,7 +58,7 @@ void LogrosMNG::OnStart() {
     EntrenadorPersonalMNG::Required().OnTrainerPurchasedCallback.AddOnce(this, &LogrosMNG::TrainerAchievementsCheck);
     LujoMNG::Required().OnLuxuryItemBoughtCallback.AddOnce(this, &LogrosMNG::LuxuryAchievementsCheck);
     CompetitionManager::Required().OnPlayerAwardWonCallback.AddOnce(this, &LogrosMNG::POTYLogrosCheck);
-    OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &LogrosMNG::OnMenuLoaded);
+    SelectedCareer::Required().OnMenuShownCallback.AddOnce(this, &LogrosMNG::OnMenuShown);
 }
 
 void LogrosMNG::OnProfileLoaded(int profile) {
@@ -73,14 +71,11 @@ void LogrosMNG::OnProfileLoaded(int profile) {
     season->OnTeamAscension.AddOnce(this, &LogrosMNG::TeamAscensionAchievementsCheck);
 }
 
-void LogrosMNG::OnMenuLoaded() {
-    if (auto* menu = MainNavigationGUI::Instance())
-        menu->OnEnabledCallback.Add(this, [this] {
-            TransferValueAchievementsCheck();
-            NewAchievementsCheck();
-            SelectionAchievementsCheck();
-            MatchAchievementsCheck();
-        });
+void LogrosMNG::OnMenuShown() {
+    TransferValueAchievementsCheck();
+    NewAchievementsCheck();
+    SelectionAchievementsCheck();
+    MatchAchievementsCheck();
 }
 
 // --- checks
@@ -123,11 +118,8 @@ void LogrosMNG::NewAchievementsCheck() { Run(Announce()); }
 
 engine::Task<> LogrosMNG::Announce() {
     co_await engine::Seconds(0.5);
-    if (m_newAchievements.empty() || TutorialManager::Required().PlayingTutorial()) co_return;
+    if (m_newAchievements.empty() || GuideProgress::Required().PlayingTutorial()) co_return;
     const auto reached = std::exchange(m_newAchievements, {});
-    for (const Achievement* achievement : reached)
-        OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(achievement->GetProgressText(),
-                                                                     achievement->GetName());
     OnAchievementsAnnounced(reached);
 }
 

@@ -56,7 +56,7 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void LoadTable();
-    void OnMenuLoaded();
+    void OnMenuShown();
     engine::Task<> Announce();
 
     std::vector<std::unique_ptr<Achievement>> m_achievements;

@@ -16,13 +16,9 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/pages/Challenges/ChallengeGUIPopup.h"
-#include "game/pages/Challenges/ChallengePopupInfo.h"
-#include "game/pages/Navigation/LoadingScreen.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Platform/WebPicture.h"
 #include "game/system/Saving/BuildSettings.h"
-#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 
 namespace kickvane {
 
@@ -39,16 +35,6 @@ void ChallengeMNG::OnStart() {
 void ChallengeMNG::OnProfileLoaded(int profile) {
     m_state->LoadCareer(profile);
     m_state->CurrentChallengeState = State::NoneButInitialized;
-}
-
-// The events lie on the device, so there is nothing to wait for, and no overlay.
-void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> callback,
-                                                         std::function<void()> errorCallback) {
-    using Guard = ChallengeFlagsLockerButtons;
-    Guard::LockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
-    const auto& next = Required().IsInternetConnected ? callback : errorCallback;
-    Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
-    if (next) next();
 }
 
 // The list is read anew after every match; its pictures are not.
@@ -105,19 +91,6 @@ void ChallengeMNG::BackFromPreMatch() {
     OnChallengeMatchLeft();
 }
 
-void ChallengeMNG::ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
-                                           const std::string& popupTemplate) {
-    ShowInfoChallengeToBuy(panel, std::move(event), popupTemplate, {});
-}
-
-void ChallengeMNG::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
-                                          const std::string& popupTemplate, std::function<void()> onJoined) {
-    Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
-    engine::Instantiate(popupTemplate, panel.Object().Parent())
-        ->Require<ChallengePopupInfo>()
-        .Show(std::move(event), std::move(onJoined));
-}
-
 // --- prizes
 
 void ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
@@ -133,7 +106,6 @@ void ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinishe
         m_state->CommitRewardGivenSaved();
     }
     m_state->Reflesh(std::move(onFinished));
-    LoadingScreen::HideLS();
 }
 
 std::string ChallengeMNG::GetRewardCode() const {

@@ -11,10 +11,10 @@
 #include "game/career/Competitions/SeasonCheck.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/system/Basics/JsonLists.h"
 #include "game/system/Saving/Encryption.h"
 #include "game/system/Saving/SaveFile.h"
+#include "game/system/Saving/SelectedCareer.h"
 #include "game/system/Saving/SingleSaveProfilePaths.h"
 
 // The six files that hold a career's season and the footballer's records, and their copies.
@@ -63,7 +63,7 @@ static std::string Unpack(const std::string& stored) {
 static void WriteSeasonFile(DataManager::SaveFile file, Json node) {
     node.ShortenTo(SeasonLimits);
     Files::WriteLater(DataManager::PathOf(file),
-                      [node = std::move(node), isEnciphered = OvGameManager::Required().Enable_Encryption] {
+                      [node = std::move(node), isEnciphered = SelectedCareer::Required().Enable_Encryption] {
                           const std::string packed = DataManager::CompressSaveText(node.WriteTexts());
                           return (isEnciphered ? Encryption::Encipher(packed) : packed) + "\n";
                       });

@@ -4,7 +4,7 @@
 #include "engine/storage/Json.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 // Reminders: which ones the device holds, and those of each career, so that one career's reminders outlive playing
 // another.
@@ -52,7 +52,7 @@ void DataManager::SaveProfileNotifications(const std::vector<TamskNotificationDa
                      .Set("Date", notification.When.Text(true)));
     }
 
-    Files::WriteAtomic(ProfilePath(OvGameManager::Required().SelectedProfile()), list.WriteTexts() + "\n");
+    Files::WriteAtomic(ProfilePath(SelectedCareer::Required().SelectedProfile()), list.WriteTexts() + "\n");
 }
 
 void DataManager::LoadSavedNotifications(int currentProfileID) {

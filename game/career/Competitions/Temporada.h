@@ -38,7 +38,7 @@ struct TemporadaData {
 // world that is current (FootballWorld) and shares its teams and competitions.
 class Temporada {
 public:
-    static constexpr int UltimaSemana = 64;
+    static constexpr int UltimaSemana = CompeticionBase::WeeksOfASeason;
 
     Temporada();  // a career's first season
     // Its teams and competitions are installed afterwards.

@@ -7,7 +7,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/system/Basics/Contains.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
 
@@ -34,7 +33,6 @@ void PersonalHelper<Item>::Equip(const std::string& name) {
     const Item* next = Find(name);
     if (!next) return;
     if (next->DurRest() <= 0) return m_hired.clear();
-    SoundMNG::Required().SoundOn();
     OnHiring(*next);
     m_hired = name;
     SaveData();
@@ -55,7 +53,6 @@ template <typename Item>
 bool PersonalHelper<Item>::Buy(const std::string& name) {
     Item* bought = Find(name);
     if (!bought || !ShopMNG::Required().CanAfford(name)) return false;
-    SoundMNG::Required().SoundComprar();
     bought->SetDurRest(bought->DurRest() + bought->DurMax());
     PlayerMNG::Required().Pay(*bought);
     Equip(name);

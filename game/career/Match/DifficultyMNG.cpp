@@ -31,12 +31,6 @@ void DifficultyMNG::DescribeFields(engine::FieldList& fields) {
     fields("protectionOfLevel4", NewbieProtectionWinRateIncrease4);
 }
 
-float DifficultyMNG::GetRatio(float a, float b) {
-    if (a == 0) a = 0.001F;
-    if (b == 0) b = 0.001F;
-    return std::clamp(a >= b ? 1 - b / a : a / b - 1, -1.0F, 1.0F);
-}
-
 // The stronger his side, the less it counts against what he brings himself.
 float DifficultyMNG::GetOverallRatio() const {
     const float weight = 0.4F + (player_team - 0.4F) / 0.6F * (0.2F - 0.4F);
@@ -151,15 +145,6 @@ float DifficultyMNG::CalculateProgressionFactor() const {
 
 // --- the score of the user's match
 
-static int Rounded(float value) { return static_cast<int>(std::nearbyint(static_cast<double>(value))); }
-
-// The goals of winner and loser, when the winner scores about so many.
-static std::pair<int, int> DecisiveScore(int winner, float difference) {
-    const int loser = Rounded(static_cast<float>(winner) - difference);
-    if (winner == loser) return {winner + 1, loser};
-    return winner > loser ? std::pair{winner, loser} : std::pair{loser, loser - 1};
-}
-
 float DifficultyMNG::WinChance() {
     const Temporada* season = CurrentSeason();
     const float matches = season ? static_cast<float>(season->PartidosAcumulados()) : 0;
@@ -241,40 +226,6 @@ std::array<int, 2> DifficultyMNG::CalculateResult() {
     score.own = std::max(score.own, 0);
     engine::LogInfo("[剧本定制] 玩家进球: {} 对手进球: {} 胜率: {}", score.own, score.rival, chance);
     return {score.own, score.rival};
-}
-
-// --- matches without the user
-
-std::array<int, 2> DifficultyMNG::CalculateResult(float team1Power, float team2Power) {
-    const float ratio = GetRatio(team1Power, team2Power);
-    const float difference = Required().curveGoalsDiff.At(std::abs(ratio));
-
-    const int expected = Random::Int(1, Rounded(difference * 1.25F));
-    const auto [most, least] = DecisiveScore(expected + Random::Int(0, 2), difference);
-
-    const auto draw = [&] {
-        const int goals = Random::Int(1, Rounded(difference));
-        return std::array{goals, goals};
-    };
-    // Luck helps the weaker side: {weaker, stronger}.
-    const auto surprise = [&]() -> std::array<int, 2> {
-        const float luck = Random::Real(0, 100);
-        if (luck < 50) return draw();
-        if (luck <= 65) return {0, Random::Int(1, 3)};
-        return {Random::Int(2, most), 1};
-    };
-    const auto decide = [&]() -> std::array<int, 2> {
-        const float chance = ratio * 50 + 50;  // of team 1
-        if (chance > 43 && chance < 55 && Random::Real(0, 100) > 75) return draw();
-        const bool lucky = Random::Real(0, 100) < chance;
-        if (lucky && chance >= 50) return {most, least};
-        if (!lucky && chance <= 50) return {least, most};
-        const auto [weaker, stronger] = surprise();
-        return lucky ? std::array{weaker, stronger} : std::array{stronger, weaker};
-    };
-    std::array<int, 2> goals = decide();
-    for (int& side : goals) side = std::clamp(side, 0, 6);
-    return goals;
 }
 
 }  // namespace kickvane

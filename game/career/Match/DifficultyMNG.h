@@ -6,6 +6,7 @@
 #include "engine/core/Curve.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "game/career/World/Scores.h"
 
 namespace kickvane {
 
@@ -13,8 +14,11 @@ class Encuentro;
 enum class SkillTypes;
 
 // Rates the user's footballer against the next rival, and decides scores before kick-off.
-class DifficultyMNG : public engine::Component, public engine::Single<DifficultyMNG> {
+class DifficultyMNG : public Scores, public engine::Single<DifficultyMNG> {
 public:
+    using engine::Single<DifficultyMNG>::Instance, engine::Single<DifficultyMNG>::Required;
+    using Scores::CalculateResult;
+
     // The only place of its curves. It can be used without the other managers.
     static constexpr auto Template = "Assets/ArtRes/Prefabs/Launch/DifficultyMNG";
 
@@ -22,9 +26,6 @@ public:
     void Calculate();
     // The score of the user's next match: {goals of his side, goals of the rival}.
     std::array<int, 2> CalculateResult();
-    // The score of a match that the user does not play: {home goals, away goals}, each 0 to 6. The powers are strengths
-    // divided by 100.
-    static std::array<int, 2> CalculateResult(float team1Power, float team2Power);
 
     // --- of the last Calculate()
     int player_level = 1;
@@ -40,8 +41,6 @@ public:
     float GetGoalDif() const { return goal_dif; }
     float PlayerWinProbability = 50;  // percent, may lie outside 0 to 100
 
-    // 1 - B/A in favour of A, A/B - 1 in favour of B.
-    static float GetRatio(float a, float b);
     // Positive ones favour the user.
     float GetTrainingRatio() const { return GetRatio(player_training, rival_training); }
     float GetEquipRatio() const { return GetRatio(player_equip, rival_equip); }
@@ -53,7 +52,6 @@ public:
     float WinChance();  // of the match that Calculate looked at, in percent
 
     engine::Curve curveStrength;           // a team's strength, 0 to 1 -> its level, 1 to 20
-    engine::Curve curveGoalsDiff;          // ratio of two sides, 0 to 1 -> expected goal difference
     engine::Curve curveDifficultyByLevel;  // the user's level -> how much of a rival's strength he has to face
     engine::Curve curveMatches;            // matches of the career -> factor of his win chance
     float DifficultyGlobal = 1;            // above 1 is harder

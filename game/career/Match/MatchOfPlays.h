@@ -22,6 +22,7 @@ public:
     virtual engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) = 0;
     virtual void NoteLength(float CountedFigures::* longest, float metres) = 0;
     virtual void GoalScored() = 0;
+    virtual bool ShowsPlayNames() const = 0;  // for developers
 };
 
 }  // namespace kickvane

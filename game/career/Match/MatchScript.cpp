@@ -75,10 +75,10 @@ bool Fits(MatchScript::When when, int lead) {
 
 }  // namespace
 
-std::span<const MatchScript::Line> MatchScript::Of(TutorialManager::TutorialSteps step) {
-    if (step == TutorialManager::TutorialSteps::FirstMatch) return First;
-    if (step == TutorialManager::TutorialSteps::SecondMatch) return Second;
-    if (step == TutorialManager::TutorialSteps::ThirdMatch) return Third;
+std::span<const MatchScript::Line> MatchScript::Of(GuideProgress::TutorialSteps step) {
+    if (step == GuideProgress::TutorialSteps::FirstMatch) return First;
+    if (step == GuideProgress::TutorialSteps::SecondMatch) return Second;
+    if (step == GuideProgress::TutorialSteps::ThirdMatch) return Third;
     return {};
 }
 

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "game/pages/Guide/TutorialManager.h"
+#include "game/career/Player/GuideProgress.h"
 
 namespace kickvane {
 
@@ -17,7 +17,7 @@ struct MatchScript {
         const char* play = "";
     };
     // Empty for steps without a match.
-    static std::span<const Line> Of(TutorialManager::TutorialSteps step);
+    static std::span<const Line> Of(GuideProgress::TutorialSteps step);
     // The first line of the minute that fits the score, or none.
     static const Line* Find(std::span<const Line> script, int minute, int lead);
 };

@@ -8,7 +8,6 @@
 #include "game/career/World/Encuentro.h"
 #include "game/career/World/OvValues.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 // What happens in a minute: chances, how they are announced, and how those that nobody plays end.
 namespace kickvane {
@@ -119,7 +118,7 @@ ChanceType PartidoMNG::ChooseSetPiece() {
 
 void PartidoMNG::AwardSetPiece(ChanceType kind) {
     const bool penalty = kind == ChanceType::penalty;
-    penalty ? SoundMNG::Required().SoundPenalti() : SoundMNG::Required().SoundPitidoFalta();
+    penalty ? OnSoundCallback(MatchSound::Penalty) : OnSoundCallback(MatchSound::Whistle);
     AnnouncePlay(PlayOf(kind));
 }
 
@@ -210,10 +209,10 @@ void PartidoMNG::ResolveShot() {
     m_chance = ChanceType::standby;
     if (m_shotGoesIn.value_or(isLucky)) {
         AddGoal(EquipoOfensivo);
-        EquipoOfensivo == MiEquipo ? SoundMNG::Required().SoundGolFavor() : SoundMNG::Required().SoundGolContra();
+        EquipoOfensivo == MiEquipo ? OnSoundCallback(MatchSound::GoalFor) : OnSoundCallback(MatchSound::GoalAgainst);
         AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD"), EquipoOfensivo, Comment::Goal);
     } else {
-        SoundMNG::Required().SoundUy();
+        OnSoundCallback(MatchSound::NearMiss);
         AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTBAD"), EquipoOfensivo);
     }
     m_shotGoesIn.reset();

@@ -3,16 +3,13 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
-#include "engine/storage/Settings.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/MatchScript.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/RelacionesMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/World/FaseEliminatoria.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 // The minutes of a match, and its parts.
 namespace kickvane {
@@ -22,7 +19,7 @@ using engine::Random;
 // What runs now: a play or a card in his hand stops everything else, a chance only the minutes.
 void PartidoMNG::OnPhysicsStep() {
     const bool isTactic =
-        TutorialManager::Required().TutorialBoosterMatchEnable && BoostersMNG::Required().HasOneForThePitch();
+        GuideProgress::Required().TutorialBoosterMatchEnable && BoostersMNG::Required().HasOneForThePitch();
     if (m_playRuns || m_boosterDragged || bTutorialBanquillo || isTactic) return;
     if (m_chance != ChanceType::standby) return UpdateChance();
     if (IsPlayed() && !m_timePaused) UpdateClock();
@@ -67,11 +64,7 @@ bool PartidoMNG::TakeOffPlayer() {
     AgregarJugada("K_PARTIDO_PLAYEROFFGAME", -1, Comment::Boo);
     LockPlayCards(true);
     iMinutePlayerOn = -iMatchMinute;
-    if (!engine::Settings::Has(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL())) {
-        engine::Settings::SetInt(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL(), 1);
-        bTutorialBanquillo = true;
-        TutorialManager::Required().StartBenchTutorial();
-    }
+    OnTakenOffCallback();
     return true;
 }
 
@@ -92,7 +85,7 @@ void PartidoMNG::PlayMinute() {
 // --- the first matches of a career follow a script
 
 bool PartidoMNG::PlayTutorialMinute() {
-    const TutorialManager& tutorial = TutorialManager::Required();
+    const GuideProgress& tutorial = GuideProgress::Required();
     if (!tutorial.PlayingTutorial()) return false;
     const std::span<const MatchScript::Line> script = MatchScript::Of(tutorial.CurrentStep);
     if (script.empty()) return false;
@@ -130,12 +123,11 @@ bool PartidoMNG::IsPartOver() const {
 
 void PartidoMNG::SetPartOfMatch() {
     m_timePaused = true;
-    SoundMNG& sound = SoundMNG::Required();
     switch (m_part) {
         case NotStarted:
             m_part = FirstHalf;
-            sound.SoundPitidoFalta();
-            sound.SoundCrowd1();
+            OnSoundCallback(MatchSound::Whistle);
+            OnSoundCallback(MatchSound::Crowd);
             OnInitMatchCallback();
             AgregarJugada(iMinutePlayerOn < 0    ? "K_PARTIDO_PLAYERDONTPLAY"
                           : iMinutePlayerOn == 0 ? "K_PARTIDO_PLAYERFIRST"
@@ -147,7 +139,7 @@ void PartidoMNG::SetPartOfMatch() {
         case FirstHalf:
             iMatchMinute = 45;
             m_part = SecondHalf;
-            sound.SoundPitidosDescanso();
+            OnSoundCallback(MatchSound::BreakWhistle);
             OnHalfTimeCallback();
             break;
         case SecondHalf:
@@ -156,14 +148,14 @@ void PartidoMNG::SetPartOfMatch() {
         case FirstExtra:
             iMatchMinute = 105;
             m_part = SecondExtra;
-            sound.SoundPitidosDescanso();
+            OnSoundCallback(MatchSound::BreakWhistle);
             OnExtraTimeHalfCallback();
             break;
         case SecondExtra:
             EndExtraTime();
             break;
         case PenaltiesDue:
-            sound.SoundPitidosDescanso();
+            OnSoundCallback(MatchSound::BreakWhistle);
             BeginPenalties();
     }
 }
@@ -175,7 +167,7 @@ void PartidoMNG::EndNormalTime() {
     } else {
         GeneraExtraTimeChances();
         m_part = FirstExtra;
-        SoundMNG::Required().SoundPitidosDescanso();
+        OnSoundCallback(MatchSound::BreakWhistle);
         StatsTemporales();
         OnExtraTimeCallback();
     }
@@ -196,7 +188,7 @@ void PartidoMNG::EndExtraTime() {
 
 void PartidoMNG::Finish(engine::Event<>& event) {
     m_part = Over;
-    SoundMNG::Required().SoundPitidosFinal();
+    OnSoundCallback(MatchSound::FinalWhistle);
     StatsTemporales();
     Figures.golDecisivo = Figures.golDecisivo && GetGoalsDifference() == 1;
     SumUpSkills();
@@ -226,13 +218,13 @@ void PartidoMNG::onContinueClicked() {
     if (m_part == ShootOut) return;
     if (m_part == Over) {
         m_part = NotStarted;
-        Run(FlowOnMatchEnd());
+        OnMatchLeftCallback();
         return;
     }
     if (m_part == PenaltiesDue) {
         SetPartOfMatch();
     } else {
-        SoundMNG::Required().SoundPitidoFalta();
+        OnSoundCallback(MatchSound::Whistle);
         m_timePaused = false;
     }
     BoostersMNG::Required().DragLocked = false;

@@ -5,7 +5,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/TeamNames.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
 
@@ -22,7 +21,7 @@ void PartidoMNG::AgregarJugada(const std::string& key, int team, Comment kind) {
     text = Wordings::Fill(text, words);
     if (swTestingRandomComment) text.append(static_cast<std::size_t>(RandomRange(10, 80)), 'x');
     m_lines.push_back(std::move(text));
-    if (kind == Comment::Boo) SoundMNG::Required().SoundAbucheo();
+    if (kind == Comment::Boo) OnSoundCallback(MatchSound::Boos);
     OnNewOpportunityCallback(kind, m_lineMinute);
 }
 

@@ -5,9 +5,9 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
 
 // What the match brings him. The screens after the match pay it out.
 namespace kickvane {
@@ -47,7 +47,7 @@ int PartidoMNG::getExperiencia() const {
     return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Required().MultiplyBoosterEquiped);
 }
 
-static bool InTutorial() { return TutorialManager::Required().PlayingTutorial(); }
+static bool InTutorial() { return GuideProgress::Required().PlayingTutorial(); }
 
 // In the guided matches everybody likes him a little more.
 float PartidoMNG::RelationChange(std::size_t relation) const {
@@ -71,8 +71,8 @@ int PartidoMNG::CalculateDaysOff() {
 int PartidoMNG::GetEnergyRestDay() {
     constexpr int Full = 100;
     if (InTutorial()) {
-        using Steps = TutorialManager::TutorialSteps;
-        const Steps step = TutorialManager::Required().CurrentStep;
+        using Steps = GuideProgress::TutorialSteps;
+        const Steps step = GuideProgress::Required().CurrentStep;
         if (step < Steps::PostMatchRelations)
             return m_energyRestDay =
                        step == Steps::FirstMatch ? std::max(60 - PlayerMNG::Required().getEnergy(), 10) : Full;

@@ -6,18 +6,17 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "engine/tasks/Waits.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/Temporada.h"
-#include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/PendingRewardsMNG.h"
 #include "game/career/Match/Stakes.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
@@ -29,18 +28,10 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Match/MatchGUI.h"
-#include "game/pages/Messages/MessagesMNG.h"
-#include "game/pages/Scenes/OvGameManager.h"
-#include "game/pages/Testing/TestingDataMNG.h"
-#include "game/pitch/Figures/Podium.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/widgets/Effects/SoundMNG.h"
-#include "game/widgets/PopUps/WaitOrTap.h"
 
-// From the final whistle back to the menu.
+// From the final whistle on: the result, and all that hangs on it.
 namespace kickvane {
 
 using namespace engine;
@@ -59,7 +50,6 @@ void CountRun(const std::string& key, bool goesOn, int longest = INT_MAX) {
 void PartidoMNG::StatsTemporales() {
     if (!m_currentEncuentro) return;
     m_result = MatchResult();
-    TestingDataMNG::Required().SaveMatchResult(m_result);
 }
 
 int PartidoMNG::MatchResult() const {
@@ -150,13 +140,13 @@ void PartidoMNG::CountResults() {
     const auto* group =
         m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
     if (group) (*group)->Statistics().UpdateStatistics(Played());
-    const bool won = GetGoalsDifference() > 0 && !TutorialManager::Required().PlayingTutorial();
+    const bool won = GetGoalsDifference() > 0 && !GuideProgress::Required().PlayingTutorial();
     if (won) Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), ShortestText(m_rating));
     CountRun(PlayerPrefKeys::WIN_STREAK(), won);
     SaveTotalMatchs();
     SaveConsecutiveLosses();
     SaveConsecutiveVictories();
-    MessagesMNG::Required().ManipulationResult();
+    OnMatchCountedCallback();
 }
 
 void PartidoMNG::SaveTotalMatchs() { CountRun(PlayerPrefKeys::NUM_TOTAL_MATCHS(), true, 20); }
@@ -167,13 +157,7 @@ void PartidoMNG::SaveConsecutiveVictories() const {
     CountRun(PlayerPrefKeys::NUM_CONSECUTIVE_VICTORIES(), GetGoalsDifference() > 0, 4);
 }
 
-// --- the way back
-
-Task<> PartidoMNG::FlowOnMatchEnd() {
-    OpenField(false);
-    co_await NextFrame();
-    Run(CompetitionWinCelebration());
-}
+// --- what it brings and costs
 
 // With the final whistle, as he may never tap on. The match counts whole or not at all: the week, his records, what he
 // has earned and what has worn.
@@ -254,25 +238,6 @@ bool PartidoMNG::HasWonCompetition() const {
     const auto* group = groups.Find(m_currentCompetition->NameID());
     return knockout && group && (*group)->GetLastPhaseID() == knockout->ID() &&
            Contains(knockout->EquiposClasificados(), side);
-}
-
-Task<> PartidoMNG::CompetitionWinCelebration() {
-    if (HasWonCompetition()) {
-        if (MatchGUI* screen = MatchGUI::Instance()) screen->HideComments();
-        co_await WinCelebration();
-    }
-    SoundMNG::Required().StopCrowd();
-    // Matches that only count have no scene to leave.
-    if (OvGameManager& director = OvGameManager::Required(); director.IsMatch()) director.FinishMatch();
-}
-
-Task<> PartidoMNG::WinCelebration() {
-    constexpr float Seconds = 5;
-    SceneObject* pitch = Scenes::FindTagged("3DManager");
-    if (!pitch || m_podium.empty()) co_return;
-    Podium::Show(m_podium, *pitch, UtilsGUI::CalculateCompetitionSprite(*m_currentCompetition));
-    SoundMNG::Required().SoundWinCompetition();
-    co_await WaitForSecondsOrTap(Seconds);
 }
 
 // --- for developers

@@ -6,13 +6,11 @@
 #include "engine/storage/Settings.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/Encuentro.h"
-#include "game/pages/Scenes/OvGameManager.h"
-#include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 // Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
-// PartidoPenalties, PartidoEnd and PartidoEarnings.
+// PartidoPenalties, PartidoEnd and PartidoEarnings; and PartidoPitch and PartidoIntro in game/pages/Match.
 namespace kickvane {
 
 ENGINE_LASTING(PartidoMNG);
@@ -45,26 +43,12 @@ int PartidoMNG::iMiEquipoMarcador() const {
     return lead > 0 ? 0 : lead == 0 ? 1 : 2;
 }
 
-// A shot that came back to a teammate was no pass. What the keeper turned away was saved, wherever it went.
-ResultTypes PartidoMNG::Resultado() const {
-    using enum ResultTypes;
-    const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
-    const ResultTypes result = arbiter.Result();
-    if (result != Pase && (!IsFail(result) || result == FueraJuego)) return result;
-    if (arbiter.WentOffKeeper()) return arbiter.WasPassed() ? PasePortero : Portero;
-    if (arbiter.WentOffWood()) return arbiter.WasPassed() ? PaseFuera : Fuera;
-    return arbiter.EndOfRebound().value_or(result);
-}
-
-bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }
-bool PartidoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }
-
 int PartidoMNG::RandomRange(int least, int most) { return engine::Random::Int(least, most + 1); }
 
 // --- the app leaves, perhaps for good
 
 static void SavePlayer() {
-    if (OvGameManager::Required().SelectedProfile() != -1) PlayerMNG::Required().SaveData();
+    if (SelectedCareer::Required().SelectedProfile() != -1) PlayerMNG::Required().SaveData();
 }
 
 void PartidoMNG::OnPaused(bool paused) {

@@ -15,9 +15,12 @@
 #include "game/career/Match/ChanceSchedule.h"
 #include "game/career/Match/ChanceType.h"
 #include "game/career/Match/Comment.h"
+#include "game/career/Match/MatchOfPlays.h"
 #include "game/career/Match/MatchRating.h"
+#include "game/career/Match/MatchSound.h"
 #include "game/career/Match/MiniGameType.h"
 #include "game/career/Match/ResultTypes.h"
+#include "game/career/Match/RunningMatch.h"
 
 namespace kickvane {
 
@@ -27,12 +30,10 @@ class Encuentro;
 enum class SkillTypes;
 
 // The match that the user plays: its clock, its chances, his own plays and what he gets for them. It lives for the
-// whole run, so that the screens after a match still find its results. Screens follow it by its events.
+// whole run, so that the screens after a match still find its results. Screens, sounds and the pitch follow it by its
+// events. Without a pitch, whoever hears that a play starts tells how it ended.
 class PartidoMNG : public engine::Component, public engine::Single<PartidoMNG> {
 public:
-    PartidoMNG();
-    ~PartidoMNG() override;
-
     // --- events, raised once the new state is there; that of a match's end comes before the match is counted
     engine::Event<Comment, const std::string&> OnNewOpportunityCallback;  // a line of commentary, with its minute or ""
     engine::Event<> OnInitMatchCallback, OnHalfTimeCallback, OnMatchEndCallback;
@@ -44,17 +45,16 @@ public:
     engine::Event<> OnBoosterStartDragCallback, OnBoosterUsedCallback;
     engine::Event<engine::SceneObject*> OnBoosterEndDragCallback;
     engine::Event<> OnReplayPlayCallback;
+    engine::Event<MatchSound> OnSoundCallback;
+    engine::Event<> OnMatchPreparedCallback;        // both sides are known, and whether he plays
+    engine::Event<> OnMatchLeftCallback;            // he has tapped on after its end
+    engine::Event<> OnTakenOffCallback;             // by the coach
+    engine::Event<float> OnStrengthRaisedCallback;  // by a tactic, of 1
+    engine::Event<> OnMatchCountedCallback;         // into his records, also one that he missed
 
     // --- from kick-off to the menu
     void SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> competicion, std::shared_ptr<Encuentro> encuentro);
-    // Walk-out, cup and handshake.
-    engine::Task<> IntroPartido();
-    void EndIntro();  // also of one that broke off
     void StartMatch();
-    // Dresses a footballer as the user's.
-    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure);
-    // The same once the figure has been drawn twice; nothing calls it.
-    engine::Task<> LateSetupEquipacion(engine::Ref<engine::SceneObject> figure);
     // The matchday of a player whom the coach has not called up. Its result counts once the season has played it.
     void StartMatchNoConvocated();
     void InitTeams();
@@ -109,28 +109,40 @@ public:
 
     // --- his plays
     static bool IsEventMatch();
-    static bool IsStarted();  // there is a pitch to play them on
-    static bool IsFinished();
     bool IsMiniJuegoTime() const { return m_playRuns; }
     MiniGameType PlayMiniJuego() const { return m_play; }
     const std::string& OrderedPlay() const { return m_lastOrder.name; }  // empty when kind and level choose one
     int JugadaDifficultyLevel = 0;                                       // 0 to 3
-    bool HardMode = false;
     bool EnergyConsumed = false;
-    ResultTypes Resultado() const;
+    bool& HardMode = RunningMatch::isHard;
     void LanzarMiniJuego(MiniGameType play);
     void PredefinedChanceForPlayer(const std::string& play);
     int CheckJugadaRepetida(int count, const std::string& family);
-    void SubscribeEvents();
-    void UnsubcribeEvents();
-    void OnResult(int event);
-    void ReplayPlay();  // the same play again
+    // Without a pitch: how the play ended that OnMiniGameStartCallback told of.
+    void EndPlay(ResultTypes result);
     // After the banner, or when nobody wants a replay.
     void FinishPlay();
     void SwitchTeams() { EquipoOfensivo = EquipoDefensivo(); }
     void SetPlayerAsAttackTeam() { EquipoOfensivo = MiEquipo; }
     static int RandomRange(int least, int most);  // both included
     static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
+
+    // --- on the pitch, which game/pages/Match holds; the rules call none of these
+    void TakeToPitch();       // from now on it is seen and heard
+    static bool IsStarted();  // there is a pitch to play on
+    static bool IsFinished();
+    ResultTypes Resultado() const;  // as the arbiter tells it
+    void SubscribeEvents();
+    void UnsubcribeEvents();
+    void OnResult(int event);
+    void ReplayPlay();  // the same play again
+    // Walk-out, cup and handshake.
+    engine::Task<> IntroPartido();
+    void EndIntro();  // also of one that broke off
+    // Dresses a footballer as the user's.
+    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure);
+    // The same once the figure has been drawn twice; nothing calls it.
+    engine::Task<> LateSetupEquipacion(engine::Ref<engine::SceneObject> figure);
 
     // --- his match in numbers
     AllFigures Figures;  // new with each kick-off
@@ -232,8 +244,6 @@ public:
 private:
     // start
     void ChooseFixture();
-    bool IsDecisive() const;
-    static void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition);
     void ResetMatch();
     void ChooseTieType();
     void EnterSquad();
@@ -279,8 +289,6 @@ private:
     void AddGoal(int team);
 
     // plays
-    class Field;
-    void OpenField(bool open);  // for the plays
     struct PlayOrder {
         std::string name;  // or kind and level
         MiniGameType kind = MiniGameType::standby;
@@ -288,7 +296,7 @@ private:
         AllFigures before{};  // of the match until then
     };
     void LaunchPlay(PlayOrder order);
-    engine::Task<> BuildPlay(PlayOrder order, bool replay);
+    void PayForPlay();
 
     bool CheckFansBoo();
     int ChooseLevel(bool knockout, bool goalChance) const;
@@ -297,7 +305,6 @@ private:
         int level;
     };
     Choice MakeHarder(Choice choice);
-    void TakeBackResult();
     void RemoveMiniJuego();
     void FoldResult();
     void FoldGoal(const char* key, const std::vector<int>& variants);
@@ -309,8 +316,21 @@ private:
     void CheckGolDecisivo();
     void CheckPlayerGoalsScored();
 
+    // on the pitch
+    class Field;
+    void OpenField(bool open);  // for the plays
+    void BeginPlay();
+    engine::Task<> BuildPlay(PlayOrder order, bool replay);
+    void TakeBackResult();
+    void ClearPitch();
+    bool IsDecisive() const;
+    static void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition);
+    engine::Task<> FlowOnMatchEnd();
+    engine::Task<> CompetitionWinCelebration();
+    engine::Task<> WinCelebration();
     engine::Task<> BuildTestPlay(double delaySeconds);
     static void BuildEditorPlay(MiniGameType kind);
+
     // penalties
     void BeginPenalties();
     engine::Task<> NextPenalty();
@@ -324,7 +344,6 @@ private:
     void LockPlayCards(bool locked);
 
     // end
-    engine::Task<> FlowOnMatchEnd();
     void SkipWithResult();
     void SettleEventMatch();
     MatchPerformance SumUp() const;
@@ -337,14 +356,12 @@ private:
     void KeepRewards();  // for the pages after the match
     void RestarJornadaToElements();
     static void RenewPlays();
-    engine::Task<> CompetitionWinCelebration();
-    engine::Task<> WinCelebration();
     bool HasWonCompetition() const;
     float RelationChange(std::size_t relation) const;
     int MatchResult() const;  // 1 won, 0 drawn, -1 lost
     PlayedMatch Played() const;
 
-    std::unique_ptr<Field> m_field;
+    std::unique_ptr<MatchOfPlays> m_field;  // none without a pitch
     std::shared_ptr<CompeticionBase> m_currentCompetition;
     std::shared_ptr<Encuentro> m_currentEncuentro;
     bool m_playerIsLocal = true;

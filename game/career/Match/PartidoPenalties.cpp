@@ -6,7 +6,6 @@
 #include "game/career/World/Encuentro.h"
 #include "game/career/World/OvValues.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 // The penalty shoot-out: five kicks for each side, the last one arranged so that somebody wins. The user takes one.
 namespace kickvane {
@@ -38,7 +37,7 @@ engine::Task<> PartidoMNG::NextPenalty() {
         if (m_playRuns) continue;
         SwitchTeams();
         AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTY_PREPARATION"), EquipoOfensivo, Comment::Chance);
-        SoundMNG::Required().SoundPenalti();
+        OnSoundCallback(MatchSound::Penalty);
         co_await engine::Seconds(0.5);
         LaunchPenalty();
     }
@@ -64,9 +63,9 @@ void PartidoMNG::LaunchPenalty() {
         return;
     }
     if (goal && own)
-        SoundMNG::Required().SoundGolFavor();
+        OnSoundCallback(MatchSound::GoalFor);
     else
-        SoundMNG::Required().SoundGolContra();
+        OnSoundCallback(MatchSound::GoalAgainst);
     AgregarJugada(Wordings::OneOf(goal ? "K_PARTIDO_PENALTYGOOD" : "K_PARTIDO_PENALTYBAD"), EquipoOfensivo,
                   goal ? Comment::Goal : Comment::Plain);
     CountPenalty(goal);

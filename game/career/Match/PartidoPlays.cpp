@@ -1,34 +1,20 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/DifficultyMNG.h"
-#include "game/career/Match/MatchOfPlays.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/RunningMatch.h"
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Match/BannerManager.h"
-#include "game/pages/Match/MatchGUI.h"
-#include "game/pages/Match/PartidoJugadas3D_LS.h"
-#include "game/pages/Match/ReplayGUI.h"
-#include "game/pages/Match/ReplayMNG.h"
-#include "game/pages/Testing/TestingDataMNG.h"
-#include "game/pitch/Ball/BallShooter.h"
-#include "game/pitch/Figures/IAComunicator.h"
-#include "game/pitch/Figures/TeammateShootController.h"
-#include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
-#include "game/pitch/Plays/Surroundings.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 // The chances that the user plays himself: which play, how hard, and what its end means for the match.
 namespace kickvane {
@@ -43,45 +29,6 @@ bool OneIn(int cases) { return Random::Int(0, cases) == 0; }
 int Usually(int level, int cases) { return OneIn(cases) ? level - 1 : level; }
 
 }  // namespace
-
-// --- what the plays see of the match
-
-class PartidoMNG::Field final : public MatchOfPlays {
-public:
-    explicit Field(PartidoMNG& match) : m_match(match) {}
-    std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo()}; }
-    bool IsAtHome() const override { return m_match.MiEquipoLocal(); }
-    float PlayerWinProbability() const override { return DifficultyMNG::Required().PlayerWinProbability; }
-    int CheckJugadaRepetida(int count, const std::string& family) override {
-        return m_match.CheckJugadaRepetida(count, family);
-    }
-    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) override {
-        return m_match.SetupMainPlayerAsync(figure);
-    }
-    void NoteLength(float CountedFigures::* longest, float metres) override {
-        if (m_match.PlayingPenalties()) return;  // they decide the match, but are no goals of it
-        m_match.Figures.*longest = std::max(m_match.Figures.*longest, metres);
-    }
-    void GoalScored() override {
-        m_match.TakeBackResult();
-        if (!m_match.PlayingPenalties()) m_match.OnGoalScoredCallback();
-    }
-
-private:
-    PartidoMNG& m_match;
-};
-
-PartidoMNG::PartidoMNG() : m_field(std::make_unique<Field>(*this)) {}
-PartidoMNG::~PartidoMNG() = default;
-
-void PartidoMNG::OpenField(bool open) { Surroundings::SetMatch(open ? m_field.get() : nullptr); }
-
-void PartidoMNG::SubscribeEvents() {
-    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResult);
-}
-void PartidoMNG::UnsubcribeEvents() {
-    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &PartidoMNG::OnResult);
-}
 
 // --- which play
 
@@ -219,105 +166,40 @@ void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
     AnnouncePlay(m_play);
     LaunchPlay({.name = play, .kind = m_play});
     // Plays that a tactic brings begin with a foul.
-    if (play.find("JugadaTL") != std::string::npos) SoundMNG::Required().SoundPitidoFalta();
-    if (play.find("JugadaPenalti") != std::string::npos) SoundMNG::Required().SoundPenalti();
+    if (play.find("JugadaTL") != std::string::npos) OnSoundCallback(MatchSound::Whistle);
+    if (play.find("JugadaPenalti") != std::string::npos) OnSoundCallback(MatchSound::Penalty);
 }
 
 void PartidoMNG::LaunchPlay(PlayOrder order) {
-    SubscribeEvents();
-    OvGameEventsMNG::Instance().ClearQueue();
     m_playRuns = true;
     ++m_playNumber;
-    TestingDataMNG::Required().AddPlayedType(order.kind);
     JugadaDifficultyLevel = order.level;
     m_lastOrder = std::move(order);
     m_lastOrder.before = Figures;
-    if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
     OnMiniGameStartCallback();
-    Run(BuildPlay(m_lastOrder, false));
 }
 
-void PartidoMNG::ReplayPlay() {
+void PartidoMNG::EndPlay(ResultTypes result) {
     ++m_playNumber;
-    Figures = m_lastOrder.before;  // what he undoes is no record
-    SubscribeEvents();
-    Run(BuildPlay(m_lastOrder, true));
+    m_playResult = result;
+    m_playPassed = false;
+    m_playLacked.reset();
+    PayForPlay();
+    FinishPlay();
 }
 
-// A play that can't be built must not stop the clock for good.
-engine::Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
-    const int number = m_playNumber;
-    try {
-        JugadasMNG* plays = JugadasMNG::Instance();
-        if (!plays) co_return;  // without a pitch, whoever heard the play start reports its end
-        if (replay)
-            co_await plays->GenerarJugadaReplay();
-        else if (order.name.empty())
-            co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo());
-        else
-            co_await plays->GenerarJugada(order.name);
-        co_return;
-    } catch (const std::exception& error) {
-        engine::LogError("a chance is left out, its play can't be built: {}", error.what());
-    }
-    if (number != m_playNumber) co_return;
-    UnsubcribeEvents();
-    RemoveMiniJuego();
-    m_playRuns = false;
+// The match costs energy with its first play, however many follow.
+void PartidoMNG::PayForPlay() {
+    if (std::exchange(EnergyConsumed, true) || IsEventMatch()) return;
+    PlayerMNG& player = PlayerMNG::Required();
+    const int energy = player.EnergyPieces();
+    if (!m_isFree) player.AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
+    Stakes::PutEnergy(energy - player.EnergyPieces());
+    if (const XPBooster* booster = player.XPBoosterEquipped()) Stakes::PutBoosterMatch(booster->NameBooster);
+    player.UpdateXPBoosterDuration();
 }
 
-static void StopFootballers(bool failed) {
-    if (auto* slider = TeammateShootController::Instance()) slider->DisableContainer();
-    const JugadasMNG* plays = JugadasMNG::Instance();
-    if (!plays || !plays->Ball()) return;
-    if (failed) {
-        IAComunicator::Instance().OnFailEvent();
-        plays->Ball()->SetState(BallShooter::BallStates::Sleeping);
-    }
-    IAComunicator::Instance().StopChooseBallOwner();
-}
-
-void PartidoMNG::OnResult(int event) {
-    UnsubcribeEvents();  // a play ends once, whatever the ball does while he decides on a replay
-    ++m_playNumber;      // whatever still runs for this play comes too late
-    // Offside counts as failed like the rest, so its replay is offered too.
-    m_playResult = Resultado();
-    m_playPassed = OvGameEventsMNG::Instance().WasPassed();
-    const JugadasMNG* plays = JugadasMNG::Instance();
-    m_playLacked = plays && plays->Ball() ? plays->Ball()->LackedSkill() : std::nullopt;
-    const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(m_playResult);
-    BannerManager* banners = BannerManager::Instance();
-    if (!failed) {
-        if (ReplayMNG* replays = ReplayMNG::Instance()) replays->ResetReplay();
-        if (banners) banners->ShowChanceEndBanner();
-    } else if (banners) {
-        banners->ShowChanceEndBannerAndReplay();
-    }
-    if (!std::exchange(EnergyConsumed, true) && !IsEventMatch()) {
-        PlayerMNG& player = PlayerMNG::Required();
-        const int energy = player.EnergyPieces();
-        if (!m_isFree) player.AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
-        Stakes::PutEnergy(energy - player.EnergyPieces());
-        if (const XPBooster* booster = player.XPBoosterEquipped()) Stakes::PutBoosterMatch(booster->NameBooster);
-        player.UpdateXPBoosterDuration();
-    }
-    StopFootballers(failed);
-    if (!banners) FinishPlay();
-}
-
-// The ball rolled in although he was told already that the chance is gone.
-void PartidoMNG::TakeBackResult() {
-    SubscribeEvents();
-    if (BannerManager* banners = BannerManager::Instance()) banners->Withdraw();
-    if (ReplayGUI* offer = ReplayGUI::Instance()) offer->Withdraw();
-}
-
-void PartidoMNG::RemoveMiniJuego() {
-    OvGameEventsMNG::Instance().ClearQueue();
-    if (JugadasMNG* plays = JugadasMNG::Instance()) plays->DestruirJugadores();
-    if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowComments();
-    OnMiniGameEndCallback();
-}
+void PartidoMNG::RemoveMiniJuego() { OnMiniGameEndCallback(); }
 
 // --- what it means for the match
 
@@ -335,7 +217,7 @@ void PartidoMNG::FinishPlay() {
         FoldResult();
         AdviseTraining();
     }
-    SoundMNG::Required().SoundCrowd1();
+    OnSoundCallback(MatchSound::Crowd);
     m_playRuns = false;
 }
 
@@ -404,7 +286,7 @@ void PartidoMNG::AdviseTraining() {
 
 // A match ends with what the skills of both sides had to do with its result, as long as drills can change it.
 void PartidoMNG::SumUpSkills() {
-    if (iMinutePlayerOn < 0 || TutorialManager::Required().PlayingTutorial() ||
+    if (iMinutePlayerOn < 0 || GuideProgress::Required().PlayingTutorial() ||
         !EntrenamientoMNG::Required().HasMuchToTrain())
         return;
     const DifficultyMNG& difficulty = DifficultyMNG::Required();
@@ -461,7 +343,7 @@ void PartidoMNG::CheckGolDecisivo() {
 // From then on their keeper reaches nearly everything, which he is told if he still gets a chance, or good shots would
 // seem to count for nothing.
 void PartidoMNG::CheckPlayerGoalsScored() {
-    if (GetPlayerTeamGoals() <= m_playerCalculate || std::exchange(HardMode, true)) return;
+    if (GetPlayerTeamGoals() <= m_playerCalculate || std::exchange(RunningMatch::isHard, true)) return;
     const int end = m_part < FirstExtra ? 90 : ChanceSchedule::Minutes;
     if (m_schedule.HasChance(iMatchMinute, end)) AgregarJugada("K_PARTIDO_KEEPERAWAKE", Oponente);
 }

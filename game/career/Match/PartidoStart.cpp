@@ -8,15 +8,13 @@
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/RunningMatch.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/World/FaseEliminatoria.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Messages/MessagesMNG.h"
-#include "game/pages/Scenes/OvGameManager.h"
-#include "game/pages/Testing/TestingDataMNG.h"
-#include "game/pitch/Avatar/NameGen_LS.h"
 
 // From the fixture to the kick-off.
 namespace kickvane {
@@ -30,7 +28,9 @@ bool PartidoMNG::IsEventMatch() {
 void PartidoMNG::SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> competicion,
                                           std::shared_ptr<Encuentro> encuentro) {
     m_currentCompetition = std::move(competicion);
+    RelacionesMNG::Required().LastMatchWasForNation = IsForNation();
     m_currentEncuentro = std::move(encuentro);
+    RunningMatch::fixture = m_currentEncuentro;
 }
 
 bool PartidoMNG::IsForNation() const {
@@ -38,7 +38,7 @@ bool PartidoMNG::IsForNation() const {
 }
 
 void PartidoMNG::ChooseFixture() {
-    const TutorialManager& tutorial = TutorialManager::Required();
+    const GuideProgress& tutorial = GuideProgress::Required();
     if (tutorial.OnTutorialMatch()) {
         SetCompeticionYEncuentro(tutorial.TutorialCompetition, tutorial.TutorialFixture);
     } else if (IsEventMatch()) {
@@ -49,7 +49,6 @@ void PartidoMNG::ChooseFixture() {
         events.SaveOfflineProgress();
     } else {
         SetCompeticionYEncuentro(NextCompetition(), NextFixture());
-        TestingDataMNG::Required().SaveCompetitionAndEncounter(m_currentCompetition, m_currentEncuentro);
         // What is left of a match that was given up.
         if (m_currentEncuentro && !m_currentEncuentro->EncuentroJugado()) {
             m_currentEncuentro->SetGolesLocal(0);
@@ -67,7 +66,7 @@ void PartidoMNG::InitTeams() {
 
 void PartidoMNG::ResetMatch() {
     Figures = {};
-    EnergyConsumed = HardMode = m_playRuns = m_boosterDragged = false;
+    EnergyConsumed = RunningMatch::isHard = m_playRuns = m_boosterDragged = false;
     m_isFree = DrinksManager::Required().EnergyBuffActive();
     m_shotGoesIn.reset();
     m_resultadoType = 1;
@@ -82,7 +81,6 @@ void PartidoMNG::ResetMatch() {
     LimpiarJugada();
     ResetPenaltiesStats();
     PlayerMNG::Required().MultiplyBoosterEquiped = 1;  // until his first play uses a booster up
-    OvGameManager::Required().LastMatchSkipped = false;
     CompetitionManager::Required().WinMatch = CompetitionManager::Required().LoseMatch = false;
 }
 
@@ -99,7 +97,7 @@ void PartidoMNG::StartMatch() {
     m_esfuerzo = std::max(m_esfuerzo, 1);
     InitTeams();
     m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();
-    OpenField(true);
+    OnMatchPreparedCallback();
     ChooseTieType();
     if (DEBUG_PENALTIES) iTypeMatch = SingleMatch;
     EnterSquad();
@@ -146,7 +144,7 @@ void PartidoMNG::RecordMissedMatch() {
         (*group)->Statistics().UpdateStatistics(match);
     StatsTemporales();
     competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), match);
-    MessagesMNG::Required().ManipulationResult();
+    OnMatchCountedCallback();
     RenewPlays();
 }
 

@@ -3,8 +3,6 @@
 #include "engine/tasks/Waits.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
-#include "game/pages/Match/HeaderMatchGUI.h"
-#include "game/pages/Match/MatchGUI.h"
 
 // The cards that the user drags onto the pitch.
 namespace kickvane {
@@ -43,8 +41,7 @@ engine::Task<> PartidoMNG::IncreaseStats() {
     const int strength = used ? used->Strength() : 0;
     if (strength > 0) {
         constexpr int EffectMinutes = 30;
-        if (MatchGUI* screen = MatchGUI::Instance())
-            screen->Require<HeaderMatchGUI>().IncreaseStatsBar(static_cast<float>(strength) * 0.1F);
+        OnStrengthRaisedCallback(static_cast<float>(strength) * 0.1F);
         tactics.SetScheduledEnd(*used, iMatchMinute + EffectMinutes);
     }
     co_await engine::Seconds(EffectSeconds);

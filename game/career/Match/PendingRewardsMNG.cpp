@@ -13,8 +13,6 @@
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Navigation/MenuCover.h"
-#include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 
@@ -105,8 +103,7 @@ engine::Task<> PendingRewardsMNG::PayAfterLoading() {
     m_isPaidUp = true;  // also when a file from elsewhere names what can't be given
     Load();
     if (!Stakes::GiveBack()) co_return;
-    co_await engine::Until(&IsMenuFree);
-    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_LeftHalfway"));
+    OnStakesGivenBack();
 }
 
 void PendingRewardsMNG::Load() {

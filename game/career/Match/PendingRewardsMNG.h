@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {
@@ -24,6 +25,8 @@ public:
     void Pay(MatchReward reward, int most = 1 << 30);
     void PayRest();
     bool IsPaidUp() const { return m_isPaidUp; }  // the career is loaded, and nothing is owed from before
+
+    engine::Event<> OnStakesGivenBack;  // the game was closed before a match or a drill took them
 
     void OnStart() override;
 

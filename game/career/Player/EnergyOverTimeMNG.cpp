@@ -5,13 +5,13 @@
 #include "engine/core/Clock.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
@@ -50,7 +50,7 @@ TimeSpan Waited() {
 void EnergyOverTimeMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &EnergyOverTimeMNG::OnProfileLoaded);
     PlayerMNG::Required().OnEnergyDataUpdatedCallback.AddOnce(this, &EnergyOverTimeMNG::OnEnergyUpdated);
-    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &EnergyOverTimeMNG::OnEnergyUpdated);
+    GuideProgress::Required().OnTutorialEndCallback.AddOnce(this, &EnergyOverTimeMNG::OnEnergyUpdated);
 }
 
 void EnergyOverTimeMNG::OnProfileLoaded(int) {
@@ -61,14 +61,14 @@ void EnergyOverTimeMNG::OnProfileLoaded(int) {
 }
 
 void EnergyOverTimeMNG::OnSecond() {
-    if (PlayerMNG::Required().PlayerStatsLoaded() && OvGameManager::Required().IsMenu()) CheckRecovery();
+    if (PlayerMNG::Required().PlayerStatsLoaded() && SelectedCareer::Required().IsMenu()) CheckRecovery();
 }
 
 // The first pieces that he spends begin a wait; while he is guided they don't.
 void EnergyOverTimeMNG::OnEnergyUpdated() {
     if (IsFull())
         StoreStart({});
-    else if (m_dataLoaded && !Start() && !TutorialManager::Required().PlayingTutorial())
+    else if (m_dataLoaded && !Start() && !GuideProgress::Required().PlayingTutorial())
         StoreStart(Clock::UtcNow());
 }
 

@@ -1,8 +1,6 @@
-// The footballer himself: figures, relations, sponsors, contract, skills and training.
+// The footballer himself: figures, relations, skills and training.
 #include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
-#include "game/career/Contracts/Contract.h"
-#include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Player/EntrenamientoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
@@ -91,39 +89,6 @@ RelacionesSavedData JsonSerializer::DeserializeRelaciones(const Json& node) {
             .nat_fans = whole("fansSeleccion"),
             .sponsors = whole("sponsors"),
             .maxTrainings = node["EntrenosMAX"].Int()};
-}
-
-Json JsonSerializer::SerializePatrocinadores(const PatrocinadoresMNG& patrocinadores) {
-    return Json::Object()
-        .Set("nextPatron", patrocinadores.GetNextPatrocinio())
-        .Set("vMax", patrocinadores.GetValorMaxPatrocinio())
-        .Set("vMin", patrocinadores.GetValorMinPatrocinio())
-        .Set("LastJornadaSponsorCheck", patrocinadores.LastPartidoSponsorCheck())
-        .Set("LastJornadaCambioEquipoCheck", patrocinadores.LastPartidoCambioEquipoCheck());
-}
-
-PatrocinadoresSavedData JsonSerializer::DeserializeSponsors(const Json& node) {
-    return {.nextPatron = node["nextPatron"].Float(),
-            .maxValor = engine::ToWhole(node["vMax"].Double()),
-            .minValor = engine::ToWhole(node["vMin"].Double()),
-            .lastPartido = node["LastJornadaSponsorCheck"].Int(),
-            .lastPartidoCambioEquipo = node["LastJornadaCambioEquipoCheck"].Int()};
-}
-
-Json JsonSerializer::SerializeContract(const Contract& contract) {
-    return Json::Object()
-        .Set("BaseSalary", contract.BaseSalary)
-        .Set("CurrentSalary", contract.CurrentSalary)
-        .Set("CurrentGoalBonus", contract.CurrentGoalsBonus)
-        .Set("CurrentAssistsBonus", contract.CurrentAssistsBonus)
-        .Set("MaxSalaryMultiplier", contract.MaxSalaryMultiplier)
-        .Set("AppliedBalanceMultiplier", "true");
-}
-
-std::unique_ptr<Contract> JsonSerializer::DeserializeContract(const Json& node) {
-    return std::make_unique<Contract>(node["BaseSalary"].Int(), node["CurrentSalary"].Int(),
-                                      node["CurrentGoalBonus"].Int(), node["CurrentAssistsBonus"].Int(),
-                                      node["MaxSalaryMultiplier"].Float(), node["AppliedBalanceMultiplier"].Flag());
 }
 
 Json JsonSerializer::SerializeHabilidades(const HabilidadesMNG& habilidades) {

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Log.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/Settings.h"
 #include "game/career/Challenges/ChallengeInfoState.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/HabilidadesMNG.h"
@@ -12,17 +10,11 @@
 #include "game/career/Player/RelacionesMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Scenes/OvGameManager.h"
-#include "game/pages/Testing/TestingDataMNG.h"
-#include "game/system/Basics/Contains.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
-
-using engine::Settings;
 
 namespace {
 
@@ -30,11 +22,6 @@ namespace {
 constexpr std::array ExperienceTable{75,   150,  250,  350,  450,  600,  750,  950,  1150, 1350,
                                      1550, 1800, 2050, 2300, 2600, 2900, 3200, 3550, 3900, 4250};
 static_assert(OvValues::MAX_PLAYER_LEVEL <= static_cast<int>(ExperienceTable.size()));
-
-// Money can't run over, whatever is sold or won.
-int Sum(int balance, int amount) {
-    return static_cast<int>(std::clamp<long long>(static_cast<long long>(balance) + amount, 0, 2'000'000'000));
-}
 
 }  // namespace
 
@@ -49,7 +36,7 @@ void PlayerMNG::OnProfileLoaded(int profile) { Run(LoadData(profile)); }
 
 // --- identity
 
-int PlayerMNG::getprofileID() { return OvGameManager::Required().SelectedProfile(); }
+int PlayerMNG::getprofileID() { return SelectedCareer::Required().SelectedProfile(); }
 
 void PlayerMNG::InitializeVars(std::string name, int teamId, int nationId, bool inNationalTeam, int shirtNumber,
                                int age) {
@@ -138,69 +125,7 @@ int PlayerMNG::GetPowerLevel() const {
     return engine::RoundToEven(static_cast<float>(sum) / 3);
 }
 
-// --- coins and gems
-
-bool PlayerMNG::HasCoins(int price, bool) const { return m_stats.coins >= price; }
-
-void PlayerMNG::AddCoins(int amount, bool notify) {
-    m_stats.coins = Sum(m_stats.coins, amount);
-    if (notify) CoinsDataUpdated();
-    SaveData();
-    CountEarnings(amount);
-    TestingDataMNG& recorder = TestingDataMNG::Required();
-    amount < 1 ? recorder.AddSpentCoins(-amount) : recorder.AddEarnedCoins(amount);
-}
-
-void PlayerMNG::AddGems(int amount) {
-    m_stats.gems = Sum(m_stats.gems, amount);
-    GemsUpdated();
-    SaveData();
-    TestingDataMNG& recorder = TestingDataMNG::Required();
-    amount < 1 ? recorder.AddSpentGems(-amount) : recorder.AddEarnedGems(amount);
-}
-
-void PlayerMNG::Pay(const Comprable& item, int price) {
-    if (item.NeedGems())
-        AddGems(-price);
-    else
-        AddCoins(-price);
-}
-
-// Groups players by what they earned, for whoever reads their settings, whatever the keys are called. Each mark is set
-// once, and a passed one gives way to the next lower.
-void PlayerMNG::CountEarnings(int amount) {
-    if (const auto key = PlayerPrefKeys::FIRST_PURCHASE(); !Settings::Has(key)) Settings::SetText(key, "");
-    if (amount < 1) return;
-    const std::string totalKey = PlayerPrefKeys::COINS_SPENT();
-    if (!Settings::Has(totalKey)) {
-        Settings::SetInt(totalKey, 0);
-        return;
-    }
-    const int total = Sum(Settings::GetInt(totalKey), amount);
-    Settings::SetInt(totalKey, total);
-    const std::array<std::pair<int, std::string>, 3> marks{{{2000, PlayerPrefKeys::HIGH_SPENDER()},
-                                                            {1000, PlayerPrefKeys::BIG_SPENDER()},
-                                                            {500, PlayerPrefKeys::MEDIUM_SPENDER()}}};
-    for (const auto& [least, key] : marks)
-        if (total >= least && !Settings::Has(key)) {
-            Settings::SetInt(key, total);
-            return;
-        }
-}
-
 // --- energy
-
-void PlayerMNG::AddEnergyPieces(int amount, bool notify) {
-    if (DrinksManager::Required().EnergyBuffActive()) return;
-    m_energyPieces = std::clamp(m_energyPieces + amount, 0, MaxEnergyPieces);
-    if (m_statsLoaded) SaveEnergyData();
-    if (notify) EnergyDataUpdated();
-}
-
-void PlayerMNG::SetEnergyPiecesWithoutSave(int amount) {
-    m_energyPieces = std::clamp(amount, 0, MaxEnergyPieces);
-    EnergyDataUpdated();
-}
 
 bool PlayerMNG::CheckMatchEnergy(std::function<void()> onClose) {
     if (m_energyPieces >= PiecesOfAMatch) return true;
@@ -257,56 +182,6 @@ void PlayerMNG::DecreaseNegotiationRetries() {
 }
 
 void PlayerMNG::OnPlayerWeekChanged() { SetFixturesRemainingToRenegotiate(std::max(0, m_stats.fixturesRemaining - 1)); }
-
-// --- experience boosters
-
-XPBooster* PlayerMNG::SearchXPBoosterBought(const std::string& name) const {
-    const auto found = std::ranges::find(m_boosters, name, &XPBooster::NameBooster);
-    return found == m_boosters.end() ? nullptr : found->get();
-}
-
-void PlayerMNG::AddNewXPBooster(const std::string& name) {
-    if (!XPBooster::IsKind(name)) return engine::LogError("There is no experience booster '{}'", name);
-    if (XPBooster* owned = SearchXPBoosterBought(name)) {
-        owned->CurrentMatchDuration += owned->TotalMatchDuration;
-    } else {
-        m_boosters.push_back(std::make_shared<XPBooster>(name));
-        EquipXPBoosterByIndex(static_cast<int>(m_boosters.size()) - 1);
-    }
-    SaveAllXPBooster();
-    OnXPBoosterAddedCallback();
-}
-
-void PlayerMNG::EquipXPBoosterByIndex(int index) {
-    if (index < 0 || index >= static_cast<int>(m_boosters.size())) return;
-    if (m_equippedBooster) m_equippedBooster->IsEquipped = false;
-    m_equippedBooster = m_boosters[static_cast<std::size_t>(index)];
-    m_equippedBooster->IsEquipped = true;
-}
-
-void PlayerMNG::EquipXPBoosterByObject(const XPBooster* booster) {
-    EquipXPBoosterByIndex(IndexOf(m_boosters, booster, &std::shared_ptr<XPBooster>::get));
-}
-
-void PlayerMNG::UpdateXPBoosterDuration() {
-    if (!m_equippedBooster) return;
-    MultiplyBoosterEquiped = m_equippedBooster->IncrementXP;
-    m_equippedBooster->UpdateXPBoosterDuration();
-    if (m_equippedBooster->CurrentMatchDuration < 1) {
-        std::erase(m_boosters, m_equippedBooster);
-        m_equippedBooster.reset();
-        EquipXPBoosterByIndex(0);
-    }
-    SaveAllXPBooster();
-}
-
-void PlayerMNG::SaveAllXPBooster() { XPBooster::SaveData(m_boosters); }
-
-void PlayerMNG::LoadAllXPBooster(int profile) {
-    m_boosters = XPBooster::LoadData(profile);
-    m_equippedBooster.reset();
-    EquipXPBoosterByIndex(std::max(0, IndexOf(m_boosters, true, &XPBooster::IsEquipped)));
-}
 
 ENGINE_LASTING(PlayerMNG);
 

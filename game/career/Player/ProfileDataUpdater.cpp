@@ -1,12 +1,12 @@
 #include "game/career/Player/ProfileDataUpdater.h"
 
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
 
 namespace kickvane {
 
@@ -30,8 +30,8 @@ void ProfileDataUpdater::OnGetDataFinished() {
 }
 
 void ProfileDataUpdater::UpdateLevel() {
-    TutorialManager& tutorial = TutorialManager::Required();
-    if (tutorial.IsAt(TutorialManager::TutorialSteps::PostMatchRelations))
+    GuideProgress& tutorial = GuideProgress::Required();
+    if (tutorial.IsAt(GuideProgress::TutorialSteps::PostMatchRelations))
         tutorial.IsOnUpdateToLevel2WithTutorialEnabledCase = true;
     UpdateData();
 }

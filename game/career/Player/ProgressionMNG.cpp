@@ -21,17 +21,7 @@
 #include "game/career/World/JsonSerializer.h"
 #include "game/career/World/Liga.h"
 #include "game/career/World/TeamNames.h"
-#include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
-#include "game/pages/Messages/RelationMessages.h"
-#include "game/pages/Messages/SeasonMessages.h"
-#include "game/pages/Navigation/MatchBreak.h"
-#include "game/pages/Navigation/MenuCover.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 
@@ -40,11 +30,6 @@ using namespace engine;
 namespace {
 
 const CareerFile ContractFile("Contract");
-
-template <typename Message>
-void TellTeamRelation(const char* text) {
-    std::make_shared<Message>(MSG_Locations::ENDSEASON, Localized(text), RelacionesMNG::TEAM)->Show();
-}
 
 void KeepFlag(const std::string& key, bool flag) {
     if (flag)
@@ -66,7 +51,6 @@ void ProgressionMNG::DescribeFields(FieldList& fields) { fields("maxTeamByLevel"
 void ProgressionMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ProgressionMNG::OnProfileLoaded);
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ProgressionMNG::UpdateContract);
-    OvGameManager::Required().OnMenuLoadCallback.AddOnce(this, &ProgressionMNG::OnMenuLoaded);
 }
 
 void ProgressionMNG::OnProfileLoaded(int) {
@@ -104,60 +88,6 @@ void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }
 void ProgressionMNG::OnTransferAnswered(bool goes) {
     SetLastMatchMidSeason(false);
     SetNewTeam(goes);
-}
-
-void ProgressionMNG::OnMenuLoaded() {
-    if (auto* menu = MainNavigationGUI::Instance()) menu->OnEnabledCallback.AddOnce(this, &ProgressionMNG::OnMenuShown);
-}
-
-void ProgressionMNG::OnMenuShown() {
-    m_news.Stop();
-    m_news = Run(TellNews());
-}
-
-// One after the other, and never over a box, a page or another message.
-Task<> ProgressionMNG::TellNews() {
-    co_await Until(&IsMenuFree);
-    if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) co_return;
-    if (LastMatchMidSeason()) MidSeasonFlow();
-    co_await Until(&IsMenuFree);
-    TellNationalTeam();
-}
-
-void ProgressionMNG::MidSeasonFlow() {
-    MatchBreak::TakeTurn(MatchBreak::Kind::News);
-    if (!FindTeams(GetScore(PlayerMNG::Required().EquipoID()), true).empty())
-        return AskAboutTransfer([this](PopUpButtons button) { OnTransferPopUpButton(button); });
-    OvPopUpMNG::Required().ShowPopUpOk(
-        Localized("K_NoClubsInterestedTransfersPopUp"), Localized("K_TransferTitle"), Localized("K_Accept"),
-        [this](PopUpButtons button) { OnNoTeamsInterestedPopupButton(button); }, true);
-}
-
-void ProgressionMNG::AskAboutTransfer(const std::function<void(PopUpButtons)>& answered) {
-    OvPopUpMNG::Required().ShowDecoratedPopUpOkAndCancel(Localized("K_TransfersPopUp"), Localized("K_TransferTitle"),
-                                                         Localized("K_Accept"), Localized("K_Cancel"), answered);
-    TutorialManager::Required().HideBoosterTutorial();
-}
-
-void ProgressionMNG::TellTeamThatHeStays(bool sawOffers) {
-    const float team = RelacionesMNG::Required().getEquipoClub();
-    if (team > (sawOffers ? 70 : 80))
-        TellTeamRelation<Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased");
-    else if (sawOffers ? team < 50 : team > 60)
-        TellTeamRelation<Message_INCREASE_RELATIONSHIP>("K_RelationshipWithTeamImproved");
-}
-
-void ProgressionMNG::OnTransferPopUpButton(PopUpButtons button) {
-    OvPopUpMNG::Required().DismissPopUp();
-    if (button == PopUpButtons::BT_OK) return Menu_Production_LS::Required().ShowTransferGUI(true);
-    OnTransferAnswered(false);
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
-    TellTeamThatHeStays(false);
-}
-
-void ProgressionMNG::OnNoTeamsInterestedPopupButton(PopUpButtons) {
-    OvPopUpMNG::Required().DismissPopUp();
-    OnTransferAnswered(false);
 }
 
 // --- results
@@ -323,20 +253,6 @@ bool ProgressionMNG::CheckNationalTeamCompetitions() const {
     return season && std::ranges::any_of(season->CompeticionesTemporada(), [](const auto& entry) {
                return entry.second->IsCompeticionSelecciones() && entry.second->JugadorParticipa();
            });
-}
-
-void ProgressionMNG::TellNationalTeam() {
-    constexpr int NeverTold = -1, Told = 1;
-    if (CurrentSeason()->TemporadaJugadorFinalizada()) return;
-    PlayerMNG& player = PlayerMNG::Required();
-    const std::string key = PlayerPrefKeys::NATIONAL_TEAM_SUMMONED();
-    const bool isCalledUp = player.ConvocadoSeleccion();
-    if (isCalledUp == (Settings::GetInt(key, NeverTold) == Told)) return;
-    if (isCalledUp && !CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
-    Settings::SetInt(key, isCalledUp ? Told : NeverTold);
-    MatchBreak::TakeTurn(MatchBreak::Kind::News);
-    const char* text = isCalledUp ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
-    std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
 }
 
 int ProgressionMNG::CalculatePlayerValue() const {

@@ -86,6 +86,8 @@ public:
     void OnTransferPopUpButton(PopUpButtons button);
     void OnNoTeamsInterestedPopupButton(PopUpButtons button);
 
+    void OnMenuShown();
+
     void OnSeasonFinished();
     void OnSeasonBegun();
     void OnMidSeason();
@@ -99,8 +101,6 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
-    void OnMenuLoaded();
-    void OnMenuShown();
     engine::Task<> TellNews();
     // There he also hears when his country has called him up or dropped him for the new season.
     void TellNationalTeam();

@@ -5,7 +5,6 @@
 #include "engine/storage/Json.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/PatrocinadoresMNG.h"
-#include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Saving/CareerFile.h"
@@ -27,7 +26,9 @@ constexpr std::array Keys{RelacionesMNG::COACH,    RelacionesMNG::TEAM,      Rel
 bool SeasonHasEnded() { return ProgressionMNG::Required().IsEndSeason(); }
 
 // Without a next match the last one counts.
-bool NextMatchIsNational() { return NextCompetition() ? IsNextForNation() : PartidoMNG::Required().IsForNation(); }
+bool NextMatchIsNational() {
+    return NextCompetition() ? IsNextForNation() : RelacionesMNG::Required().LastMatchWasForNation;
+}
 
 }  // namespace
 

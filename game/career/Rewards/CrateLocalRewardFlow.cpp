@@ -15,7 +15,6 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
-#include "game/pages/Rewards/RewardsPanel.h"
 
 namespace kickvane {
 
@@ -89,14 +88,14 @@ void CrateLocalRewardFlow::GiveAll(const std::vector<std::string>& entries, Give
         if (const auto parts = engine::Split(entry, ','); parts.size() >= 2) give(parts[0], parts[1]);
 }
 
+CrateLocalRewardFlow::GiftsEvent& CrateLocalRewardFlow::GiftsGiven() {
+    static GiftsEvent event;
+    return event;
+}
+
 void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,
                                                  const std::vector<std::string>& duplicates) {
-    RewardsPanel* panel = RewardsPanel::Create();
-    if (!panel)
-        return engine::LogInfo(
-            "[CRATE] 未找到 UI Root（Menu_Production_LS/UI Root 或 Menu_ROOT/UI Root），无法挂载开箱动画面板");
-    panel->DuplicatedItems = duplicates;
-    panel->StartCrateGacha(entries, type);
+    GiftsGiven()(entries, type, duplicates);
 }
 
 void CrateLocalRewardFlow::ApplyOneGift(const std::string& kind, const std::string& value) {

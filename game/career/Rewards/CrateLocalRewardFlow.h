@@ -29,7 +29,9 @@ public:
     static std::vector<std::string> SplitCode(const std::string& code);
     // The catalogue's key of an appearance in a reward code.
     static std::string AppearanceKey(const std::string& id);
-    // Shows entries of a code that have been given.
+    // Whoever shows entries of a code that have been given listens here.
+    using GiftsEvent = engine::Event<const std::vector<std::string>&, Crate::Type, const std::vector<std::string>&>;
+    static GiftsEvent& GiftsGiven();
     static void LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,
                                       const std::vector<std::string>& duplicates);
 };

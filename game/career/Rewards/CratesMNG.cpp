@@ -7,7 +7,6 @@
 #include "engine/storage/Json.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Rewards/CrateDropTablesLoader.h"
-#include "game/pages/Shop/ShopCrateConfigurer.h"
 
 namespace kickvane {
 
@@ -17,11 +16,6 @@ bool OnlineCrateInfo::IsActive() const {
 }
 
 void CratesMNG::OnStart() { CrateDropTablesLoader::PreloadAsync(); }
-
-void CratesMNG::RefreshAllCrates(bool connected) {
-    for (const auto& card : std::vector(ShopCrates))
-        if (card) card->Refresh(connected);
-}
 
 void CratesMNG::LoadOnlineCrateInfo(const std::string& json) {
     const auto info = engine::Json::Parse(json);

@@ -8,12 +8,11 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/Rewards.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/system/Content/TableLoading.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/widgets/Parts/GiftLook.h"
 
 namespace kickvane {
 
@@ -51,7 +50,7 @@ void DailyRewardMNG::ExtractRewards() {
 
 void DailyRewardMNG::OnStart() {
     PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &DailyRewardMNG::HandleDailyReward);
-    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &DailyRewardMNG::HandleDailyReward);
+    GuideProgress::Required().OnTutorialEndCallback.AddOnce(this, &DailyRewardMNG::HandleDailyReward);
 }
 
 // --- where it stands
@@ -83,17 +82,12 @@ void DailyRewardMNG::ResetRewardCalendar() {
 bool DailyRewardMNG::CanCollect() const {
     return Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED()) == 1 && CheckDurationDailyReward() &&
            CurrentRewardIndex <= MAX_DAILY_REWARDS && m_currentDate > m_lastRewardDate &&
-           !TutorialManager::Required().PlayingTutorial();
+           !GuideProgress::Required().PlayingTutorial();
 }
 
 DailyRewardMNG::DailyRewardState DailyRewardMNG::CalcStateDailyReward(int day) const {
     if (day < CurrentRewardIndex) return DailyRewardState::COLLECTED;
     return day == CurrentRewardIndex && CanCollect() ? DailyRewardState::ACTUAL : DailyRewardState::FUTURE;
-}
-
-GiftLook DailyRewardMNG::LookOf(int day) const {
-    const auto gift = engine::Split(RewardOf(day).item + ",", ',');
-    return GiftLook::Of(gift[0], gift[1]);
 }
 
 std::string DailyRewardMNG::QuantityOf(int day) const {

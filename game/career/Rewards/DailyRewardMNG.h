@@ -5,9 +5,10 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/scene/Scenes.h"
-#include "game/widgets/Parts/GiftLook.h"
 
 namespace kickvane {
+
+struct GiftLook;
 
 // One gift a day, in order, for four weeks; then the calendar starts again. A missed day only waits. Days are those of
 // the device: a clock that is set back gives no date twice.

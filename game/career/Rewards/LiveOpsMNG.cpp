@@ -7,11 +7,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Saving/CareerFile.h"
-#include "game/pages/Rewards/DoubleGemsPopupConfigurer.h"
-#include "game/pages/Rewards/MultiPackPopupController.h"
-#include "game/pages/Shop/IAPHelper.h"
 #include "game/system/Saving/SaveFile.h"
-#include "game/widgets/Parts/OfferTime.h"
 
 namespace kickvane {
 
@@ -25,13 +21,12 @@ void LiveOpsMNG::DescribeFields(engine::FieldList& fields) { fields("doublesGems
 
 void LiveOpsMNG::OnStart() {
     PlayerMNG::Required().OnUserProfileDataLoadedCallback.AddOnce(this, &LiveOpsMNG::LoadPurchaseHistory);
-    IAPHelper::Instance().OnPackBought.AddOnce(this, &LiveOpsMNG::OnPackBought);
 }
 
 const LiveOpsOffer* LiveOpsMNG::RunningOffer() const {
-    return BundleOffer && !OfferTime::IsOver(BundleOffer->EndDate) ? BundleOffer.get() : nullptr;
+    return BundleOffer && engine::Clock::UtcNow() < BundleOffer->EndDate ? BundleOffer.get() : nullptr;
 }
-bool LiveOpsMNG::IsDoublingGems() const { return DoubleHC && !OfferTime::IsOver(DoubleHCEndDate); }
+bool LiveOpsMNG::IsDoublingGems() const { return DoubleHC && engine::Clock::UtcNow() < DoubleHCEndDate; }
 
 // --- purchases
 
@@ -74,23 +69,6 @@ void LiveOpsMNG::SavePurchaseHistory() const {
     engine::Json ids = engine::Json::List();
     for (const std::string& id : m_purchaseHistory) ids.Add(id);
     SaveFile(HistoryFile.Path(CareerFile::Profile())).WriteText(ids.WriteTyped());
-}
-
-// --- popups
-
-void LiveOpsMNG::ShowDoubleHCPopup() const {
-    if (OfferTime::IsOver(DoubleHCEndDate)) return;
-    if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_DoubleGems_PopUp",
-                                                         engine::Scenes::Find("/Menu_ROOT/UI Root")))
-        popup->Require<DoubleGemsPopupConfigurer>().Init(DoubleHCEndDate);
-}
-
-void LiveOpsMNG::ShowLiveOpsOfferPopup() const {
-    const LiveOpsOffer* offer = RunningOffer();
-    if (!offer) return;
-    if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_MultiPack_PopUp",
-                                                         engine::Scenes::Find("/Menu_ROOT/UI Root")))
-        popup->Require<MultiPackPopupController>().Init(*offer);
 }
 
 engine::OrderedMap<std::string, engine::Json> LiveOpsMNG::GetCustomDataFromObject(

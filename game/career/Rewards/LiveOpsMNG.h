@@ -40,11 +40,11 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
+    void OnPackBought(const std::string& storeId);
 
 private:
     void LoadPurchaseHistory();
     void SavePurchaseHistory() const;
-    void OnPackBought(const std::string& storeId);
 
     std::vector<std::string> m_purchaseHistory;
 };

@@ -5,8 +5,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
+#include "game/career/Rewards/PackPrices.h"
 #include "game/career/Rewards/PriceTextFormatter.h"
-#include "game/pages/Shop/PackStore.h"
 
 namespace kickvane {
 
@@ -37,7 +37,7 @@ std::optional<OfferPack> OfferPack::Read(const engine::Json& row) {
     if (!row["Content"].IsNone() && !row["Content"].IsList()) return refuse(pack.Id, "has no list of contents");
     for (const engine::Json& content : row["Content"].Items())
         pack.Content.push_back({content["ItemType"].Text(), content["ItemValue"].Text()});
-    pack.LocalizedPrice = PackStore::PriceOf(pack.StoreID);
+    pack.LocalizedPrice = PackPriceOf(pack.StoreID);
     return pack;
 }
 

@@ -7,12 +7,11 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Shop/IAPHelper.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Content/TableLoading.h"
 
@@ -33,8 +32,7 @@ void OffersMNG::OnStart() {
     PlayerMNG& player = PlayerMNG::Required();
     player.OnLevelUpdatedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
     player.OnUserProfileDataLoadedCallback.AddOnce(this, &OffersMNG::OnPlayerLevelUpdated);
-    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &OffersMNG::OnTutorialEnd);
-    IAPHelper::Instance().OnPackBought.AddOnce(this, &OffersMNG::OnPackBought);
+    GuideProgress::Required().OnTutorialEndCallback.AddOnce(this, &OffersMNG::OnTutorialEnd);
     MergePlayerPacksFromSave();
 }
 
@@ -69,8 +67,8 @@ bool OffersMNG::MayBeOffered(const Pack& pack) const {
     if (!PlayerMNG::Required().PlayerStatsLoaded()) return false;
     if (pack.Expired || pack.Owned || (pack.Premium && !m_premiumUser)) return false;
     if (pack.IsStarter()) {
-        const TutorialManager& tutorial = TutorialManager::Required();
-        return tutorial.CurrentStep == TutorialManager::TutorialSteps::End && !tutorial.PlayingTutorial();
+        const GuideProgress& tutorial = GuideProgress::Required();
+        return tutorial.CurrentStep == GuideProgress::TutorialSteps::End && !tutorial.PlayingTutorial();
     }
     return PlayerMNG::Required().Level() >= pack.Level;
 }

@@ -60,6 +60,7 @@ public:
 
     void OnCreated() override;
     void OnStart() override;
+    void OnPackBought(const std::string& id);
     void OnDestroyed() override;
 
 private:
@@ -67,7 +68,6 @@ private:
 
     bool LoadPackData();
     bool IsAvailable(std::string_view idPart) const;
-    void OnPackBought(const std::string& id);
 
     // --- which pack is on offer
     static bool DeprecatedPack(const Pack& pack) {

@@ -10,7 +10,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/pages/Shop/IAPHelper.h"
 #include "game/system/Saving/SaveFile.h"
 
 namespace kickvane {
@@ -37,7 +36,6 @@ void PiggyBankMNG::DescribeFields(engine::FieldList& fields) { fields("isOffered
 
 void PiggyBankMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &PiggyBankMNG::LoadData);
-    IAPHelper::Instance().OnPackBought.Add(this, &PiggyBankMNG::OnPackBought);
 }
 
 TimeSpan PiggyBankMNG::GetRemainingTime() const {

@@ -42,11 +42,11 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
+    void OnPackBought(const std::string& storeId);
 
 private:
     bool NeedActivation() const;
     void Activate();
-    void OnPackBought(const std::string& storeId);
 
     PiggyBank m_data;
 };

@@ -16,7 +16,6 @@
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/pages/Navigation/LoadingScreen.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {
@@ -170,10 +169,7 @@ void RewardsMNG::Open(const char* failure, const std::function<void()>& open) {
     }
 }
 
-void RewardsMNG::FinishOpening() {
-    LoadingScreen::HideLS();
-    IsWaitingRewardMNG = false;
-}
+void RewardsMNG::FinishOpening() { IsWaitingRewardMNG = false; }
 
 void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(OwedBox::Level, RewardTypes::LevelUp); }
 void RewardsMNG::GetCompetitionRewards() { OpenAtOnce(OwedBox::Competition, RewardTypes::Competition); }

@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/Purse.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Basics/Contains.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
 
@@ -47,9 +46,8 @@ void BebidasMNG::ComprarBebida(const std::string& name) {
     }
     const ComprableDrink* drink = Find(name);
     if (!drink) return;
-    SoundMNG::Required().SoundComprar();
     Take(name);
-    PlayerMNG::Required().Pay(*drink);
+    Purse::Required().Pay(*drink);
     ++m_totalBought;
     SaveData();
     OnDrinkBoughtCallback(name);
@@ -59,8 +57,7 @@ void BebidasMNG::ComprarPack(const std::string& name) {
     const ShopMNG& shop = ShopMNG::Required();
     const ComprablePacks* pack = shop.GetDrinksPacks().Get(name);
     if (!pack || !shop.CanAfford(name)) return;
-    PlayerMNG::Required().Pay(*pack);
-    SoundMNG::Required().SoundComprar();
+    Purse::Required().Pay(*pack);
     for (const std::string& drink : pack->Contents()) {
         Take(drink);
         ++m_totalBought;
@@ -103,7 +100,7 @@ int BebidasMNG::GetDrinkRefundCoins() const {
 }
 
 void BebidasMNG::RefundDrinks() {
-    PlayerMNG::Required().AddCoins(GetDrinkRefundCoins());
+    Purse::Required().AddCoins(GetDrinkRefundCoins());
     ResetData();
 }
 

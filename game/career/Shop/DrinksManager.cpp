@@ -7,15 +7,13 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
-#include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/OwedPoints.h"
+#include "game/career/Shop/Purse.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/pages/Career/SocialRelationsPopupController.h"
-#include "game/pages/Training/TrainingSkillsPopupController.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
 
@@ -25,26 +23,6 @@ using engine::TimeSpan;
 namespace {
 const CareerFile BuffFile("EnergyDrinks");
 constexpr int MinutesOfADay = 1440;
-
-// What a drink gave and he has not shared out. It is stored, so that a game that ends meanwhile takes none of it.
-struct OwedPoints {
-    int skill = 0, social = 0;
-    std::string drink;
-
-    static OwedPoints Load() {
-        const auto parts = engine::Split(engine::Settings::GetText(PlayerPrefKeys::DRINK_POINTS_OWED()) + ",,", ',');
-        const auto points = [&](std::size_t part) { return std::clamp(engine::ToInt(parts[part]), 0, 20); };
-        return {points(0), points(1), parts[2]};
-    }
-    void Save() const {
-        engine::Settings::SetText(PlayerPrefKeys::DRINK_POINTS_OWED(),
-                                  engine::format("{},{},{}", skill, social, drink));
-    }
-    void Add() const {
-        const OwedPoints before = Load();
-        OwedPoints{before.skill + skill, before.social + social, drink}.Save();
-    }
-};
 
 void CountRefills(int refills) {
     const std::string key = PlayerPrefKeys::TOTAL_REFILL_BOUGHT();
@@ -63,27 +41,26 @@ void DrinksManager::PurchaseItem(const std::string& name) {
     const Comprable* item = shop.FindComprable(name);
     const bool isSoldHere = item && (shop.GetEnergyItems().Has(name) || XPBooster::IsKind(name));
     if (!isSoldHere || !shop.CanAfford(name)) return;
-    SoundMNG::Required().SoundComprar();
-    PlayerMNG::Required().Pay(*item);
+    Purse::Required().Pay(*item);
     ConsumeItem(*item);
     if (item->MaxPurchases() > 0) shop.UpdatePurchasedItems(name);
 }
 
 void DrinksManager::ConsumeItem(const Comprable& item) {
-    PlayerMNG& player = PlayerMNG::Required();
+    Purse& purse = Purse::Required();
     const auto* energy = dynamic_cast<const ComprableEnergy*>(&item);
     if (!energy) {
-        player.AddNewXPBooster(item.Name());
+        purse.AddNewXPBooster(item.Name());
         return;
     }
     switch (energy->Type()) {
         case ComprableEnergyTypes::EnergyOne:
             CountRefills(1);
-            player.AddEnergyPieces(energy->Energy());
+            purse.AddEnergyPieces(energy->Energy());
             break;
         case ComprableEnergyTypes::EnergyFull:
-            CountRefills(std::clamp((player.getMaxEnergyPieces() - player.EnergyPieces()) / 4, 1, 4));
-            player.AddEnergyPieces(player.getMaxEnergyPieces());
+            CountRefills(std::clamp((purse.getMaxEnergyPieces() - purse.EnergyPieces()) / 4, 1, 4));
+            purse.AddEnergyPieces(purse.getMaxEnergyPieces());
             break;
         case ComprableEnergyTypes::Energy24:
             RewardInfiniteEnergy(MinutesOfADay);
@@ -91,34 +68,11 @@ void DrinksManager::ConsumeItem(const Comprable& item) {
         case ComprableEnergyTypes::DrinkSkill:
         case ComprableEnergyTypes::DrinkSocial:
         case ComprableEnergyTypes::DrinkLightning:
-            player.AddEnergyPieces(energy->Energy());
+            purse.AddEnergyPieces(energy->Energy());
             OwedPoints{energy->SkillPoints(), energy->SocialPoints(), item.Name()}.Add();
             break;
     }
-    ShareOwedPoints();
-}
-
-void DrinksManager::ShareOwedPoints() {
-    const OwedPoints owed = OwedPoints::Load();
-    engine::SceneObject* menu = engine::Scenes::Find("Menu_ROOT/UI Root");
-    if (owed.skill + owed.social < 1 || !menu || menu->GetInChildren<SharePointsPopup>()) return;
-    const auto kind = owed.skill > 0 ? &OwedPoints::skill : &OwedPoints::social;
-    auto* popup = engine::Instantiate(owed.skill > 0 ? "Assets/ArtRes/Prefabs/Menus/SkillPoints"
-                                                     : "Assets/ArtRes/Prefabs/Menus/RelationPoints",
-                                      menu)
-                      ->Get<SharePointsPopup>();
-    if (auto* skills = popup->Get<TrainingSkillsPopupController>()) {
-        skills->SetTrainingSkillAmount(owed.skill);
-        skills->SetCurrentDrink(owed.drink);
-    } else {
-        popup->Require<SocialRelationsPopupController>().SetSocialSkillAmount(owed.social);
-    }
-    popup->OnPointsLeft.Add([kind](int points) {
-        OwedPoints left = OwedPoints::Load();
-        left.*kind = points;
-        left.Save();
-    });
-    popup->OnSocialPopupFinishedCallback.Add(this, &DrinksManager::ShareOwedPoints);
+    OnPointsOwed();
 }
 
 void DrinksManager::ResetVideoEnergyCount() { engine::Settings::SetInt(PlayerPrefKeys::VIDEO_ENERGY_COUNT(), 0); }
@@ -133,7 +87,7 @@ void DrinksManager::RewardInfiniteEnergy(int minutes) {
 }
 
 void DrinksManager::ActivateInfiniteEnergy(int minutes) {
-    PlayerMNG::Required().AddEnergyPieces(PlayerMNG::Required().getMaxEnergyPieces());
+    Purse::Required().AddEnergyPieces(Purse::Required().getMaxEnergyPieces());
     m_buffActive = true;
     LastTimeChecked = Clock::UtcNow();
     m_buffEnd = LastTimeChecked + TimeSpan::Minutes(minutes);

@@ -29,6 +29,7 @@ public:
     void ExtendInfiniteEnergy(int minutes);
     void EndInfiniteEnergy();
     void ResetVideoEnergyCount();
+    engine::Event<> OnPointsOwed;  // a drink gave some
     // Opens the popup for the points of a drink that are not given away yet: skills first, then relations.
     void ShareOwedPoints();
 

@@ -7,9 +7,9 @@
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/Purse.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
 
@@ -64,7 +64,6 @@ void ItemsMNG::EquiparObjeto(const std::string& name) {
     }
     m_botasUsingSlot = name;
     PlayerMNG::Required().GetUserProfileData().Boots = name;
-    SoundMNG::Required().SoundSelect2();
     SaveData();
     TellSkills();
     OnEquipmentUpdatedCallback();
@@ -74,10 +73,10 @@ void ItemsMNG::EquiparObjeto(const std::string& name) {
 bool ItemsMNG::ComprarItems(const std::string& name) {
     ComprableItemWearable* boots = Find(name);
     if (!boots || !ShopMNG::Required().CanAfford(name)) return false;
-    SoundMNG::Required().SoundComprar();
     boots->SetDurRest(boots->DurRest() + boots->DurMax());
     EquiparObjeto(name);
-    PlayerMNG::Required().Pay(*boots);
+    Purse::Required().Pay(*boots);
+    ShopMNG::Required().TakeFromLimitedStock(name);
     SaveData();
     return true;
 }

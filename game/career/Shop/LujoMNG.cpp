@@ -5,14 +5,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"
-#include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProfileDataUpdater.h"
 #include "game/career/Player/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/Purse.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Basics/Contains.h"
-#include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
 
@@ -68,7 +67,7 @@ bool LujoMNG::AllLuxuryOwned() const {
 }
 
 std::string LujoMNG::FindAffordable() const {
-    const auto coins = static_cast<float>(PlayerMNG::Required().Coins());
+    const auto coins = static_cast<float>(Purse::Required().Coins());
     for (const auto& [name, item] : getLuxuryItems())
         if (!IsOwned(item) && static_cast<float>(item->Price()) * 1.5F < coins) return name;
     return {};
@@ -105,9 +104,8 @@ bool LujoMNG::ComprarItem(const std::string& name) {
         OnLuxuryUpdatedCallback();
         return false;
     }
-    SoundMNG::Required().SoundComprar();
     const bool repair = IsOwned(item);
-    PlayerMNG::Required().Pay(*item, repair ? item->ReparationCost() : item->Price());
+    Purse::Required().Pay(*item, repair ? item->ReparationCost() : item->Price());
     if (!repair) NoteFirstPurchase(*item);
     item->SetDurRest(item->DurMax());
     AddOwnedLuxury(item, false);
@@ -167,10 +165,10 @@ void LujoMNG::UpdateRepairAllCost() {
 }
 
 bool LujoMNG::RepairAll() {
-    PlayerMNG& player = PlayerMNG::Required();
-    if (m_repairAllCost == 0 || !player.HasCoins(m_repairAllCost)) return false;
+    Purse& purse = Purse::Required();
+    if (m_repairAllCost == 0 || !purse.HasCoins(m_repairAllCost)) return false;
     const engine::Files::Together together;
-    player.AddCoins(-m_repairAllCost);
+    purse.AddCoins(-m_repairAllCost);
     for (ComprableItemLuxury* item : m_owned) item->SetDurRest(item->DurMax());
     OnLuxuryItemBoughtCallback();
     UpdateRepairAllCost();

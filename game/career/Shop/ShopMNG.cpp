@@ -4,10 +4,10 @@
 
 #include "engine/core/Clock.h"
 #include "game/career/Competitions/DataManager.h"
-#include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
+#include "game/career/Shop/Purse.h"
 #include "game/career/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -46,7 +46,7 @@ bool UnlockedItem::IsOnSale() const {
 
 std::array<BootsCondition, 3> ShopMNG::ConditionsOf(const ComprableItemWearable& boots) {
     const DataManager& career = DataManager::Required();
-    return {{{"Level", boots.UnlockLevel(), PlayerMNG::Required().Level()},
+    return {{{"Level", boots.UnlockLevel(), Purse::Required().Level()},
              {"Goals", boots.Goals(), career.CareerTotal(&Statistics::Goals)},
              {"Starman", boots.Starman(), career.CareerTotal(&Statistics::Starman)}}};
 }
@@ -74,10 +74,26 @@ bool ShopMNG::IsNewUnlockedItem(const std::string& name) const {
     return std::ranges::none_of(m_unlockedItems, [&](const UnlockedItem& item) { return item.ItemId == name; });
 }
 
+void ShopMNG::TakeFromLimitedStock(const std::string& name) {
+    const auto sold = std::ranges::find(m_unlockedItems, name, &UnlockedItem::ItemId);
+    if (sold == m_unlockedItems.end()) return;
+    sold->CurrentStock = std::max(0, sold->CurrentStock - 1);
+    UpdateUnlockedProductsData(true);
+}
+
 void ShopMNG::LoadUnlockedProductsData(int profile) {
     m_unlockedItems.clear();
     UnlockedFile.Load(profile, &JsonSerializer::DeserializeUnlockedItems);
     m_unlockedLoaded = true;
+}
+
+int ShopMNG::SellCoins(const std::string& name) {
+    const ComprableCoin* coins = GetCoins().Get(name);
+    if (!coins || !CanAfford(name)) return 0;
+    Purse& purse = Purse::Required();
+    purse.Pay(*coins);
+    purse.AddCoins(coins->Amount() * m_coinsScale);
+    return coins->Amount();
 }
 
 // --- things with a limit

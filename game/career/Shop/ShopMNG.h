@@ -85,6 +85,7 @@ public:
     int GetPriceOfEnergyOne(const ComprableEnergy& item) const;
     std::vector<int> GetEnergyOnePrices(const ComprableEnergy& item) const;
     static int GetLowestMultiple(float number, int multiple);
+    int SellCoins(const std::string& name);  // for gems. Gives how many he got, in units of the tables
 
     // --- boots: each condition must be met before he can buy them
     static std::array<BootsCondition, 3> ConditionsOf(const ComprableItemWearable& boots);
@@ -97,6 +98,7 @@ public:
     void LoadUnlockedProductsData(int profile);
     void SetUnlockedProductList(std::vector<UnlockedItem> items) { m_unlockedItems = std::move(items); }
     std::vector<UnlockedItem>& GetUnlockedItems() { return m_unlockedItems; }
+    void TakeFromLimitedStock(const std::string& name);  // a pair was sold
 
     // --- things with a limit: none is sold that has one, and no new day would reset the counts
     bool ReachedMaxPurchases(const std::string& name) const;

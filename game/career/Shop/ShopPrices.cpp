@@ -3,9 +3,9 @@
 
 #include "game/career/Contracts/Contract.h"
 #include "game/career/Contracts/PatrocinadoresMNG.h"
-#include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/career/Shop/Purse.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/World/OvValues.h"
 
@@ -35,7 +35,7 @@ void ShopMNG::UpdateItemPricesOnSalaryChange() {
     const Contract* contract = ProgressionMNG::Required().GetContract();
     if (contract) {
         const int scale = m_coinsScale;
-        float base = (static_cast<float>(PlayerMNG::Required().Level()) - 1.5F) * 50;
+        float base = (static_cast<float>(Purse::Required().Level()) - 1.5F) * 50;
         base += static_cast<float>(contract->BaseSalary + scale);
         base += static_cast<float>((contract->BaseGoalsBonus - scale) / 2);
         int lightningPrice = 0;
@@ -62,8 +62,8 @@ int ShopMNG::CostOf(const Comprable& item) {
 
 bool ShopMNG::CanAfford(const std::string& name) const {
     const Comprable* item = FindComprable(name);
-    const PlayerMNG& player = PlayerMNG::Required();
-    return item && (item->NeedGems() ? player.Gems() : player.Coins()) >= CostOf(*item);
+    const Purse& purse = Purse::Required();
+    return item && (item->NeedGems() ? purse.Gems() : purse.Coins()) >= CostOf(*item);
 }
 
 int ShopMNG::GetLowestMultiple(float number, int multiple) {

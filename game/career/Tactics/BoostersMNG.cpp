@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "engine/storage/Json.h"
-#include "game/career/Match/PartidoMNG.h"
-#include "game/career/Match/Stakes.h"
-#include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
+#include "game/career/Shop/Purse.h"
 #include "game/career/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -18,18 +16,14 @@ const CareerFile BoostersFile("Boosters");
 void BoostersMNG::OnCreated() { ResetToNewCareer(); }
 
 void BoostersMNG::OnStart() {
-    PlayerMNG& player = PlayerMNG::Required();
-    player.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::LoadData);
-    player.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
-    player.OnLevelUpdatedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
-    PartidoMNG& match = PartidoMNG::Required();
-    for (engine::Event<>* event :
-         {&match.OnInitMatchCallback, &match.OnMatchEndCallback, &match.OnExtraTimeEndCallback})
-        event->AddOnce(this, &BoostersMNG::UnlockSlotActions);
-    match.OnMiniGameEndCallback.AddOnce(this, &BoostersMNG::OnPlayEnd);
+    Purse& purse = Purse::Required();
+    purse.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::LoadData);
+    purse.OnUserProfileDataLoadedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
+    purse.OnLevelUpdatedCallback.AddOnce(this, &BoostersMNG::TryToUnlockLevelSlot);
     OnSlotsUpdatedCallback.AddOnce(this, &BoostersMNG::SaveData);
     OnSliderStartDragCallback.AddOnce(this, &BoostersMNG::DragStarted);
     OnSliderEndDragCallback.AddOnce(this, &BoostersMNG::DragEnded);
+    FollowMatch();
 }
 
 void BoostersMNG::ResetToNewCareer() {
@@ -81,35 +75,7 @@ void BoostersMNG::ConsumeBooster(Boosters::Type type, int amount) {
     OnSlotsUpdatedCallback();
 }
 
-// --- in a match
-
-void BoostersMNG::UseBooster(const Boosters& booster) {
-    if (SlotsLocked) return;
-    LastBoosterUsed = booster;
-    SlotsLocked = true;
-    PartidoMNG& match = PartidoMNG::Required();
-    BoostersUsedInMatch.push_back({booster});
-    switch (Boosters::EffectOf(booster.BoosterType)) {
-        case Boosters::Effect::Uplift:
-            Routine(match.IncreaseStats());
-            break;
-        case Boosters::Effect::Defence:
-            Routine(match.SolidDefense());
-            break;
-        case Boosters::Effect::ExtraPlay:
-            Routine(match.InsertPlay());
-            break;
-        case Boosters::Effect::Aim:
-            (booster.BoosterType == Boosters::Type::Focus ? FocusActive : TimewarpActive) = true;
-            match.DisableBoosterDragged();
-            BoosterDragged = false;
-            OnMatchBoosterUsedCallback();
-    }
-    for (const auto& [socket, type] : Slots)
-        if (type == booster.BoosterType) SlotsLockedMatch[socket] = true;
-    if (GetBoosterAmount(booster.BoosterType) > 0) Stakes::PutTactic(Boosters::NameOf(booster.BoosterType));
-    ConsumeBooster(booster.BoosterType, 1);
-}
+// --- in a match: see also MatchBoosters.cpp
 
 void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
     for (Use& use : BoostersUsedInMatch)
@@ -117,13 +83,6 @@ void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
             use.endMinute = minute;
             return;
         }
-}
-
-bool BoostersMNG::IsRunning(Boosters::Effect effect) const {
-    return std::ranges::any_of(BoostersUsedInMatch, [&](const Use& use) {
-        return Boosters::EffectOf(use.booster.BoosterType) == effect &&
-               use.endMinute > PartidoMNG::Required().iMatchMinute;
-    });
 }
 
 void BoostersMNG::UnlockSlotActions() {
@@ -152,7 +111,7 @@ void BoostersMNG::UnlockLockedSlot() {
 }
 
 void BoostersMNG::TryToUnlockLevelSlot() {
-    if (PlayerMNG::Required().Level() >= LEVEL_SLOT_UNLOCK_LEVEL) UnlockLevelSlot();
+    if (Purse::Required().Level() >= LEVEL_SLOT_UNLOCK_LEVEL) UnlockLevelSlot();
 }
 
 // --- file

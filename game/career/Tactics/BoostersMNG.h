@@ -48,6 +48,7 @@ public:
     bool IsBoosterEquiped(const Boosters& booster) const;
     bool HasOneForThePitch() const;  // that he may drag there now
     void Equip(const Boosters& booster, BoosterSlot::Sockets socket);
+    void FollowMatch();  // from the start on
     void UseBooster(const Boosters& booster);
     void ConsumeBooster(Boosters::Type type, int amount);
     // The match minute at which the latest use of this booster ends.

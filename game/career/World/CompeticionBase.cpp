@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/career/Competitions/Temporada.h"
-#include "game/career/Match/DifficultyMNG.h"
 #include "game/career/World/Calendario.h"
 #include "game/career/World/Clasificacion.h"
 #include "game/career/World/FootballWorld.h"
+#include "game/career/World/Scores.h"
 #include "game/system/Basics/Contains.h"
 
 namespace kickvane {
@@ -64,7 +63,7 @@ bool CompeticionBase::JugadorParticipa() const {
 bool CompeticionBase::HasEquipo(int equipoID) const { return Contains(m_data.equipos, equipoID); }
 
 int CompeticionBase::MostEquiposPorGrupo() const {
-    return Temporada::UltimaSemana / std::max(1, static_cast<int>(m_data.formatoPartidos));
+    return WeeksOfASeason / std::max(1, static_cast<int>(m_data.formatoPartidos));
 }
 
 void CompeticionBase::AddEquipo(int equipoID) {
@@ -122,7 +121,7 @@ void CompeticionBase::SimularJornada(const Jornada& jornada) {
         if (encuentro->EncuentroJugado()) continue;  // by the user, who may have lost his place since
         const float home = static_cast<float>(world.GetEquipo(encuentro->EquipoLocalID()).Fuerza()) / 100 + 0.05F;
         const float away = static_cast<float>(world.GetEquipo(encuentro->EquipoVisitanteID()).Fuerza()) / 100;
-        const auto [homeGoals, awayGoals] = DifficultyMNG::CalculateResult(home, away);
+        const auto [homeGoals, awayGoals] = Scores::CalculateResult(home, away);
         encuentro->SetResultado(homeGoals, awayGoals);
     }
 }

@@ -35,6 +35,8 @@ struct CompeticionData {
 // One league, one group phase or one knockout phase. A cup is several of them that share their name's number.
 class CompeticionBase {
 public:
+    static constexpr int WeeksOfASeason = 64;
+
     virtual ~CompeticionBase() = default;
 
     kickvane::TipoCompeticion TipoCompeticion() const { return m_data.tipoCompeticion; }

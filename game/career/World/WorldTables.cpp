@@ -27,9 +27,9 @@ WorldTables WorldTables::FromFolder(const std::string& folder) {
 
 namespace {
 
-class Row {
+class CsvRow {
 public:
-    explicit Row(std::string_view line) {
+    explicit CsvRow(std::string_view line) {
         for (std::size_t start = 0; m_count < m_fields.size();) {
             const std::size_t end = line.find(',', start);
             m_fields[m_count++] = line.substr(start, end - start);
@@ -88,7 +88,7 @@ void ReadTable(std::string_view text, const char* name, std::string_view headerW
         if (row.empty() && start > text.size()) break;  // after the last line end
         if (row.substr(0, row.find(',')) == headerWord) continue;
         try {
-            read(Row(row));
+            read(CsvRow(row));
         } catch (const std::exception& error) {
             engine::LogError("{}, line {}: {}; the row is left out", name, line + 1, error.what());
         }
@@ -114,7 +114,7 @@ TipoEquipacion GetTipoEquipacionFromId(int code) {
 }
 
 // The columns that clubs and national teams share.
-EquipoData ReadTeam(const Row& row) {
+EquipoData ReadTeam(const CsvRow& row) {
     return {.id = row.Int(0),
             .nombre = row.Text(1),
             .tla = row.Text(2),
@@ -130,7 +130,7 @@ EquipoData ReadTeam(const Row& row) {
 }
 
 // One row of the competitions table, as its columns decide what it becomes.
-std::shared_ptr<CompeticionBase> ReadCompetition(const Row& row) {
+std::shared_ptr<CompeticionBase> ReadCompetition(const CsvRow& row) {
     enum Scope { Continental = 1, World = 2 };
     enum Kind { League = 0, Knockout = 1, Groups = 4 };
     const int scope = row.Int(2), kind = row.Int(5), every = row.Int(9), groups = row.Int(12, 32),
@@ -197,7 +197,7 @@ void FootballWorld::LoadAllCSVData() {
 }
 
 void FootballWorld::LoadClubsCSV(std::string_view text, EquipoMap& equipos, bool challenge) {
-    ReadTable(text, challenge ? "ClubsChallenges" : "Clubs", "id", [&](const Row& row) {
+    ReadTable(text, challenge ? "ClubsChallenges" : "Clubs", "id", [&](const CsvRow& row) {
         EquipoData data = ReadTeam(row);
         for (std::size_t column : {13, 14})
             if (const int competicion = row.Int(column)) data.competicionesID.push_back(competicion);
@@ -216,7 +216,7 @@ void FootballWorld::LoadNacionesCSV() {
     EquipoMap& equipos = *m_equipos;
     // The group phases that all nations of a continent belong to.
     static const std::vector<int> Phases[] = {{}, {90}, {10158, 120}, {190}, {230, 220}, {250}, {270, 290}};
-    ReadTable(m_tables.nations, "Nations", "id", [&](const Row& row) {
+    ReadTable(m_tables.nations, "Nations", "id", [&](const CsvRow& row) {
         EquipoData data = ReadTeam(row);
         const int id = data.id, continente = row.Int(13);
         if (equipos.Has(id)) throw std::runtime_error(engine::format("the id {} is taken", id));
@@ -228,7 +228,7 @@ void FootballWorld::LoadNacionesCSV() {
 }
 
 void FootballWorld::LoadContinentesCSV() {
-    ReadTable(m_tables.continents, "Continents", "id", [&](const Row& row) {
+    ReadTable(m_tables.continents, "Continents", "id", [&](const CsvRow& row) {
         auto continente = std::make_shared<Continente>(row.Int(0), row.Text(1), row.Text(2), row.Text(3), row.Text(4),
                                                        row.Text(5), row.Int(6));
         if (!m_continentes.Has(row.Int(0))) m_continentes[row.Int(0)] = std::move(continente);
@@ -236,7 +236,7 @@ void FootballWorld::LoadContinentesCSV() {
 }
 
 void FootballWorld::LoadCompeticionesCSV() {
-    ReadTable(m_tables.competitions, "Competitions", "id", [&](const Row& row) {
+    ReadTable(m_tables.competitions, "Competitions", "id", [&](const CsvRow& row) {
         const auto competicion = ReadCompetition(row);
         if (!competicion) return;
         if (m_competiciones->Has(competicion->ID())) throw std::runtime_error("the id is taken");
@@ -245,7 +245,7 @@ void FootballWorld::LoadCompeticionesCSV() {
 }
 
 void FootballWorld::LoadPromotionPlacesCSV() {
-    ReadTable(m_tables.promotionPlaces, "PromotionPlaces", "parentid", [&](const Row& row) {
+    ReadTable(m_tables.promotionPlaces, "PromotionPlaces", "parentid", [&](const CsvRow& row) {
         const auto regla = std::make_shared<Promocion>(row.Int(0), row.Int(1), row.Int(2));
         if (CompeticionBase* origen = FindCompeticion(regla->OrigenID())) origen->AddPromocionAlFinalizar(regla);
         if (CompeticionBase* destino = FindCompeticion(regla->DestinoID())) destino->AddPromocionParaComenzar(regla);

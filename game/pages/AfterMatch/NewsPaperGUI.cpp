@@ -22,12 +22,12 @@
 #include "game/pages/Competitions/CompetitionRows.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Messages/Messages_Newspaper.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuScene.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Platform/ShareButtons.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/system/Saving/BuildSettings.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -68,7 +68,7 @@ void NewsPaperGUI::Open(float delaySeconds) {
     SetMessage();
     if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return OnButtonNewspaperContinue();
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Newspaper);
-    Menu_Production_LS::Required().HideMainNavPanel();
+    MenuScene::Required().HideMainNavPanel();
     Child("Panel_PostMatch")->SetActive(true);
     Require<HeaderMatchGUI>().SetShown(false);
     Paper().SetActive(true);
@@ -186,7 +186,7 @@ static bool IsBeforeFirstMatch() {
 void NewsPaperGUI::OnButtonNewspaperContinue() {
     if (IsBeforeFirstMatch()) {
         CloseNewspaper();
-        Menu_Production_LS::Required().ShowMainNavPanel(true);
+        MenuScene::Required().ShowMainNavPanel(true);
         return TutorialManager::Required().StartFirstMatchTutorial();
     }
     const bool changesRelations = m_story.relationships.Size() > 0;
@@ -194,7 +194,7 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
     CloseNewspaper();
     Require<PostMatchGUI>().Leave();
     if (!changesRelations) return;
-    if (isBackInMenu) Menu_Production_LS::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
+    if (isBackInMenu) MenuScene::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
     // This screen is about to go.
     MessagesMNG::Required().Run(ExecUpdateRelations());
 }
@@ -202,7 +202,7 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
 void NewsPaperGUI::CloseNewspaper() {
     Paper().SetActive(false);
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
-    if (OvGameManager::Required().LastMatchSkipped) Menu_Production_LS::Required().Skip();
+    if (SceneDirector::Required().LastMatchSkipped) MenuScene::Required().Skip();
 }
 
 std::string NewsPaperGUI::GetImg() {

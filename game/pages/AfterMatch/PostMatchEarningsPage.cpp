@@ -16,9 +16,9 @@
 #include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/PendingRewardsMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/AgentTrainerShopPopUpGUI.h"
 #include "game/pages/Testing/TestingDataMNG.h"
@@ -268,7 +268,7 @@ void PostMatchEarningsPage::OnClickExit() {
 // --- the video
 
 void PostMatchEarningsPage::RewardedVideoInit() {
-    const bool isOffered = !TutorialManager::Required().PlayingTutorial() && !PlayerMNG::Required().HasMaxEnergy();
+    const bool isOffered = !GuideProgress::Required().PlayingTutorial() && !PlayerMNG::Required().HasMaxEnergy();
     Child("Button_VideoReward")->SetActive(isOffered);
     Find<Label>("Button_VideoReward/Button_On/Label_Energy")->SetText(format("+{}", PiecesOfBreak));
     EnableRewardedVideoButton(true);

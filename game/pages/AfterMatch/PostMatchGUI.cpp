@@ -17,8 +17,8 @@
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Navigation/LoadingScreen.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
@@ -129,7 +129,7 @@ void PostMatchGUI::Leave() {
     ProgressionMNG& progression = ProgressionMNG::Required();
     progression.SetLastMatchCompetitionWon(false);
     progression.SetLastMatchCompetitionLost(false);
-    if (!isToldMore) Menu_Production_LS::Required().ShowMainNavPanel(true);
+    if (!isToldMore) MenuScene::Required().ShowMainNavPanel(true);
 }
 
 }  // namespace kickvane

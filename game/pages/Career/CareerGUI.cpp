@@ -13,6 +13,7 @@
 #include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Contracts/RenewalRules.h"
 #include "game/career/Player/AnnouncedChanges.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
@@ -21,9 +22,6 @@
 #include "game/career/World/Liga.h"
 #include "game/pages/Career/CareerHistoryPages.h"
 #include "game/pages/Career/HandShakeMinigame.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/ContainerHomeGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Shop/AgentTrainerShopPopUpGUI.h"
 #include "game/pitch/Avatar/TeamShirt.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -80,7 +78,7 @@ void CareerGUI::ShowPanelCareer() {
     Panel()->SetActive(true);
     SetSelectedTab(CareerTab::CONTRACT);
 
-    if (TutorialManager::Required().CurrentStep != TutorialManager::TutorialSteps::Negotiation) return;
+    if (GuideProgress::Required().CurrentStep != GuideProgress::TutorialSteps::Negotiation) return;
     if (const SceneObject* lesson = Scenes::Find(LessonButton))
         lesson->Find<Button>("Button_Renew")->Tapped.AddOnce(this, &CareerGUI::OnRenewContractTutorial);
 }
@@ -175,7 +173,7 @@ constexpr int Cheek = -10;
 
 // He reads beforehand what talks cost, or what only asking for them does.
 void CareerGUI::ShowRefusal() {
-    const bool isLesson = TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation;
+    const bool isLesson = GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation;
     const auto refusal = isLesson ? std::nullopt : RenewalRules::FindRefusal();
     const bool hasPrice = refusal && refusal->upsetsCoach;
     const Paint paint = Theme::GetPaint(hasPrice ? "orange" : refusal ? "grey" : "green");
@@ -278,7 +276,6 @@ void CareerGUI::OnClickAgentButton() {
 void CareerGUI::OnClickExit() {
     Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->Close();
     SetAgentButton();
-    MainNavigationGUI::Required().GetContainerHomeGUI()->UpdateOwnedItems();
 }
 
 // --- the sponsors

@@ -10,8 +10,8 @@
 #include "game/career/Player/RelacionesMNG.h"
 #include "game/career/Player/SocialRelationNotificationUtil.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/MiniGames/FindThePairGameGUI.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Bars/SocialUpdaters.h"
@@ -71,7 +71,7 @@ engine::Button* ContainerSocialGUI::PlayButton(const std::string& party, const s
 }
 
 void ContainerSocialGUI::OnStart() {
-    Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerSocialGUI::ConfigureButtons);
+    Require<MainMenu>().OnEnabledCallback.Add(this, &ContainerSocialGUI::ConfigureButtons);
     RelacionesMNG& relations = RelacionesMNG::Required();
     relations.OnRelationshipsLoaded.Add(this, &ContainerSocialGUI::ConfigureButtons);
     relations.OnAnyRelationUpdated.Add(this, &ContainerSocialGUI::RefreshRelationNotifications);
@@ -114,7 +114,7 @@ void ContainerSocialGUI::OnInternationalButtonClicked() {
     SwitchSocialRelations();
 }
 
-void ContainerSocialGUI::OnLuxuryClicked() { Require<MainNavigationGUI>().CenterOnLuxury(); }
+void ContainerSocialGUI::OnLuxuryClicked() { Require<MainMenu>().CenterOnLuxury(); }
 
 void ContainerSocialGUI::RefreshRelationNotifications() {
     for (SocialGenericUpdater* bar : m_page->GetAllInChildren<SocialGenericUpdater>(true)) bar->UpdateNotification();

@@ -16,8 +16,8 @@
 #include "game/pages/Career/HandShakeMinigame.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 #include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/widgets/Bars/SocialUpdaters.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -178,7 +178,7 @@ void NewContractGUI::OnButtonContinue() {
 
 void NewContractGUI::FlowOnAcceptNewContract() {
     Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
-    Menu_Production_LS::Required().ShowNewspaperDirect();
+    MenuScene::Required().ShowNewspaperDirect();
     // Until the newspaper drops in, its page is empty.
     After(1, [] { LoadingScreenHelper::Required().SetLoadFinished(); });
 }

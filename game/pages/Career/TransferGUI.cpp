@@ -17,7 +17,7 @@
 #include "game/pages/Career/NewContractGUI.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 #include "game/pages/Competitions/PlayerAwardsGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MenuScene.h"
 
 namespace kickvane {
 
@@ -121,7 +121,7 @@ void TransferGUI::OnButtonCancel() {
     }
     progression.OnTransferAnswered(false);
     Close();
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    MenuScene::Required().ShowMainNavPanel(true);
 }
 
 // --- he goes

@@ -11,9 +11,9 @@
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pitch/Avatar/MaterialsMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Bars/GUIUpdatersMNG.h"
@@ -52,7 +52,7 @@ void ChallengeGUI::OnStart() {
     events.HasNewEvents = &ChallengeGUI::ThereAreNewEvents;
     events.OnChallengeMatchPrepared.Add(this, &ChallengeGUI::ShowPreMatch);
     events.OnChallengeMatchLeft.Add(this, &ChallengeGUI::LeavePreMatch);
-    Object().RequireInParents<MainNavigationGUI>().OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
+    Object().RequireInParents<MainMenu>().OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
     Initialize();
 }
 
@@ -96,7 +96,7 @@ std::string ChallengeGUI::StrToSaveInPlayerPref(engine::DateTime date) {
 
 void ChallengeGUI::OpenChallengeGUI() {
     if (LockScreen::Locked() || Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface() ||
-        Object().RequireInParents<MainNavigationGUI>().IsDraggingPanel())
+        Object().RequireInParents<MainMenu>().IsDraggingPanel())
         return;
     LockScreen::Lock();
     Guard::LockChallengeButton();
@@ -117,7 +117,7 @@ void ChallengeGUI::OpenChallengeEventGUI(bool isTweenDelayActive) {
 }
 
 ChallengeGUIPopup* ChallengeGUI::InstantiateEventGuiPrefab() {
-    SceneObject* root = Object().RequireInParents<MainNavigationGUI>().Child("Panel_MainNav");
+    SceneObject* root = Object().RequireInParents<MainMenu>().Child("Panel_MainNav");
     SceneObject* panel = root->ChildOptional("EventsGUI");
     if (!panel) panel = engine::Instantiate(m_eventGUI, root);
     return panel->Get<ChallengeGUIPopup>();
@@ -133,7 +133,7 @@ void ChallengeGUI::CloseChallengeGUI() {
 
 void ChallengeGUI::OpenAfterMatch() {
     // The page slides out from where it stands, and back to there.
-    MainNavigationGUI::Required().CentreHomeAtOnce();
+    MainMenu::Required().CentreHomeAtOnce();
     OpenChallengeEventGUI(false);
     Run(EndLoadingAfterPlayIntroAnims());
 }
@@ -152,7 +152,7 @@ void ChallengeGUI::ShowPreMatch() {
     kits.ResetTShirtSprites();
     kits.SetEquipaciones(*Events().MatchData);
     kits.SetupTShirtsSprites(*Events().MatchData);
-    Menu_Production_LS::Required().EnableCliqueableObjInMainNavPanel(false);
+    MenuScene::Required().EnableCliqueableObjInMainNavPanel(false);
     GUIUpdatersMNG::Required().OnPrematch();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
     preMatch.PanelPreMatch()->SetActive(true);
@@ -162,6 +162,6 @@ void ChallengeGUI::ShowPreMatch() {
     preMatch.OnButtonContinue();
 }
 
-void ChallengeGUI::LeavePreMatch() { Menu_Production_LS::Required().EnableCliqueableObjInMainNavPanel(true); }
+void ChallengeGUI::LeavePreMatch() { MenuScene::Required().EnableCliqueableObjInMainNavPanel(true); }
 
 }  // namespace kickvane

@@ -12,8 +12,8 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/LoadingScreen.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/RewardsPanel.h"
 #include "game/pitch/Avatar/MaterialsMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
@@ -78,7 +78,7 @@ void ChallengeGUIPopup::Open(bool afterHome) {
 }
 
 void ChallengeGUIPopup::Slide(bool in, bool afterHome) {
-    auto* navigation = Menu_Production_LS::Required().GetMainNavigationGUI();
+    auto* navigation = MenuScene::Required().GetMainNavigationGUI();
     constexpr const char *Home = "Panel_MainNav/ScrollView/Table/Container_Home",
                          *Bar = "Panel_MainNav/Container_MainNav";
     auto* home = navigation->Find<engine::TweenPosition>(Home);
@@ -181,6 +181,7 @@ void ChallengeGUIPopup::GiveFinalPrize() {
     m_containerEventGUIList->StopParticlesAndEffects();
     const std::string code = ChallengeMNG::Required().GetRewardCode();
     ChallengeMNG::Required().FinishChallengeAndGiveRewards([this] { Reflesh(); });
+    LoadingScreen::HideLS();
     m_isGiveRewards = false;
     Guard::UnlockInterfaceButtons(GIVING_REWARDS);
     if (auto* box = code.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(engine::Split(code, ';'));

@@ -199,4 +199,27 @@ void ChallengePopupInfo::ClosePopUpWithoutChecks() {
     Object().Destroy();
 }
 
+// The events lie on the device, so there is nothing to wait for, and no overlay.
+void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> callback,
+                                                         std::function<void()> errorCallback) {
+    using Guard = ChallengeFlagsLockerButtons;
+    Guard::LockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
+    const auto& next = Required().IsInternetConnected ? callback : errorCallback;
+    Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
+    if (next) next();
+}
+
+void ChallengeMNG::ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                           const std::string& popupTemplate) {
+    ShowInfoChallengeToBuy(panel, std::move(event), popupTemplate, {});
+}
+
+void ChallengeMNG::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                          const std::string& popupTemplate, std::function<void()> onJoined) {
+    Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
+    engine::Instantiate(popupTemplate, panel.Object().Parent())
+        ->Require<ChallengePopupInfo>()
+        .Show(std::move(event), std::move(onJoined));
+}
+
 }  // namespace kickvane

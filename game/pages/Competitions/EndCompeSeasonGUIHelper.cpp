@@ -3,7 +3,7 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/pages/Competitions/PlayerAwardsGUI.h"
 #include "game/pages/Competitions/ReviewCompetitionGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MenuScene.h"
 
 namespace kickvane {
 
@@ -22,7 +22,7 @@ void EndCompeSeasonGUIHelper::GoOn() {
     ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);
     if (ShowNextPage()) return;
     DestroyEndCompeSeasonPanel();
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    MenuScene::Required().ShowMainNavPanel(true);
 }
 
 bool EndCompeSeasonGUIHelper::ShowNextPage() {
@@ -30,7 +30,7 @@ bool EndCompeSeasonGUIHelper::ShowNextPage() {
     const auto page = progression.NextEndPage();
     using enum ProgressionMNG::EndPage;
     if (page == None) return false;
-    auto& menu = Menu_Production_LS::Required();
+    auto& menu = MenuScene::Required();
     menu.DeactivateMainNavPanel();
     if (page == Result)
         menu.ShowEndCompetitionGUI(progression.EndedCompetition(), progression.LastMatchCompetitionWon());

@@ -21,8 +21,8 @@
 #include "game/career/World/Liga.h"
 #include "game/pages/Competitions/CompetitionRows.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Profile/TrophyCabinet.h"
 #include "game/system/Basics/Contains.h"
 #include "game/widgets/Effects/SoundMNG.h"
@@ -150,7 +150,7 @@ engine::Task<> PlayerAwardsGUI::AskForTransfers() {
         OvPopUpMNG::Required().DismissPopUp();
         if (button != PopUpButtons::BT_OK) return BeginNextSeason();
         Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
-        Menu_Production_LS::Required().ShowTransferGUI(false);
+        MenuScene::Required().ShowTransferGUI(false);
     }));
 }
 
@@ -169,7 +169,7 @@ void PlayerAwardsGUI::FlowStartNextSeason() {
     Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
     CompetitionManager& competitions = CompetitionManager::Required();
     competitions.StartNextSeason();
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    MenuScene::Required().ShowMainNavPanel(true);
     competitions.InitCurrentTemporadaGUI();
     LoadingScreenHelper::Required().SetLoadFinished();
 

@@ -17,10 +17,8 @@
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
 #include "game/pages/Competitions/PreMatchMapGUI.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
-#include "game/pages/Menu/ContainerHomeGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pitch/Avatar/MaterialsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/Colors.h"
@@ -100,9 +98,8 @@ void PreMatchClasificationGUI::FillCompetitionData() {
 
 void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     if (m_panelPreMatch->IsActive()) m_mapGUI->LoadMap();
-    const auto* home = MainNavigationGUI::Required().GetContainerHomeGUI();
-    if (home->CaseSwitch() < -1 || home->CaseSwitch() > 3) return;
-    const Status status = StatusOf(home->CaseSwitch());
+    if (CaseSwitch < -1 || CaseSwitch > 3) return;
+    const Status status = StatusOf(CaseSwitch);
     SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
     auto* form = state.Find<engine::Label>("Base_Soccer_State/Label_Form");
     form->SetKey(status.form);
@@ -160,7 +157,7 @@ void PreMatchClasificationGUI::ShowTable() {
 // He watches from the stands; the season plays the matchday behind the page after it.
 void PreMatchClasificationGUI::SkipMatch() {
     PartidoMNG::Required().StartMatchNoConvocated();
-    Menu_Production_LS::Required().ShowPostMatch(false);
+    MenuScene::Required().ShowPostMatch(false);
 }
 
 void PreMatchClasificationGUI::OnButtonBack() {
@@ -168,7 +165,7 @@ void PreMatchClasificationGUI::OnButtonBack() {
     ShowTable();
     m_mapGUI->Leave();
     m_panelPreMatch->SetActive(false);
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    MenuScene::Required().ShowMainNavPanel(true);
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
 }
 

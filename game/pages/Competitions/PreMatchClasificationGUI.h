@@ -20,6 +20,7 @@ public:
     void Init();
     void FillCompetitionData();
     // Shows the status that the home page has found.
+    int CaseSwitch = 0;  // why he plays, or doesn't, as the home page has found
     void ReferenciasEstoyConvocado();
 
     void OnButtonContinue();

@@ -17,6 +17,7 @@
 #include "engine/ui/Theme.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/DrinksManager.h"
@@ -26,9 +27,8 @@
 #include "game/career/World/EquipoBase.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Competitions/CoordinatesToPixels.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/pitch/Avatar/MaterialsMNG.h"
@@ -211,7 +211,7 @@ void PreMatchMapGUI::DeactivateBootsParticles(const std::string& foot, const std
 
 void PreMatchMapGUI::ConfigBootsButton() {
     SceneObject& button = *m_containerActivate->Child("Button_Boots");
-    button.SetActive(!TutorialManager::Required().PlayingTutorial());
+    button.SetActive(!GuideProgress::Required().PlayingTutorial());
     const ComprableItemWearable* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
     button.ShowEither("Container_On", "Container_Off", boots != nullptr);
     button.Child("Notification")->SetActive(!boots);
@@ -279,7 +279,7 @@ Task<> PreMatchMapGUI::KickOff() {
     if (ChallengeInfoState::IsChallengeMatch())
         ChallengeMNG::Required().State().CurrentChallengeState =
             ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
-    OvGameManager::Required().StartMatch();
+    SceneDirector::Required().StartMatch();
 }
 
 void PreMatchMapGUI::OnButtonBack() {

@@ -9,16 +9,15 @@
 #include "game/career/Challenges/ChallengeInfoState.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MatchBreak.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -30,7 +29,7 @@ using namespace engine;
 static bool HasEnergy(int pieces) { return PlayerMNG::Required().EnergyPieces() >= pieces; }
 
 bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
-    return !TutorialManager::Required().PlayingTutorial() && !ChallengeInfoState::IsChallengeMatch() &&
+    return !GuideProgress::Required().PlayingTutorial() && !ChallengeInfoState::IsChallengeMatch() &&
            !ProgressionMNG::Required().IsEndSeason();
 }
 
@@ -86,7 +85,7 @@ void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
 void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {
     MatchBreak::TakeTurn(MatchBreak::Kind::Tip);
     MarkDismissedForCurrentFixture();
-    Menu_Production_LS* menu = Menu_Production_LS::Instance();
+    MenuScene* menu = MenuScene::Instance();
     const auto answer = [menu, page = reminder.page, onContinueMatch](PopUpButtons button) {
         OvPopUpMNG::Required().DismissPopUp();
         if (button != PopUpButtons::BT_OK) return onContinueMatch();

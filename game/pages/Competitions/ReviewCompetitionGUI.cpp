@@ -12,7 +12,6 @@
 #include "game/pages/Competitions/CompetitionsGUI.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 #include "game/pages/Competitions/ReviewGrid.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/system/Basics/Contains.h"
 
 namespace kickvane {

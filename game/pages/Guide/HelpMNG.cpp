@@ -4,7 +4,7 @@
 
 #include "engine/ui/Localization.h"
 #include "game/pages/Guide/HelpButtonHelper.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -12,7 +12,7 @@ namespace kickvane {
 
 ENGINE_LASTING(HelpMNG);
 
-void HelpMNG::OnStart() { OvGameManager::Required().OnMenuUnloadCallback.Add(this, &HelpMNG::ForgetPanels); }
+void HelpMNG::OnStart() { SceneDirector::Required().OnMenuUnloadCallback.Add(this, &HelpMNG::ForgetPanels); }
 
 void HelpMNG::SetWidgetsForGUILocation(GUILocation location, Panels panels) {
     m_panels.try_emplace(location, std::move(panels));

@@ -5,9 +5,8 @@
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Guide/TutorialSpot.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Rewards/RewardsPanel.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Tactics/TacticBoostersGUI.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -60,8 +59,7 @@ bool TutorialManager::TryBeginBoosterTutorialFromMenu() {
 }
 
 void TutorialManager::StartBoosterTutorial() {
-    if (auto* menu = MainNavigationGUI::Instance())
-        menu->OnEnabledCallback.Remove(this, &TutorialManager::StartBoosterTutorial);
+    if (auto* menu = MainMenu::Instance()) menu->OnEnabledCallback.Remove(this, &TutorialManager::StartBoosterTutorial);
     if (!OnGoBackToTutorial && !IsBoosterTutorialCompleted()) ShowTutorial();
 }
 
@@ -109,11 +107,11 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_PostMatch", 0.5F);
     Advance(6);
     co_await LeadTo("TutoButtonMainNavShop", MainNavContainer::SHOP);
-    MainNavigationGUI::Required().GetShopGUI()->RefreshDrinksTab();
-    MainNavigationGUI::Required().GetShopGUI()->ScrollToSection("Container_Table_Gacha");
+    MainMenu::Required().Require<ShopGUI>().RefreshDrinksTab();
+    MainMenu::Required().Require<ShopGUI>().ScrollToSection("Container_Table_Gacha");
     Advance(7);
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tuto_Boosters_CrateInfo");
-    if (MainNavigationGUI::Required().Object().DescendantOptional("Button_Gacha"))
+    if (MainMenu::Required().Object().DescendantOptional("Button_Gacha"))
         co_await Tapped("TutoButtonBuyGacha");
     else
         co_await HideTutoGirlOnTap(false, 0.75F, 8);

@@ -11,10 +11,10 @@
 #include "game/pages/Guide/TutorialGuide.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Guide/TutorialSpot.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuScene.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"
 #include "game/widgets/Effects/FX.h"
@@ -30,7 +30,7 @@ constexpr const char* FirstBoots = "TutoBoots1";
 // --- what is shown now
 
 bool IsShown(const char* path) {
-    const auto* menu = Menu_Production_LS::Instance();
+    const auto* menu = MenuScene::Instance();
     const engine::SceneObject* object = menu ? menu->ChildOptional(path) : nullptr;
     return object && object->IsActive();
 }
@@ -42,11 +42,11 @@ bool IsMenuShown() {
     return IsShown("UI Root/MainNavigationGUI/Panel_MainNav") && !LoadingScreenHelper::Required().IsCovering();
 }
 bool IsMatchOver() { return IsShown("UI Root/PostMatchGUI/Panel_PostMatch"); }
-bool IsTraining() { return OvGameManager::Required().IsTraining(); }
+bool IsTraining() { return SceneDirector::Required().IsTraining(); }
 
 bool IsGearShown() {
-    const auto* menu = MainNavigationGUI::Instance();
-    return menu && menu->GetShopGUI()->GetCurrentTabSelected() == ShopGUI::ShopTab::RESOURCES;
+    const auto* menu = MainMenu::Instance();
+    return menu && menu->Require<ShopGUI>().GetCurrentTabSelected() == ShopGUI::ShopTab::RESOURCES;
 }
 
 // Also when the game was closed on the way back from his drill.
@@ -170,8 +170,8 @@ engine::Task<> TutorialManager::FillUpEnergy() {
     Advance(5);
     co_await LeadTo("TutoButtonMainNavShop", MainNavContainer::SHOP);
     HideTutoGirl(false);
-    MainNavigationGUI::Required().GetShopGUI()->RefreshDrinksTab();
-    MainNavigationGUI::Required().GetShopGUI()->ScrollToSection("Container_Energy_Shop_Table");
+    MainMenu::Required().Require<ShopGUI>().RefreshDrinksTab();
+    MainMenu::Required().Require<ShopGUI>().ScrollToSection("Container_Energy_Shop_Table");
     co_await Tapped("TutoButtonBuyDrink");  // on the house
     SetTutorialProgress(Steps::TrainingAndEnergy, 7, true);
     if (const auto* spot = Spot("TutoButtonBuyDrink"))

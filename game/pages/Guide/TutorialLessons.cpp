@@ -11,12 +11,11 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MatchBreak.h"
 #include "game/pages/Navigation/MenuCover.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Parts/ServiceButton.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -31,7 +30,7 @@ bool IsSet(const std::string& key) { return Settings::GetInt(key, -1) == 1; }
 
 // A box or crate is being opened.
 bool AreRewardsShown() {
-    const auto* menu = Menu_Production_LS::Instance();
+    const auto* menu = MenuScene::Instance();
     return menu && menu->ChildOptional("UI Root/GetRewardsGUI");
 }
 
@@ -93,7 +92,7 @@ void TutorialManager::StartNegotiationTutorial() {
 }
 
 bool TutorialManager::IsNegotiationPostponed() const {
-    const auto* menu = MainNavigationGUI::Instance();
+    const auto* menu = MainMenu::Instance();
     if (!MessagesMNG::CanPlayerRenewContract() || (menu && menu->IsVideoGemActived())) return true;
     const bool bootsComeFirst = !IsSet(PlayerPrefKeys::FIRST_BOOTS_BROKEN()) &&
                                 !Settings::GetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID()).empty() &&
@@ -134,7 +133,7 @@ void TutorialManager::StartBootsLostTutorial() { Begin(HandleBootsLostTutorial()
 
 engine::Task<> TutorialManager::HandleBootsLostTutorial() {
     co_await MenuShown();
-    MainNavigationGUI::Required().CenterOnTab(MainNavContainer::TRAINING);
+    MainMenu::Required().CenterOnTab(MainNavContainer::TRAINING);
     const auto* boots = ItemsMNG::Required().GetCurrentEquipedBoots();
     const engine::Ref<engine::SceneObject> panel = TutorialPanel()->Child("TutoLosingBoots");
     if (boots) {
@@ -159,6 +158,14 @@ engine::Task<> TutorialManager::HandleBootsLostTutorial() {
 }
 
 // --- the bench
+
+// The first time he hears why, and the match waits for it.
+void TutorialManager::OnTakenOff() {
+    if (Settings::Has(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL())) return;
+    Settings::SetInt(PlayerPrefKeys::FIRST_TIME_BENCH_TUTORIAL(), 1);
+    PartidoMNG::Required().bTutorialBanquillo = true;
+    StartBenchTutorial();
+}
 
 // Beside the lesson of the menu, which may wait for this match to end.
 void TutorialManager::StartBenchTutorial() { Run(HandleBenchTutorial()); }

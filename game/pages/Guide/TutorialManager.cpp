@@ -10,8 +10,7 @@
 #include "game/career/Rewards/DailyRewardMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/SaveFile.h"
 
@@ -23,7 +22,7 @@ ENGINE_LASTING(TutorialManager);
 using Steps = TutorialManager::TutorialSteps;
 using engine::Settings;
 
-const CareerFile ProgressFile("Tutorial");
+const CareerFile ProgressFile("Tutorial");  // which GuideProgress writes
 
 Steps StepOf(const std::string& name) {
     if (const auto step = engine::EnumNamed<Steps>(name)) return *step;
@@ -41,13 +40,6 @@ void TutorialManager::DescribeFields(engine::FieldList& fields) {
 
 void TutorialManager::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
-}
-
-void TutorialManager::SetTutorialProgress(TutorialSteps step, int progress, bool save) {
-    CurrentStep = step;
-    m_currentStepProgress = progress;
-    m_playingTutorial = step < Steps::End;
-    if (save) SaveTutorialProgress();
 }
 
 // --- from step to step
@@ -116,15 +108,10 @@ engine::Task<> TutorialManager::LeadOn() {
 
 engine::Task<> TutorialManager::TutorialEnd() {
     co_await MenuShown();
-    MainNavigationGUI::Required().CenterOnMainNav();
+    MainMenu::Required().CenterOnMainNav();
     Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_End");
     co_await HideTutoGirlOnTap(false, 0.75F, 8);
     FinishTutorial();
-}
-
-void TutorialManager::FinishTutorial() {
-    SetTutorialProgress(Steps::End, 0, true);
-    OnTutorialEndCallback();
 }
 
 void TutorialManager::SkipTutorial() {
@@ -198,16 +185,5 @@ void TutorialManager::ForceTutorialData() {
     LoadData();
     DailyRewardMNG::Required().HandleDailyReward();
 }
-
-engine::Json TutorialManager::Record(TutorialSteps step) const {
-    return engine::Json()
-        .Set("PlayingTutorial", m_playingTutorial)
-        .Set("TutorialStep", engine::EnumName(step))
-        .Set("StepProgress", m_currentStepProgress)
-        .Set("BoosterTutorialCompleted", m_boosterTutorialCompleted);
-}
-
-void TutorialManager::SaveTutorialProgress() const { ProgressFile.Save(Record(CurrentStep)); }
-void TutorialManager::SaveTutorialProgressAsEnds() const { ProgressFile.Save(Record(Steps::End)); }
 
 }  // namespace kickvane

@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
+#include "game/career/Player/GuideProgress.h"
 
 namespace kickvane {
 
@@ -20,31 +21,11 @@ enum class RewardTypes;
 
 // Where a career stands with its guided start, and everything that the guide does. Many screens ask it whether they may
 // show up yet.
-class TutorialManager : public engine::Component, public engine::Single<TutorialManager> {
+class TutorialManager : public GuideProgress, public engine::Single<TutorialManager> {
 public:
-    enum class TutorialSteps {  // named so in templates and in the career's record
-        ConfigPlayer,
-        TutorialMatch,
-        SelectTeam,
-        FirstMatch,
-        TrainingAndEnergy,
-        SecondMatch,
-        Boots,
-        ThirdMatch,
-        PostMatchRelations,
-        Boosters,
-        End,
-        ProfileCustomization,
-        Negotiation
-    };
-    engine::Event<> OnTutorialEndCallback;
-    std::function<void()> OnGoBackToTutorial;  // after "no" to a question, while a step waits for it
-    TutorialSteps CurrentStep = TutorialSteps::ConfigPlayer;
-    std::shared_ptr<Encuentro> TutorialFixture;  // of the first match of all
-    std::shared_ptr<CompeticionBase> TutorialCompetition;
-    bool TutorialBoosterMatchEnable = false;  // the match waits for his first tactic, once he may play one
+    using engine::Single<TutorialManager>::Instance, engine::Single<TutorialManager>::Required;
+
     engine::Event<> OnBoosterTutorialMatchFinished;
-    bool IsOnUpdateToLevel2WithTutorialEnabledCase = false;  // he went up a level while his relations were due
 
     // --- for developers; fields of the template
     bool DEBUG_SkipTutorialMatch = false;  // a new player goes on to the clubs at once
@@ -52,13 +33,6 @@ public:
     bool DEBUG_JumpToStep = false;         // a career that is loaded begins at DEBUG_Step
     TutorialSteps DEBUG_Step = TutorialSteps::FirstMatch;
 
-    // --- where he stands
-    bool PlayingTutorial() const { return m_playingTutorial; }
-    int CurrentStepProgress() const { return m_currentStepProgress; }
-    bool IsAt(TutorialSteps step) const { return m_playingTutorial && CurrentStep == step; }
-    bool OnTutorialMatch() const { return IsAt(TutorialSteps::TutorialMatch); }
-    void SetTutorialProgress(TutorialSteps step, int progress, bool save);
-    void FinishTutorial();
     // Leaves out all that is left of it.
     void SkipTutorial();
     void ResetTutorial();  // Nothing calls it yet.
@@ -96,6 +70,7 @@ public:
     void ClearNegotiationTutorial();         // now he has
     static bool CheckNegotiationTutorial();  // it is still to come. Nothing asks yet.
     void StartBootsLostTutorial();
+    void OnTakenOff();
     void StartBenchTutorial();
 
     // --- the girl who explains it all, in the menu and in a match
@@ -181,14 +156,8 @@ private:
     bool LoadData();
     bool HasTutorialData() const;
     void ForceTutorialData();
-    void SaveTutorialProgress() const;
-    void SaveTutorialProgressAsEnds() const;
-    engine::Json Record(TutorialSteps step) const;
     void Take(const engine::Json& record);
 
-    bool m_playingTutorial = false;
-    int m_currentStepProgress = 0;
-    bool m_boosterTutorialCompleted = false;
     engine::TaskHandle m_lesson;
 };
 

@@ -11,13 +11,13 @@
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Guide/TutorialMatch.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MenuScene.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Platform/PlatformSystems.h"
 #include "game/pages/Platform/RenamePanel.h"
-#include "game/pages/Scenes/GameRoot.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pitch/Avatar/MaterialsMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 
 namespace kickvane {
@@ -55,7 +55,7 @@ void TutorialManager::StartTutorialMatch(const std::string& playerName, int nati
     kits.SetCasosEquipacion(0);
     kits.SetEquipaciones(*TutorialFixture);
     kits.SetupTShirtsSprites(*TutorialFixture);
-    OvGameManager::Required().StartMatchTuto();
+    SceneDirector::Required().StartMatchTuto();
 }
 
 void TutorialManager::HandleTutorialMatch() {
@@ -68,7 +68,7 @@ void TutorialManager::HandleTutorialMatch() {
 void TutorialManager::OnTutorialMatchFinished() {
     HabilidadesMNG::Required().SetTutorialSkills(0, 0, 0, 0);
     SetTutorialProgress(Steps::SelectTeam, 0, false);
-    OvGameManager& director = OvGameManager::Required();
+    SceneDirector& director = SceneDirector::Required();
     const bool asksForName = ShouldShowGainCustomersRenameTutorial() &&
                              Settings::GetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL()) != 1;
     director.OnMenuLoadCallback.AddOnce(
@@ -84,7 +84,7 @@ int TutorialManager::GainCustomerId() {
 }
 
 bool TutorialManager::ShouldShowGainCustomersRenameTutorial() {
-    return GameRoot::TTFeedSystem && GameRoot::TTFeedSystem->FeedType == FeedType::GainCustomers &&
+    return Services::TTFeedSystem && Services::TTFeedSystem->FeedType == FeedType::GainCustomers &&
            GainCustomerId() == 1;
 }
 
@@ -93,10 +93,10 @@ bool TutorialManager::IsGainCustomersRenameTutorialPending() const {
 }
 
 void TutorialManager::ShowRename() {
-    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::ShowRename);
-    Menu_Production_LS::Required().HideMainNavPanel();
+    SceneDirector::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::ShowRename);
+    MenuScene::Required().HideMainNavPanel();
     Settings::SetInt(PlayerPrefKeys::GAIN_CUSTOMERS_RENAME_TUTORIAL_PENDING(), 1);
-    GameRoot::UI->OpenPanel<RenamePanel>(
+    Services::UI->OpenPanel<RenamePanel>(
         UILayer::Popup, RenamePanelArgs::Create(PlayerMNG::Required().getName(), [this](const std::string&) {
             CompleteGainCustomersRenameTutorial();
             StartTutorialSelectTeam();
@@ -111,9 +111,9 @@ void TutorialManager::CompleteGainCustomersRenameTutorial() {
 // --- the club
 
 void TutorialManager::StartTutorialSelectTeam() {
-    OvGameManager::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::StartTutorialSelectTeam);
+    SceneDirector::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::StartTutorialSelectTeam);
     SetTutorialProgress(Steps::SelectTeam, 0, false);
-    Menu_Production_LS::Required().ShowNewCareerGUI();
+    MenuScene::Required().ShowNewCareerGUI();
     Begin(WelcomeToClubs());
 }
 

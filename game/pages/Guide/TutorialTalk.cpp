@@ -7,9 +7,9 @@
 #include "game/pages/Guide/TutorialGuide.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Guide/TutorialSpot.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuScene.h"
 
 namespace kickvane {
 namespace {
@@ -32,7 +32,7 @@ TutorialGuide* TutorialManager::Guide() {
 }
 
 engine::SceneObject* TutorialManager::TutorialPanel() {
-    const auto* menu = Menu_Production_LS::Instance();
+    const auto* menu = MenuScene::Instance();
     return menu ? menu->ChildOptional("UI Root/TutorialGUI/Panel_Tutorial") : nullptr;
 }
 
@@ -106,7 +106,7 @@ engine::Task<> TutorialManager::Tapped(const char* name) {
 // There is no menu while he is in a match or a drill, where he may get to while her hand is hidden.
 engine::Task<> TutorialManager::LeadTo(const char* name, MainNavContainer page) {
     return PointAt(name, [page] {
-        const auto* menu = MainNavigationGUI::Instance();
+        const auto* menu = MainMenu::Instance();
         return menu && menu->CurrentSelectedContainer() == page;
     });
 }
@@ -121,7 +121,7 @@ engine::Task<> TutorialManager::Loaded() {
 engine::Task<> TutorialManager::MenuShown() {
     for (;;) {
         co_await Loaded();
-        const auto* menu = Menu_Production_LS::Instance();
+        const auto* menu = MenuScene::Instance();
         if (menu && menu->MainNavPanel() && menu->MainNavPanel()->Child("Panel_MainNav")->IsActive()) co_return;
     }
 }

@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/pages/Match/ReplayMNG.h"
 #include "game/pitch/Plays/BocadillosManager.h"
 #include "game/pitch/Plays/OvGameEventsMNG.h"
@@ -100,7 +100,7 @@ engine::Task<> BannerManager::Announce(BannerType type) {
 void BannerManager::End(bool offersReplay) {
     constexpr int MostReplays = 3;
     ReplayMNG& replays = ReplayMNG::Required();
-    const bool enough = TutorialManager::Required().PlayingTutorial() && replays.iContadorReplays >= MostReplays;
+    const bool enough = GuideProgress::Required().PlayingTutorial() && replays.iContadorReplays >= MostReplays;
     if (offersReplay && !enough) return replays.ShowReplay();
     PartidoMNG::Required().FinishPlay();
     if (enough) replays.ResetReplay();

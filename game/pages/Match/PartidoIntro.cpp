@@ -7,10 +7,10 @@
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/Liga.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Match/MatchGUI.h"
 #include "game/pages/Match/PartidoJugadas3D_LS.h"
 #include "game/pitch/Avatar/HomeGround.h"
@@ -88,7 +88,7 @@ engine::Task<> PartidoMNG::LateSetupEquipacion(engine::Ref<engine::SceneObject> 
 
 // Today somebody wins the cup.
 bool PartidoMNG::IsDecisive() const {
-    if (TutorialManager::Required().OnTutorialMatch()) return true;
+    if (GuideProgress::Required().OnTutorialMatch()) return true;
     if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
         return league->JornadaActual() == league->JornadasTotales();
     if (!m_currentCompetition || !m_currentCompetition->IsFaseEliminatoria()) return false;

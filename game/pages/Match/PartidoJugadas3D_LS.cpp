@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
-#include "game/pages/Guide/TutorialManager.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
 #include "game/pages/Match/MatchGUI.h"
 
@@ -16,7 +16,7 @@ void PartidoJugadas3D_LS::ShowScoreIntro() {
     if (!m_scoreIntro) return;
     m_scoreIntro->SetActive(true);
     m_scoreIntro->Require<HeaderMatchGUI>().GetDataHeader();
-    if (TutorialManager::Required().OnTutorialMatch())
+    if (GuideProgress::Required().OnTutorialMatch())
         m_scoreIntro->Descendant("Label_Competition")
             ->Require<engine::Label>()
             .SetText(engine::Localized("K_1") + " · " + engine::Localized("K_110"));

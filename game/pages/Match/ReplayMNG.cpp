@@ -4,8 +4,8 @@
 
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/Stakes.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Match/ReplayGUI.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -28,7 +28,7 @@ void ReplayMNG::ResetReplay() {
 int ReplayMNG::CosteReplays() {
     constexpr std::array Costs{2, 4, 6, 9, 13, 19, 28, 42, 63, 94, 141, 211, 316, 474, 711};
     const int place = std::clamp(iRetryReplay, 1, static_cast<int>(Costs.size())) - 1;
-    return iReplayCost = TutorialManager::Required().PlayingTutorial() ? 0 : Costs[static_cast<std::size_t>(place)];
+    return iReplayCost = GuideProgress::Required().PlayingTutorial() ? 0 : Costs[static_cast<std::size_t>(place)];
 }
 
 void ReplayMNG::ReplayJugada(bool forVideo) {

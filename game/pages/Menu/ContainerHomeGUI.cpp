@@ -9,6 +9,7 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
@@ -17,7 +18,6 @@
 #include "game/pages/Career/CareerGUI.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Scenes/OvGameManager.h"
@@ -93,6 +93,9 @@ void ContainerHomeGUI::OnStart() {
     bind("Panel_MainNav/Container_HUD/Container_Gem", &ContainerHomeGUI::OnGemsButtonClicked);
     const std::string match = std::string(HomePage) + "Home_Table/Container_NextMatch/";
     bind(match + "Button_Info", &ContainerHomeGUI::OnButtonTeamInfo);
+    const std::string training = "Panel_MainNav/ScrollView/Table/Container_Training/Container_Data_Bottom/";
+    bind(training + "Button_Trainer", &ContainerHomeGUI::OnTrainerButtonClicked);
+    bind(training + "Button_Boots", &ContainerHomeGUI::OnBootsButtonClicked);
     bind(match + "Container_Message", &ContainerHomeGUI::OnStrongerRivalClicked);
 
     Find<engine::Button>(std::string(HomePage) + "Container_State/Button_Career")
@@ -105,7 +108,7 @@ void ContainerHomeGUI::OnStart() {
     ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     AgentePersonalMNG::Required().OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    TutorialManager::Required().OnTutorialEndCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
+    GuideProgress::Required().OnTutorialEndCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     // Both sides are compared: his skills, and the rival's, which grow with his level.
     HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
     PlayerMNG::Required().OnLevelUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
@@ -149,7 +152,7 @@ void ContainerHomeGUI::OnStrongerRivalClicked() {
 }
 
 void ContainerHomeGUI::ShowBuySuggestions() {
-    if (m_buySuggestionsShown || TutorialManager::Required().PlayingTutorial() || !NextCompetition() ||
+    if (m_buySuggestionsShown || GuideProgress::Required().PlayingTutorial() || !NextCompetition() ||
         CareerMatches() % 2 != 0 || PlayerMNG::Required().Level() <= 2)
         return;
     const auto& trainers = EntrenadorPersonalMNG::Required();
@@ -198,7 +201,9 @@ void ContainerHomeGUI::OnEnergyDataUpdated() {
     form.Child(now.state)
         ->Find<engine::Label>("Label_State")
         ->SetKey(Reasons[static_cast<std::size_t>(m_caseSwitch)].key);
-    PreMatchClasificationGUI::Required().ReferenciasEstoyConvocado();
+    PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
+    preMatch.CaseSwitch = m_caseSwitch;
+    preMatch.ReferenciasEstoyConvocado();
 }
 
 void ContainerHomeGUI::OnClickState() {
@@ -218,8 +223,9 @@ void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
         Guard::LockChallengeButton();
     }
     if (std::exchange(m_movingToShop, true)) return;
-    if (CurrentLocation == GUILocation::OTHER) return MoveToShop(centreOnCoins);
-    if (CurrentLocation == GUILocation::TRAININGLEVELS)
+    const MainMenu::GUILocation location = Require<MainMenu>().CurrentLocation;
+    if (location == MainMenu::GUILocation::OTHER) return MoveToShop(centreOnCoins);
+    if (location == MainMenu::GUILocation::TRAININGLEVELS)
         Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
     else
         AchievementsGUI::Required().OnExitClick();

@@ -15,9 +15,6 @@ class ShopGUI;
 // The first page of the main menu: the next match, whether he plays in it, and who and what he has hired for it.
 class ContainerHomeGUI : public engine::Component {
 public:
-    enum class GUILocation { ACHIEVEMENTS = 1, TRAININGLEVELS, OTHER };
-    GUILocation CurrentLocation = GUILocation::OTHER;  // what covers the pages
-
     // Why he plays, or doesn't: 0 starter, 1 poor form, 2 coach not satisfied, 3 low energy.
     int CaseSwitch() const { return m_caseSwitch; }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/pages/Competitions/CompetitionsGUI.h"
@@ -15,7 +16,6 @@
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Competitions/PreMatchOpportunityReminder.h"
 #include "game/pages/Guide/HelpMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Menu/Menu_Production_LS.h"
@@ -27,12 +27,12 @@
 #include "game/pages/Profile/UserProfileGUI.h"
 #include "game/pages/Ranking/UserProfileRankingGUI.h"
 #include "game/pages/Rewards/PacksGUI.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Platform/AdsMNG.h"
 #include "game/system/Platform/LMPlatformSDKSystem.h"
+#include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 #include "game/widgets/Bars/GUIUpdatersMNG.h"
 #include "game/widgets/Effects/FX.h"
@@ -50,7 +50,7 @@ using Guard = ChallengeFlagsLockerButtons;
 
 bool IsGivingRewards() { return Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS); }
 
-bool PlaysTutorial() { return TutorialManager::Required().PlayingTutorial(); }
+bool PlaysTutorial() { return GuideProgress::Required().PlayingTutorial(); }
 
 }  // namespace
 
@@ -138,9 +138,8 @@ void MainNavigationGUI::OnButtonUserProfile() {
 
 void MainNavigationGUI::ShowOfferPackDelayed(float seconds) {
     After(seconds, [] {
-        const TutorialManager& tutorial = TutorialManager::Required();
-        const bool isGuided =
-            (tutorial.PlayingTutorial() || tutorial.CurrentStep > TutorialManager::TutorialSteps::End);
+        const GuideProgress& tutorial = GuideProgress::Required();
+        const bool isGuided = (tutorial.PlayingTutorial() || tutorial.CurrentStep > GuideProgress::TutorialSteps::End);
         if (OvGameManager::Required().UpdatedVersion() && !isGuided) PacksGUI::Required().OnButtonOfferClicked();
     });
 }
@@ -186,7 +185,7 @@ static bool CloseWhatIsOpen() {
 
 void MainNavigationGUI::OnFrame() {
     if (!engine::Input::BackPressed() || LockScreen::Locked()) return;
-    if (GameRoot::UI && GameRoot::UI->TakeBack()) return;
+    if (Services::UI && Services::UI->TakeBack()) return;
     // A popup with one button is closed by it, as with Enter; others wait for their answer.
     if (OvPopUpMNG::Required().WaitsForAnswer()) return engine::Input::FeedKey(engine::Key::Enter);
     if (auto* own = UserProfileGUI::Instance())
@@ -212,15 +211,15 @@ void MainNavigationGUI::AskToQuit() {
 void MainNavigationGUI::ShowAdvertAfterMatch() {
     constexpr int FirstMatches = 5;
     if (!std::exchange(OvGameManager::Required().AdNeededOnMainNav, false)) return;
-    if (!GameRoot::LmPlatformSDKSystem || !GameRoot::LmPlatformSDKSystem->InterstitialAd) return;
-    if (!TutorialManager::Required().PlayingTutorial() && CareerMatches() > FirstMatches)
-        GameRoot::LmPlatformSDKSystem->InterstitialAd->Play().Show();
+    if (!Services::LmPlatformSDKSystem || !Services::LmPlatformSDKSystem->InterstitialAd) return;
+    if (!GuideProgress::Required().PlayingTutorial() && CareerMatches() > FirstMatches)
+        Services::LmPlatformSDKSystem->InterstitialAd->Play().Show();
 }
 
 engine::Task<> MainNavigationGUI::OfferDrinksRefund() {
     const auto refund = [] { return BebidasMNG::Required().GetDrinkRefundCoins(); };
     if (refund() <= 0 || PlaysTutorial() ||
-        (TutorialManager::Required().CurrentStep == TutorialManager::TutorialSteps::Negotiation))
+        (GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation))
         co_return;
     co_await MatchBreak::Turn(MatchBreak::Kind::News);
     const int coins = refund();

@@ -86,6 +86,7 @@ SceneObject* MainNavigationGUI::PageOf(MainNavContainer tab) const {
 
 void MainNavigationGUI::EnableMainNavigation() {
     OnEnabledCallback();
+    OvGameManager::Required().OnMenuShownCallback();
     if (auto* resizer = Object().GetInChildren<OvHomePlayButtonResizer>(true)) resizer->Resize();
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
     ShowAdvertAfterMatch();
@@ -117,7 +118,10 @@ engine::Task<> MainNavigationGUI::CheckCorruptedData(float seconds) {
                        restart, true);
 }
 
-void MainNavigationGUI::DisableMainNavigation() { OnDisabledCallback(); }
+void MainNavigationGUI::DisableMainNavigation() {
+    OnDisabledCallback();
+    OvGameManager::Required().OnMenuHiddenCallback();
+}
 
 void MainNavigationGUI::ScheduleLayoutFix() {
     m_layoutFix.Stop();
@@ -131,7 +135,7 @@ engine::Task<> MainNavigationGUI::FixHomeLayout() {
     using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
     const bool isCovered = ChallengeFlagsLockerButtons::IsLockedInterface(GUI_OPEN) ||
                            ChallengeFlagsLockerButtons::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK) ||
-                           GetContainerHomeGUI()->CurrentLocation != ContainerHomeGUI::GUILocation::OTHER;
+                           CurrentLocation != MainMenu::GUILocation::OTHER;
     if (isCovered || !m_scroll->IsEnabled() ||
         ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::MatchChallengeMenu))
         co_return;
@@ -195,7 +199,7 @@ void MainNavigationGUI::ShowMood(MainNavContainer tab) {
 void MainNavigationGUI::OnFinishedContainerMovement() { m_scroll->SetFrozen(false); }
 
 void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
-    if (GetContainerHomeGUI()->CurrentLocation == ContainerHomeGUI::GUILocation::TRAININGLEVELS) {
+    if (CurrentLocation == MainMenu::GUILocation::TRAININGLEVELS) {
         auto& training = Require<ContainerTrainingGUI>();
         training.NotifyTrainingLevelsTabSwitchClose();
         training.OnTrainingLevelsBackButtonClicked();
@@ -211,8 +215,6 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
     if (tab == MainNavContainer::SOCIAL) Require<ContainerSocialGUI>().RefreshRelationNotifications();
     if (tab == MainNavContainer::SHOP && wasFilled) GetShopGUI()->UpdateDrinkTab();
 }
-
-void MainNavigationGUI::CenterOnMainNav() { CenterOnTab(MainNavContainer::HOME); }
 
 void MainNavigationGUI::FocusTrainingTab() {
     SelectPage(MainNavContainer::TRAINING);
@@ -230,11 +232,11 @@ void MainNavigationGUI::DelayedCenterOnLuxury(float seconds, const std::string& 
 }
 
 void MainNavigationGUI::CenterOnAppearance() {
-    const auto location = GetContainerHomeGUI()->CurrentLocation;
-    if (location == ContainerHomeGUI::GUILocation::TRAININGLEVELS)
+    const auto location = CurrentLocation;
+    if (location == MainMenu::GUILocation::TRAININGLEVELS)
         Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
 
-    if (location == ContainerHomeGUI::GUILocation::ACHIEVEMENTS) AchievementsGUI::Required().CloseAchievementsGUI();
+    if (location == MainMenu::GUILocation::ACHIEVEMENTS) AchievementsGUI::Required().CloseAchievementsGUI();
     if (auto* events = ChallengeGUI::Instance()) events->CloseChallengePopup();
     GetShopGUI()->SetAppearanceTabSelected();
     CenterOnTab(MainNavContainer::SHOP);

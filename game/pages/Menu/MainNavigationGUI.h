@@ -9,44 +9,40 @@
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "game/pages/Navigation/MainMenu.h"
 
 namespace kickvane {
 
 class ContainerHomeGUI;
 class Message_Base;
 class ShopGUI;
-enum class MainNavContainer;
 enum class PopUpButtons;
 
 // The main menu: four pages side by side that are swiped or chosen on the bar below them, a display above, and the way
 // to the next match.
-class MainNavigationGUI : public engine::Component, public engine::Single<MainNavigationGUI> {
+class MainNavigationGUI : public MainMenu, public engine::Single<MainNavigationGUI> {
 public:
-    // The menu comes back, or goes. Screens refresh themselves.
-    engine::Event<> OnEnabledCallback, OnDisabledCallback;
+    using engine::Single<MainNavigationGUI>::Instance, engine::Single<MainNavigationGUI>::Required;
     void EnableMainNavigation();
     void DisableMainNavigation();
 
     // --- pages
-    void CenterOnTab(MainNavContainer tab);
-    void CentreHomeAtOnce();  // for what slides the page away in the frame in which the menu is shown
-    void CenterOnMainNav();
-    void FocusTrainingTab();
-    void CenterOnLuxury(const std::string& good = {});  // with this one chosen
-    void DelayedCenterOnLuxury(float seconds, const std::string& good);
-    void CenterOnAppearance();
-    MainNavContainer CurrentSelectedContainer() const { return m_selected; }  // None until the first change of page
-    bool IsDraggingPanel() const { return m_isDraggingPanel; }
+    void CenterOnTab(MainNavContainer tab) override;
+    void CentreHomeAtOnce() override;
+    void FocusTrainingTab() override;
+    void CenterOnLuxury(const std::string& good = {}) override;
+    void DelayedCenterOnLuxury(float seconds, const std::string& good) override;
+    void CenterOnAppearance() override;
 
     // --- what is seen of it
-    void ShowMainTable(bool shown);
+    void ShowMainTable(bool shown) override;
     void ActiveHUD(bool shown);
     void ShowHomeMainHavAndHUD(bool shown);
     void RefreshMainTableLayout();
     void ForcePanelsReposition();
     void Recenter();
     void RefreshRatePopupUi();
-    void SetRankingNotification(bool shown);
+    void SetRankingNotification(bool shown) override;
     ShopGUI* GetShopGUI() const;
     ContainerHomeGUI* GetContainerHomeGUI() const;
     // World places of the display's coins and level, where rewards fly to.
@@ -64,7 +60,6 @@ public:
     static void OnVideoEnd();
     static void OnPopUpButton(PopUpButtons answer);
     void ShowOfferPackDelayed(float seconds);
-    bool IsVideoGemActived() const { return m_isVideoGemActived; }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
@@ -99,8 +94,6 @@ private:
     engine::Ref<engine::CentreOnChild> m_centre;
     engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton;
     engine::TaskHandle m_layoutFix;
-    MainNavContainer m_selected{};
-    bool m_isDraggingPanel = false, m_isVideoGemActived = false;
 };
 
 }  // namespace kickvane

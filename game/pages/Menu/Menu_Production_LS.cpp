@@ -151,7 +151,7 @@ void Menu_Production_LS::ShowTrainingLevels() {
     m_navigation->ShowMainTable(false);
     page.ConfirmTrainingLevelsLayoutAfterReturn();
     levels->SetTrainingType(EntrenamientoMNG::Required().lastMiniJuego);
-    m_navigation->GetContainerHomeGUI()->CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
+    m_navigation->CurrentLocation = MainMenu::GUILocation::TRAININGLEVELS;
 }
 
 void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {

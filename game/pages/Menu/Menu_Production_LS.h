@@ -3,38 +3,37 @@
 #include <string>
 
 #include "engine/tasks/Task.h"
-#include "game/system/Services/LevelScript.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Navigation/MenuScene.h"
 
 namespace kickvane {
 
 class LoadCareerGUI;
-class MainNavigationGUI;
 class NewCareerGUI;
 class PostMatchGUI;
 
 // Of the menu scene: the one place through which everybody shows, hides and changes its big screens.
-class Menu_Production_LS : public LevelScript, public engine::Single<Menu_Production_LS> {
+class Menu_Production_LS : public MenuScene, public engine::Single<Menu_Production_LS> {
 public:
-    MainNavigationGUI* GetMainNavigationGUI() const { return m_navigation; }
-    engine::SceneObject* MainNavPanel() const { return m_mainNavPanel; }
+    using engine::Single<Menu_Production_LS>::Instance, engine::Single<Menu_Production_LS>::Required;
+    MainNavigationGUI* GetMainNavigationGUI() const override { return m_navigation; }
 
     // --- the main menu
-    void ShowMainNavPanel(bool enableMainNavigation);
-    void DeactivateMainNavPanel();
-    // Leaves the back key at work.
-    void HideMainNavPanel();
-    void EnableCliqueableObjInMainNavPanel(bool enable);
+    void ShowMainNavPanel(bool enableMainNavigation) override;
+    void DeactivateMainNavPanel() override;
+    void HideMainNavPanel() override;
+    void EnableCliqueableObjInMainNavPanel(bool enable) override;
     void CenterOnHome();
-    void Skip();
+    void Skip() override;
     // Draws the menu's pages anew. Nothing needs it yet.
     void ResetCamera();
 
-    // --- after a match; played is false when it went on without him
-    void ShowPostMatch(bool played);
+    // --- after a match
+    void ShowPostMatch(bool played) override;
     void ShowPostMatchEarnings();
     void ShowChallengePostMatch();
     void ShowNewspaper();
-    void ShowNewspaperDirect();
+    void ShowNewspaperDirect() override;
     void InstantiatePostMatch();
 
     // --- back from a drill, or from trying boots on
@@ -42,9 +41,9 @@ public:
     void ShowShopBoots(const std::string& centeredBoots);
 
     // --- careers, clubs, competitions
-    void ShowTransferGUI(bool midSeason);
-    void ShowEndCompetitionGUI(int competitionId, bool won);
-    void ShowNewCareerGUI();
+    void ShowTransferGUI(bool midSeason) override;
+    void ShowEndCompetitionGUI(int competitionId, bool won) override;
+    void ShowNewCareerGUI() override;
     void ShowLoadCareerGUI();
     void HideLoadCareerGUI();
 
@@ -62,7 +61,6 @@ private:
     engine::Task<> RemindTutorial();
     engine::Task<> PressShopTab();
 
-    engine::Ref<engine::SceneObject> m_mainNavPanel;
     engine::Ref<MainNavigationGUI> m_navigation;
     engine::Ref<LoadCareerGUI> m_loadCareer;
     engine::Ref<NewCareerGUI> m_newCareer;

@@ -121,8 +121,7 @@ void SettingGUI::BindButtons() {
 void SettingGUI::OnClickSetting() {
     if (LockScreen::Locked()) return;
     LockScreen::Lock(1);
-    if (MainNavigationGUI::Required().GetContainerHomeGUI()->CurrentLocation ==
-        ContainerHomeGUI::GUILocation::ACHIEVEMENTS)
+    if (MainNavigationGUI::Required().CurrentLocation == MainMenu::GUILocation::ACHIEVEMENTS)
         AchievementsGUI::Required().OnExitClick();
     After(0.1F, [this] { Open(true); });
 }

@@ -1,79 +1,22 @@
 #include "game/pages/MessageKinds/AdviceMessages.h"
 
 #include <array>
-#include <numeric>
 #include <utility>
 #include <vector>
 
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/RenewalRules.h"
-#include "game/career/Match/DifficultyMNG.h"
-#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
-#include "game/career/Shop/DrinksManager.h"
-#include "game/career/Shop/ItemsMNG.h"
-#include "game/career/Shop/LujoMNG.h"
-#include "game/career/Tactics/BoostersMNG.h"
 #include "game/pages/Career/CareerGUI.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/Rules.h"
-#include "game/system/Basics/Contains.h"
-#include "game/system/Basics/Wordings.h"
+#include "game/pages/Navigation/Tips.h"
 
 namespace kickvane {
 
 using namespace messages;
 
 namespace {
-
-constexpr const char* Tip = "K_Msg_consejo";
-constexpr int BeginnerBelowLevel = 3;
-constexpr std::array TipsForBeginners{1, 2, 5, 7, 12, 17, 18, 19, 20};
-
-// Nobody needs to be told to get what he has, to look after what he lacks, or to do what he can't do now.
-bool IsForHim(int tip) {
-    if (Player().Level() < BeginnerBelowLevel && !Contains(TipsForBeginners, tip)) return false;
-    const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
-    const bool canLearn = !EntrenamientoMNG::Required().HasAllOpenStars();  // else drills only keep rust away
-    switch (tip) {
-        case 1:
-            return canLearn && HabilidadesMNG::Required().getEntrenamientosMax() > 0;
-        case 2:
-            return !DrinksManager::Required().EnergyBuffActive();
-        case 4:
-            return !AgentePersonalMNG::Required().hasAgente();
-        case 5:
-            return !hasBoots;
-        case 6:
-            return hasBoots;
-        case 10:
-            return !LujoMNG::Required().GetOwnedLuxury().empty();
-        case 13:
-            return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
-                                       [](const auto& owned) { return owned.second.Amount > 0; });
-        case 20:
-            return canLearn && DifficultyMNG::Required().IsRivalClearlyStronger();
-        default:
-            return true;
-    }
-}
-
-// All pages that give advice remember together what they told last.
-std::string OneForHim(std::vector<int> tips) {
-    std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
-    return Tip + std::to_string(Wordings::Draw(Tip, std::move(tips)));
-}
-
-// Some stand in the list twice and come as often.
-std::vector<int> TipsForBeginner() {
-    const auto& skills = HabilidadesMNG::Required();
-    const int matches = Season().PartidosAcumulados();
-    const bool isWeak = skills.GetSkillsWithoutItems() < 10 || skills.PlayerSkillsSum() < 25;
-    std::vector<int> tips(TipsForBeginners.begin(), TipsForBeginners.end());
-    if (isWeak && matches >= 4 && Random::Int(0, 10) >= 5) tips = {19, 20};
-    if (!ItemsMNG::Required().GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
-    return tips;
-}
 
 engine::SceneObject* PictureOfAgent() {
     const auto* agent = AgentePersonalMNG::Required().GetCurrentEquipedAgent();
@@ -83,12 +26,6 @@ engine::SceneObject* PictureOfAgent() {
 }  // namespace
 
 // --- a tip
-
-std::string TipForHim(int count) {
-    std::vector<int> tips(static_cast<std::size_t>(count));
-    std::iota(tips.begin(), tips.end(), 1);
-    return OneForHim(std::move(tips));
-}
 
 int Message_ADVICE::CalculatePriority() {
     const int level = Player().Level(), matches = Season().PartidosAcumulados();
@@ -100,9 +37,7 @@ int Message_ADVICE::CalculatePriority() {
     return priority;
 }
 
-void Message_ADVICE::Generate() {
-    Say(Player().Level() >= BeginnerBelowLevel ? TipForHim(Wordings::CountOf(Tip)) : OneForHim(TipsForBeginner()));
-}
+void Message_ADVICE::Generate() { Say(TipOfTheDay()); }
 
 void Message_ADVICE::Show() {
     RememberAsLast();
@@ -186,7 +121,7 @@ void Messages_RENEWCONTRACT::Show() {
     const RenewalCase* now = FindCase(m_case);
     if (!now) return;
     if (m_case == Renewal::NEGOTIATION_READY &&
-        TutorialManager::Required().CurrentStep != TutorialManager::TutorialSteps::Negotiation)
+        GuideProgress::Required().CurrentStep != GuideProgress::TutorialSteps::Negotiation)
         CareerGUI::EnableNotifications(true);
     Settings::SetInt(now->doneKey(), 1);
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());

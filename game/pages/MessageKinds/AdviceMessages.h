@@ -4,9 +4,6 @@
 
 namespace kickvane {
 
-// The key of one of the first so many tips, of use to him as he is now.
-std::string TipForHim(int count);
-
 // A tip, to beginners more often.
 class Message_ADVICE : public Message_Base {
 public:
@@ -25,6 +22,7 @@ public:
     // About one relation: REL_TRAINER, REL_TEAM or REL_FANS.
     Message_AGENT_RELATIONS_ADVICE(MSG_Locations location, MSG_Types type, MSG_SOURCE source = MSG_SOURCE::AUTO);
     int CalculatePriority() override;
+    bool IsAgentsAdvice() const override { return true; }
     void Generate() override;
     void Show() override;
     void OnAccept() override { DismissAndFinish(); }

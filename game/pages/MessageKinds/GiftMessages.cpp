@@ -4,10 +4,10 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Player/AnnouncedChanges.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
@@ -124,7 +124,7 @@ void Message_FREE_ENERGY::OnAccept() {
 // --- boots for one who is going under
 
 int Message_FREE_GIFT::CalculatePriority() {
-    const bool needsHelp = !TutorialManager::Required().PlayingTutorial() && Player().Level() < 4 &&
+    const bool needsHelp = !GuideProgress::Required().PlayingTutorial() && Player().Level() < 4 &&
                            Settings::GetInt(Keys::WAS_MSG_AGAINST_SINKING_SHOWED()) != 1 &&
                            Settings::GetInt(Keys::NUM_TOTAL_MATCHS()) > 12 &&
                            !ItemsMNG::Required().GetCurrentEquipedBoots() && Player().Gems() <= 10;

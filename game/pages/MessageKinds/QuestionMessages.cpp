@@ -5,11 +5,10 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/pages/MiniGames/CasinoHelper.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
@@ -148,8 +147,8 @@ void Message_QUESTION_SHOPPING::OnAccept() {
 }
 
 void Message_QUESTION_SHOPPING::CenterOnLuxury() {
-    MainNavigationGUI::Required().CenterOnTab(MainNavContainer::SHOP);
-    MainNavigationGUI::Required().GetShopGUI()->SetLuxuryTabSelected();
+    MainMenu::Required().CenterOnTab(MainNavContainer::SHOP);
+    MainMenu::Required().Require<ShopGUI>().SetLuxuryTabSelected();
 }
 
 void Message_QUESTION_SHOPPING::OnCancel() {

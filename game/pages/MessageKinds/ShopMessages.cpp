@@ -4,8 +4,6 @@
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/pages/Menu/ContainerHomeGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Messages/Rules.h"
 
 namespace kickvane {
@@ -55,7 +53,6 @@ void Message_BUY::Show() {
 void Message_BUY::OnAccept() {
     if (const Suggestion* suggestion = Find(m_type))
         IAPHelper::Instance().BuyItem(suggestion->item, suggestion->tab, this);
-    if (const auto* menu = MainNavigationGUI::Instance()) menu->GetContainerHomeGUI()->UpdateOwnedItems();
     BebidasMNG::Required().OnDrinksLoadedCallback();
     DismissAndFinish();
 }

@@ -95,4 +95,10 @@ void Message_VEHICLE_RESULT::OnAccept() {
     DismissLaterAndFinish(SecondsToSee);
 }
 
+void MessagesMNG::VehicleResult() {
+    const auto result = std::make_shared<Message_VEHICLE_RESULT>(MSG_Locations::PREMATCH);
+    result->Generate();
+    result->Show();
+}
+
 }  // namespace kickvane

@@ -1,23 +1,19 @@
 #pragma once
 
 #include <memory>
-#include <span>
 
 #include "game/pages/Messages/Message_Base.h"
 
 namespace kickvane {
 
 // A kind of message that competes for the player's ear. A new one needs its class, its type and priority in Message.h,
-// its row in MessageKind.cpp, and its texts.
+// its row in AllKinds.cpp, and its texts.
 struct MessageKind {
     const char* name;  // of its class
     MSG_Locations location;
     std::shared_ptr<Message_Base> (*make)();
     MatchBreak::Kind turn;  // all news is told, of the others only the best
     bool (*isPossible)() = [] { return true; };
-
-    // Of equal priorities the earlier one wins.
-    static std::span<const MessageKind> All();
 };
 
 }  // namespace kickvane

@@ -39,6 +39,7 @@ public:
     void OnAccept() override;
     void OnCancel() override;
     virtual void OnExtra() { OnAccept(); }
+    virtual bool IsAgentsAdvice() const { return false; }  // which comes every few matches
     void OnFinish() override;
     void OnPopUpButton(PopUpButtons button);
 

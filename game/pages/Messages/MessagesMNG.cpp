@@ -7,20 +7,17 @@
 #include "engine/tasks/Waits.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/AnnouncedChanges.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
-#include "game/pages/MessageKinds/AdviceMessages.h"
-#include "game/pages/Messages/MessageKind.h"
 #include "game/pages/Messages/RelationMessages.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/pages/Messages/SeasonMessages.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuCover.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/IAPHelper.h"
 
 namespace kickvane {
@@ -42,7 +39,7 @@ void LogChoice(const auto& sorted) {
                         one.priority);
 }
 
-bool IsPlayingTutorial() { return TutorialManager::Required().PlayingTutorial(); }
+bool IsPlayingTutorial() { return GuideProgress::Required().PlayingTutorial(); }
 
 }  // namespace
 
@@ -51,6 +48,7 @@ void MessagesMNG::DescribeFields(engine::FieldList& fields) { fields("testing", 
 void MessagesMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &MessagesMNG::OnProfileLoaded);
     IAPHelper::Instance().OnLuxuryBought.AddOnce(this, &MessagesMNG::UnsetForcedShopping);
+    PartidoMNG::Required().OnMatchCountedCallback.Add(this, [this] { ManipulationResult(); });
 }
 
 void MessagesMNG::OnProfileLoaded(int) {
@@ -79,7 +77,7 @@ void MessagesMNG::OnFocus(bool focused) {
 
 std::vector<MessagesMNG::Ranked> MessagesMNG::Rank(MSG_Locations location) const {
     std::vector<Ranked> candidates;
-    for (const MessageKind& kind : MessageKind::All()) {
+    for (const MessageKind& kind : Kinds) {
         if (kind.location != location || !kind.isPossible()) continue;
         const Candidate message = kind.make();
         message->Turn = kind.turn;
@@ -129,7 +127,7 @@ Candidate MessagesMNG::ForcedVisit() const {
 }
 
 void MessagesMNG::CheckForcedShopping() {
-    const auto* menu = MainNavigationGUI::Instance();
+    const auto* menu = MainMenu::Instance();
     const bool isInShop = menu && menu->CurrentSelectedContainer() == MainNavContainer::SHOP;
     if (IsForcedShopping() && !isInShop && (!IsPlayingTutorial() || swTesting)) ForcedVisit()->Show();
 }
@@ -221,8 +219,7 @@ std::vector<Candidate> MessagesMNG::ChoosePostMatchMessages() {
 
     CountMatchForAgent();
     const auto candidates = Rank(MSG_Locations::AFTERMATCH);
-    if (dynamic_cast<Message_AGENT_RELATIONS_ADVICE*>(candidates.front().message.get()))
-        m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
+    if (candidates.front().message->IsAgentsAdvice()) m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
     std::vector<Candidate> chosen;
     for (const auto& [message, priority] : candidates) {
         if (priority < WorthTelling || (!chosen.empty() && message->Turn != MatchBreak::Kind::News)) continue;

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "game/pages/Messages/MessageKind.h"
 #include "game/pages/Messages/Message_Base.h"
 #include "game/pages/Messages/Messages_Newspaper.h"
 
@@ -17,6 +19,7 @@ namespace kickvane {
 class MessagesMNG : public engine::Component, public engine::Single<MessagesMNG> {
 public:
     using Candidate = std::shared_ptr<Message_Base>;
+    std::span<const MessageKind> Kinds;  // that compete for his ear; handed over at the start
 
     engine::Event<MSG_Types, MSG_Locations> OnMessageFinishedCallback;
     // Raised once, when the player is back from a page outside the game.

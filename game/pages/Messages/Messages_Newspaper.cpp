@@ -19,6 +19,7 @@
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
@@ -27,7 +28,6 @@
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/World/Liga.h"
 #include "game/career/World/TeamNames.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -154,13 +154,13 @@ bool WritePurchase(MessageNewspaper& story, const std::string& key, bool& isBoug
 // --- beginnings
 
 bool CheckNews_Tutorial(MessageNewspaper& story) {
-    if (!TutorialManager::Required().OnTutorialMatch()) return false;
+    if (!GuideProgress::Required().OnTutorialMatch()) return false;
     Write(story, "K_CNEWS_Tuto");
     return true;
 }
 
 bool CheckNews_TutorialWelcome(MessageNewspaper& story) {
-    if (!TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::SelectTeam)) return false;
+    if (!GuideProgress::Required().IsAt(GuideProgress::TutorialSteps::SelectTeam)) return false;
     const int club = ProfileManager::Required().CurrentProfile().TeamID;
     Write(story, "K_CNEWS_TutoWelcome", {{"$clubname", NameInText(club)}});
     return true;

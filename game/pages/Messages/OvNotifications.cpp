@@ -10,7 +10,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
@@ -37,7 +37,7 @@ void OvNotifications::ScheduleNotifications() {
     ClearNotifications();
     Rebuild();
     DataManager* world = &DataManager::Required();
-    world->LoadSavedNotifications(OvGameManager::Required().SelectedProfile());
+    world->LoadSavedNotifications(SelectedCareer::Required().SelectedProfile());
     const auto schedule = [this](const std::vector<TamskNotificationData>& reminders) {
         for (const auto& [text, title, icon, when, id] : reminders) ScheduleNotification(text, title, icon, when);
     };
@@ -48,7 +48,7 @@ void OvNotifications::ScheduleNotifications() {
 }
 
 void OvNotifications::SaveProfileNotifications() {
-    if (OvGameManager::Required().SelectedProfile() < 0) return;
+    if (SelectedCareer::Required().SelectedProfile() < 0) return;
     Rebuild();
     DataManager::Required().SaveProfileNotifications(m_profileNotifications);
 }

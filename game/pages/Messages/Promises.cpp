@@ -2,7 +2,6 @@
 #include "game/career/Contracts/RenewalRules.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/pages/MessageKinds/VehicleMessages.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Messages/Rules.h"
 
@@ -95,14 +94,6 @@ bool MessagesMNG::CheckGamblingTooMuch() {
     TotalGambled = 0;
     m_gamblingCounter = (m_gamblingCounter + 1) % 2;
     return m_gamblingCounter == 0;
-}
-
-// --- the vehicle that he lent
-
-void MessagesMNG::VehicleResult() {
-    const auto result = std::make_shared<Message_VEHICLE_RESULT>(MSG_Locations::PREMATCH);
-    result->Generate();
-    result->Show();
 }
 
 // --- the contract

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "game/pages/Messages/RatePopupMNG.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Platform/OnlineParms.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 
@@ -21,7 +21,7 @@ void RateGUI::OnStart() {
 }
 
 void RateGUI::ApplyOnlineParamsLayout() {
-    if (!GameRoot::OnlineParms || !GameRoot::OnlineParms->Data() || GameRoot::OnlineParms->IsPvpOpened()) return;
+    if (!Services::OnlineParms || !Services::OnlineParms->Data() || Services::OnlineParms->IsPvpOpened()) return;
     m_labelReward->SetActive(false);
     m_labelRate->SetLocalPosition({m_labelRate->LocalPosition().x, 0, 0});
 }

@@ -6,16 +6,16 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/RateGUI.h"
 #include "game/pages/Navigation/MatchBreak.h"
 #include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Platform/ChannelSDKManager.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Platform/OnlineParms.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -32,13 +32,13 @@ namespace {
 // Neither his, nor the official channel's, and the guide lets him.
 bool MayAsk() {
     return !RatePopupMNG::IsRateCompleted() && !RatePopupMNG::IsGuanbaoChannel() &&
-           !TutorialManager::Required().PlayingTutorial();
+           !GuideProgress::Required().PlayingTutorial();
 }
 
 }  // namespace
 
 void RatePopupMNG::OnStart() {
-    TutorialManager::Required().OnTutorialEndCallback.AddOnce(this, &RatePopupMNG::TryShowAfterTutorialEnd);
+    GuideProgress::Required().OnTutorialEndCallback.AddOnce(this, &RatePopupMNG::TryShowAfterTutorialEnd);
 }
 
 bool RatePopupMNG::IsRateCompleted() { return Settings::GetInt(Keys::RATE_DISABLED()) == 1; }
@@ -49,7 +49,7 @@ bool RatePopupMNG::IsGuanbaoChannel() {
 }
 
 bool RatePopupMNG::PassesLocalRateVisibilityRules() {
-    return MayAsk() && TutorialManager::Required().CurrentStep > TutorialManager::TutorialSteps::Boosters;
+    return MayAsk() && GuideProgress::Required().CurrentStep > GuideProgress::TutorialSteps::Boosters;
 }
 
 void RatePopupMNG::QueryCanRate(std::function<void(bool)> callback) {
@@ -123,7 +123,7 @@ void RatePopupMNG::CloseRatePopup() {
 }
 
 RateGUI* RatePopupMNG::GetRateGUI() {
-    const auto* menu = Menu_Production_LS::Instance();
+    const auto* menu = MenuScene::Instance();
     return menu ? menu->Object().GetInChildren<RateGUI>(true) : nullptr;
 }
 
@@ -146,7 +146,7 @@ void RatePopupMNG::OnRateCommentResult(bool success, engine::Vector3 origin) {
     CloseRatePopup();
     RefreshRateGameButton();
     OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Rate_Thanks"));
-    if (!GameRoot::OnlineParms || !GameRoot::OnlineParms->IsPvpOpened()) return;
+    if (!Services::OnlineParms || !Services::OnlineParms->IsPvpOpened()) return;
     PlayerMNG::Required().AddGems(Gems);
     FX::Gems(origin, FX::CornerGemsPosition(), Gems);
     Settings::SetInt(Keys::RATE_REWARD(), 1);

@@ -4,8 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Basics/RMath.h"
 
 namespace kickvane::messages {
@@ -37,7 +36,7 @@ void LeavePreMatch() {
 
 void GoToLuxury(const std::string& good) {
     LeavePreMatch();
-    Menu_Production_LS::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F, good);
+    MenuScene::Required().GetMainNavigationGUI()->DelayedCenterOnLuxury(0.3F, good);
 }
 
 }  // namespace kickvane::messages

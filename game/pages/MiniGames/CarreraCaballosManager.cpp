@@ -13,8 +13,8 @@
 #include "game/pages/MiniGames/CarreraCaballosGUI.h"
 #include "game/pages/MiniGames/CasinoGUI.h"
 #include "game/pages/MiniGames/RaceLens.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Content/AssetLoaders.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
@@ -41,7 +41,7 @@ engine::Task<> CarreraCaballosManager::LoadSceneCarrera() {
     auto* curtain = Find<engine::PlayTween>("Panel_LoadingRace");
     curtain->Play();
     co_await engine::Seconds(0.5);
-    if (!co_await GameRoot::Loader().LoadAdditiveSceneAsync(RaceScene)) {
+    if (!co_await Services::Loader().LoadAdditiveSceneAsync(RaceScene)) {
         curtain->Play(false);
         Casino().ShowChoice();
         co_return;

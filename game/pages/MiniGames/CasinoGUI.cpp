@@ -11,7 +11,6 @@
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Messages/RelationMessages.h"
 #include "game/pages/MiniGames/Blackjack.h"
@@ -19,6 +18,7 @@
 #include "game/pages/MiniGames/CarreraCaballosManager.h"
 #include "game/pages/MiniGames/CartaAltaMNG.h"
 #include "game/pages/MiniGames/ChipStack.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/widgets/Bars/GUIUpdatersMNG.h"
 #include "game/widgets/Effects/FX.h"
@@ -75,7 +75,7 @@ void CasinoGUI::OnStart() { SetBet(CoinsScale()); }
 
 void CasinoGUI::OnCasinoClick() {
     GUIUpdatersMNG::Required().OnCasino();
-    Menu_Production_LS::Required().HideMainNavPanel();
+    MenuScene::Required().HideMainNavPanel();
     m_choice->SetActive(true);
     m_bets->SetActive(false);
     for (const char* name : GameButtons) {
@@ -253,7 +253,7 @@ void CasinoGUI::LeaveRace() {
 }
 
 void CasinoGUI::LeaveCasino() {
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    MenuScene::Required().ShowMainNavPanel(true);
     VerSalidaSinJugar();
     Object().Destroy();
 }

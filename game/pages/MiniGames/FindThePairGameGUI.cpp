@@ -14,9 +14,9 @@
 #include "game/career/Player/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/MiniGames/MemoryCard.h"
 #include "game/pages/MiniGames/Shuffle.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -80,7 +80,7 @@ void FindThePairGameGUI::Start(std::string_view key) {
 }
 
 void FindThePairGameGUI::Open(const Relation& relation) {
-    Menu_Production_LS::Required().DeactivateMainNavPanel();
+    MenuScene::Required().DeactivateMainNavPanel();
     m_panel->SetActive(true);
     m_panel->Child("Container_End")->SetActive(false);
     m_relation = (RelacionesMNG::Required().*relation.value)();
@@ -165,7 +165,7 @@ void FindThePairGameGUI::OnMemoryContinuarClick() {
     if (!IsOpen()) return;
     m_panel->SetActive(false);
     SoundMNG::Required().ChangeMusic(SoundMNG::BackGroundMusic::MainMenu);
-    Menu_Production_LS::Required().ShowMainNavPanel(true);
+    MenuScene::Required().ShowMainNavPanel(true);
 }
 
 }  // namespace kickvane

@@ -4,9 +4,10 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
-#include "game/pages/MessageKinds/AdviceMessages.h"
 #include "game/pages/Navigation/LoadingEvents.h"
+#include "game/pages/Navigation/Tips.h"
 #include "game/system/Basics/Wordings.h"
+#include "game/system/Services/LevelScript.h"
 
 namespace kickvane {
 namespace {
@@ -74,5 +75,7 @@ void LoadingScreenHelper::UnloadSceneByIdentifier(const std::string& identifier)
     if (!scene) scene = engine::Scenes::FindLoaded(ShortName(identifier));
     if (scene) engine::Scenes::UnloadNow(scene);
 }
+
+void LevelScript::Unload() { LoadingScreenHelper::UnloadSceneByIdentifier(SceneName); }
 
 }  // namespace kickvane

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Tween.h"
 #include "game/pages/Navigation/MenuCover.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Saving/SelectedCareer.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/GenericPopupConfigurer.h"
 
@@ -23,7 +23,7 @@ void OvFadePopUpMNG::ShowFadeInFadeOutAchievementPopUp(const std::string& text, 
 }
 
 bool OvFadePopUpMNG::MayShow() const {
-    const bool isInGallery = OvGameManager::Required().SelectedProfile() < 0;
+    const bool isInGallery = SelectedCareer::Required().SelectedProfile() < 0;
     return isInGallery || IsMenuFree();
 }
 

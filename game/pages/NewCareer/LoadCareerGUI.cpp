@@ -13,9 +13,10 @@
 #include "game/career/Saving/CloudSaveService.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/pages/Guide/HelpMNG.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Navigation/MenuScene.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/NewCareer/ProfileSlot.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pitch/Avatar/NameGen_LS.h"
 #include "game/system/Platform/SocialNetworkMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -43,8 +44,8 @@ void LoadCareerGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void LoadCareerGUI::OnStart() {
-    if (OvGameManager::Required().selectedProfile != -1 || m_bound) return;
-    Menu_Production_LS::Required().HideMainNavPanel();
+    if (SceneDirector::Required().selectedProfile != -1 || m_bound) return;
+    MenuScene::Required().HideMainNavPanel();
     GrabReferences();
     FillRows();
 }
@@ -119,7 +120,7 @@ void LoadCareerGUI::RepositionTable() {
 
 void LoadCareerGUI::OnButtonLoadProfile(int) {
     if (!m_buttonLock.Take()) return;
-    OvGameManager::Required().selectedProfile = 0;
+    SceneDirector::Required().selectedProfile = 0;
     const Profile& profile = ProfileManager::Required().profiles.At(0);
     PlayerMNG::Required().InitializeVars(profile.Name, profile.TeamID, profile.NationID, profile.ConvocadoSeleccion,
                                          profile.TShirtNumber, profile.Age);
@@ -129,7 +130,7 @@ void LoadCareerGUI::OnButtonLoadProfile(int) {
 engine::Task<> LoadCareerGUI::LoadSelectedCareer() {
     CloudSaveService::SuspendUploadsForSeconds(15);
     co_await engine::NextFrame();
-    OvGameManager::Required().LoadCareer();
+    SceneDirector::Required().LoadCareer();
 }
 
 void LoadCareerGUI::OnButtonDeleteProfile(int profileId) {
@@ -154,7 +155,7 @@ void LoadCareerGUI::OnButtonNewProfile() {
     if (!m_buttonLock.Take()) return;
     NameGen_LS::Required().SetPlayerName("");
     NameGen_LS::Required().RenderPlayerName();
-    OvGameManager::Required().StartNewCareer();
+    SceneDirector::Required().StartNewCareer();
 }
 
 void LoadCareerGUI::OnButtonSocialNetwork() {

@@ -16,8 +16,9 @@
 #include "game/pages/Career/ButtonLeague.h"
 #include "game/pages/Career/HeaderLeague.h"
 #include "game/pages/Career/NationPicker.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Navigation/MenuScene.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pitch/Avatar/NameGen_LS.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Effects/SoundMNG.h"
@@ -58,7 +59,7 @@ void NewCareerGUI::GrabReferences() {
 }
 
 void NewCareerGUI::Show() {
-    Menu_Production_LS::Required().HideMainNavPanel();
+    MenuScene::Required().HideMainNavPanel();
     GrabReferences();
     const bool first = ProfileManager::Required().profiles.IsEmpty();
     m_accept->Object().SetActive(!first);
@@ -138,7 +139,7 @@ engine::Task<> NewCareerGUI::StartNewProfile() {
     try {
         CreateCareer();
         m_panel->SetActive(false);
-        Menu_Production_LS::Required().ShowNewspaperDirect();
+        MenuScene::Required().ShowNewspaperDirect();
     } catch (const std::exception& error) {
         engine::LogError("the career can't be created: {}", error.what());
     }
@@ -157,7 +158,7 @@ void NewCareerGUI::CreateCareer() {
     const int nation = player.NacionID(), shirtNumber = player.TShirtNumber();
     if (!profiles.CreateProfileData(id, name, nation, Team, false, shirtNumber, "none"))
         throw std::runtime_error("there is a career already");
-    OvGameManager::Required().selectedProfile = id;
+    SceneDirector::Required().selectedProfile = id;
     player.InitializeVars(name, Team, nation, false, shirtNumber, 16);
     try {
         DataManager::Required().ClearCareerRecords();
@@ -165,7 +166,7 @@ void NewCareerGUI::CreateCareer() {
     } catch (...) {
         profiles.profiles.Erase(id);  // none of it reaches the disk
         profiles.NormalizeToSingleSave();
-        OvGameManager::Required().selectedProfile = -1;
+        SceneDirector::Required().selectedProfile = -1;
         throw;
     }
     profiles.ProfileLoaded(id);
@@ -189,7 +190,7 @@ void NewCareerGUI::NewCareerClick() {
     constexpr int ShirtNumber = 10;
     GrabReferences();
     m_careers->SetActive(false);
-    OvGameManager::Required().StartIntroTutorial("Asombrosio", ClubOffers::DefaultNationId, ShirtNumber);
+    SceneDirector::Required().StartIntroTutorial("Asombrosio", ClubOffers::DefaultNationId, ShirtNumber);
 }
 
 void NewCareerGUI::NotFirstPlay() {

@@ -18,12 +18,12 @@
 #include "game/career/World/Nacion.h"
 #include "game/pages/Career/NationPicker.h"
 #include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Platform/PlatformSystems.h"
-#include "game/pages/Scenes/GameRoot.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/pitch/Avatar/NameGen_LS.h"
 #include "game/system/Basics/Contains.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
@@ -72,7 +72,7 @@ public:
         Run(WalkOut());
     }
 
-    void ButtonCancelClick() { OvGameManager::Required().BackToProfileSelection(); }
+    void ButtonCancelClick() { SceneDirector::Required().BackToProfileSelection(); }
 
     void OnStart() override {
         BindButtons();
@@ -119,7 +119,7 @@ private:
 
     // Who comes from the platform's feed skips the first steps. On the desktop nobody does.
     void FollowFeedLaunch() {
-        const auto& feed = GameRoot::TTFeedSystem;
+        const auto& feed = Services::TTFeedSystem;
         if (!feed || !feed->IsInit || feed->FeedType != FeedType::GainCustomers) return;
         const int variant = TutorialManager::GainCustomerId();
         engine::LogInfo("获客链路 {}", variant + 1);
@@ -170,7 +170,7 @@ private:
         bool tapped = false;
         const double end = engine::Clock::Time() + WalkSeconds;
         co_await engine::Until([&] { return (tapped |= engine::Input::PressBegan()) || engine::Clock::Time() >= end; });
-        OvGameManager::Required().StartIntroTutorial(std::string(engine::Trim(m_name->Text())), m_nations->Nation,
+        SceneDirector::Required().StartIntroTutorial(std::string(engine::Trim(m_name->Text())), m_nations->Nation,
                                                      TShirtNumber);
     }
 

@@ -4,9 +4,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Platform/HostActivity.h"
-#include "game/pages/Scenes/GameRoot.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 
 namespace kickvane {
@@ -44,7 +44,7 @@ void AndroidSDK::ExitApplication() { HostActivity::Call("quitGame"); }
 
 // From the menu on, the game itself asks before it ends.
 void AndroidSDK::Update(float) {
-    if (engine::Input::BackPressed() && !OvGameManager::Instance() && !(GameRoot::UI && GameRoot::UI->TakeBack()))
+    if (engine::Input::BackPressed() && !SceneDirector::Instance() && !(Services::UI && Services::UI->TakeBack()))
         ExitApplication();
 }
 

@@ -5,8 +5,8 @@
 #include "engine/core/Log.h"
 #include "game/pages/Messages/RatePopupMNG.h"
 #include "game/pages/Platform/AndroidSDK.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Platform/OnlineParms.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 namespace {
@@ -73,7 +73,7 @@ void ChannelSDKManager::OnInitSuccess(const std::string& channel) {
 void ChannelSDKManager::StartParameters(const std::string& channel) {
     // The one before it ends with its refresh loop.
     m_parameters = std::make_unique<OnlineParms>(channel);
-    GameRoot::OnlineParms = m_parameters.get();
+    Services::OnlineParms = m_parameters.get();
     m_parameters->Start();
 }
 

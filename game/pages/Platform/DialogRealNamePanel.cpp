@@ -7,11 +7,11 @@
 #include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Device/Device.h"
 #include "game/system/Platform/StringSwitch.h"
 #include "game/system/Saving/BuildSettings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 namespace {
@@ -63,7 +63,7 @@ Result ByAge(int age) { return age >= 18 ? Result::Adult : Result::Minor; }
 }  // namespace
 
 DialogRealNameArgs* DialogRealNameArgs::Create(std::function<void()> onSuccess) {
-    auto* args = GameRoot::Reference->Acquire<DialogRealNameArgs>();
+    auto* args = Services::Reference->Acquire<DialogRealNameArgs>();
     args->OnSuccess = std::move(onSuccess);
     return args;
 }

@@ -9,9 +9,9 @@
 #include "game/pages/Platform/AndroidSDK.h"
 #include "game/pages/Platform/ChannelSDKManager.h"
 #include "game/pages/Platform/DialogRealNamePanel.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/pages/Scenes/ProcedureLogin.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -111,7 +111,7 @@ void LoginPanel::PassRealNameGate() {
         if (panel) panel->OnChannelPassed();
     };
     if (engine::Settings::GetInt(PlayerPrefKeys::REAL_NAME_COMPLIANCE_OK) != 0) return passed();
-    GameRoot::UI->OpenPanel<DialogRealNamePanel>(UILayer::Main, DialogRealNameArgs::Create(passed));
+    Services::UI->OpenPanel<DialogRealNamePanel>(UILayer::Main, DialogRealNameArgs::Create(passed));
 }
 
 void LoginPanel::OnChannelPassed() {
@@ -121,7 +121,7 @@ void LoginPanel::OnChannelPassed() {
 }
 
 engine::Task<> LoginPanel::EnterGame() {
-    auto* procedure = dynamic_cast<ProcedureLogin*>(GameRoot::Procedure->CurrentProcedure());
+    auto* procedure = dynamic_cast<ProcedureLogin*>(Services::Procedure->CurrentProcedure());
     if (!procedure || !co_await procedure->Login()) {
         HandleLoginFailed();
         co_return;

@@ -8,7 +8,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/system/Platform/SystemInfoMail.h"
 #include "game/system/Saving/BuildSettings.h"
 
@@ -17,7 +17,7 @@ namespace {
 
 using engine::format;
 
-int SelectedCareer() { return OvGameManager::Required().SelectedProfile(); }
+int CareerInQuestion() { return SceneDirector::Required().SelectedProfile(); }
 
 std::string Escaped(std::string text) {
     for (const auto& [sign, written] : {std::pair{"&", "&amp;"}, {"<", "&lt;"}, {">", "&gt;"}})
@@ -49,7 +49,7 @@ std::string SelectedPlayer() {
 }
 
 std::string GameVersion() {
-    return std::to_string(OvGameManager::Required().LOCAL_BUNDLE) +
+    return std::to_string(SceneDirector::Required().LOCAL_BUNDLE) +
            (OvValues::CURRENT_BUNDLE ? format(" (última {})", OvValues::CURRENT_BUNDLE) : "");
 }
 
@@ -87,7 +87,7 @@ engine::Task<bool> Send(std::string receiver, std::string subject, std::string b
 engine::Task<bool> MailUtils::SendSaveData() {
     const PlayerMNG& player = PlayerMNG::Required();
     const std::string& root = engine::Files::DataFolder();
-    std::vector<std::string> files = engine::Files::List(format("{}/{}", root, SelectedCareer()));
+    std::vector<std::string> files = engine::Files::List(format("{}/{}", root, CareerInQuestion()));
     files.push_back(root + "/Profiles");
     return Send(
         BuildSettings::Mail().savesInbox, "CAREER SAVES",
@@ -123,7 +123,7 @@ std::string MailUtils::BuildBodyOnUserSend(const std::string& email, const std::
     std::string body =
         "<h4>DATOS DEL JUGADOR</h4><ul>" +
         Item("Fecha", format("{}/{}/{} {:02}:{:02}", now.Day(), now.Month(), now.Year(), now.Hour(), now.Minute()));
-    body += SelectedCareer() < 0 ? AllCareers() : SelectedPlayer();
+    body += CareerInQuestion() < 0 ? AllCareers() : SelectedPlayer();
     if (!email.empty()) body += Item("Enviado por", email);
     if (!message.empty()) body += format("<li><b>Mensaje:</b> <br><pre><i>{}</i></pre></li>", Escaped(message));
     return body + "</ul>" + Device();

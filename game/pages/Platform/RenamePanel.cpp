@@ -5,9 +5,9 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/pages/AfterMatch/PostMatchGUI.h"
-#include "game/pages/Scenes/GameRoot.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pitch/Avatar/NameGen_LS.h"
+#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Parts/UIGlobalMask.h"
 
 namespace kickvane {
@@ -17,7 +17,7 @@ ENGINE_COMPONENT(RenamePanel);
 
 void WriteIntoProfile(const std::string& name) {
     ProfileManager* profiles = ProfileManager::Instance();
-    const OvGameManager* director = OvGameManager::Instance();
+    const SelectedCareer* director = SelectedCareer::Instance();
     if (!profiles || !director || !profiles->profiles.Has(director->selectedProfile)) return;
     profiles->profiles.At(director->selectedProfile).Name = name;
     profiles->SaveProfilesJson();
@@ -39,7 +39,7 @@ engine::Task<> HidePostMatch() {
 }  // namespace
 
 RenamePanelArgs* RenamePanelArgs::Create(std::string initialName, std::function<void(const std::string&)> onConfirmed) {
-    auto* args = GameRoot::Reference->Acquire<RenamePanelArgs>();
+    auto* args = Services::Reference->Acquire<RenamePanelArgs>();
     args->InitialName = std::move(initialName);
     args->OnConfirmed = std::move(onConfirmed);
     return args;

@@ -5,7 +5,8 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CloudSaveService.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/system/Content/LocalizationEarlyLoader.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -15,7 +16,7 @@ namespace {
 
 bool MayInterrupt() {
     if (!LocalizationEarlyLoader::IsLoaded() || OvPopUpMNG::Required().IsActivePopUp()) return false;
-    const OvGameManager* director = OvGameManager::Instance();  // none before the login
+    const SceneDirector* director = SceneDirector::Instance();  // none before the login
     return !director ||
            (!director->IsMatch() && !director->IsTraining() && !LoadingScreenHelper::Required().IsLoading());
 }

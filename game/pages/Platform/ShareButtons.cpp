@@ -8,9 +8,9 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/OvValues.h"
 #include "game/pages/Platform/PlatformSystems.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Platform/TTShareRewardData.h"
 #include "game/system/Saving/SavableContainer.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -49,7 +49,7 @@ void ShareButtons::Show(bool paid, bool unpaid) {
 
 void ShareButtons::Share(bool hasReward) {
     engine::Json data = engine::Json::Object().Set("templateId", TTShareRewardData::GetShareContentIdRandomly());
-    GameRoot::TTShareSystem->ShareAppMessageBuilder
+    Services::TTShareSystem->ShareAppMessageBuilder
         .BuildSuccessCallback([self = engine::Ref(this), hasReward](const engine::Json& answer) {
             if (self) self->OnShared(answer["result"], hasReward);
         })

@@ -1,7 +1,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "game/pages/Platform/TTGuideSideBarPanel.h"
-#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 
 namespace kickvane {
@@ -11,7 +11,7 @@ class TTGuideSideBarBtn : public engine::Component {
 public:
     void OnCreated() override {
         Require<engine::Button>().Tapped.Add(this,
-                                             [] { GameRoot::UI->OpenPanel<TTGuideSideBarPanel>(UILayer::Popup); });
+                                             [] { Services::UI->OpenPanel<TTGuideSideBarPanel>(UILayer::Popup); });
         Object().SetActive(false);
     }
 };

@@ -5,9 +5,9 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Platform/PlatformSystems.h"
 #include "game/pages/Rewards/RewardsGUI.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Platform/TTSideBarData.h"
 #include "game/system/Saving/SavableContainer.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Parts/UIGlobalMask.h"
 
@@ -27,14 +27,14 @@ void TTGuideSideBarPanel::OnInit(IPanelArgs* args) {
 void TTGuideSideBarPanel::OnOpen(IPanelArgs* args) {
     UIPanelEntity::OnOpen(args);
     UIGlobalMask::OpenMask();
-    const auto& sideBar = GameRoot::TTSideBarSystem;
+    const auto& sideBar = Services::TTSideBarSystem;
     Refresh(sideBar && sideBar->IsLaunchFromSideBar);
     if (sideBar) sideBar->OnTriggerLaunchFromSideBar.AddOnce(this, &TTGuideSideBarPanel::Refresh);
 }
 
 void TTGuideSideBarPanel::OnClose(bool fromStack, IPanelArgs* args) {
     UIGlobalMask::CloseMask();
-    if (const auto& sideBar = GameRoot::TTSideBarSystem)
+    if (const auto& sideBar = Services::TTSideBarSystem)
         sideBar->OnTriggerLaunchFromSideBar.Remove(this, &TTGuideSideBarPanel::Refresh);
     UIPanelEntity::OnClose(fromStack, args);
 }
@@ -60,8 +60,8 @@ void TTGuideSideBarPanel::OnGetAward() {
 }
 
 void TTGuideSideBarPanel::OnGotoSideBar() {
-    if (!GameRoot::TTSideBarSystem) return;
-    GameRoot::TTSideBarSystem->NavigateToSceneBuilder
+    if (!Services::TTSideBarSystem) return;
+    Services::TTSideBarSystem->NavigateToSceneBuilder
         .BuildSuccessCallback([] { engine::LogInfo("侧边栏场景跳转成功"); })
         .BuildCompleteCallback([] { engine::LogInfo("侧边栏场景跳转完成"); })
         .BuildErrorCallback(

@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/ui/Button.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Platform/TTSubscribeData.h"
 #include "game/system/Saving/SavableContainer.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Parts/UIGlobalMask.h"
 
@@ -19,7 +19,7 @@ TTSubscribeData& Data() { return SavableContainer::Instance()->Get<TTSubscribeDa
 }  // namespace
 
 TTSubscribePanelArgs* TTSubscribePanelArgs::Create(TTSubscribeType type) {
-    auto* args = GameRoot::Reference->Acquire<TTSubscribePanelArgs>();
+    auto* args = Services::Reference->Acquire<TTSubscribePanelArgs>();
     args->Type = type;
     return args;
 }

@@ -8,7 +8,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/pages/Menu/ContainerHUDGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Profile/PersonalizationPanelGUI.h"
 #include "game/pages/Profile/UserProfileAppearanceGUI.h"
 #include "game/pages/Ranking/RankingSeasonMNG.h"
@@ -57,7 +57,7 @@ void UserProfileGUI::OnButtonClose() {
 }
 
 void UserProfileGUI::OnButtonCustomize() {
-    MainNavigationGUI::Required().CenterOnAppearance();
+    MainMenu::Required().CenterOnAppearance();
     ClearNotification();
     OnButtonClose();
 }
@@ -65,7 +65,7 @@ void UserProfileGUI::OnButtonCustomize() {
 void UserProfileGUI::ClearNotification() {
     SetShowNotificationIcon(false);
     Child("Button_ShopCustomize/Notification")->SetActive(false);
-    MainNavigationGUI::Required().Object().RequireInChildren<ContainerHUDGUI>(true).HideNotification();
+    MainMenu::Required().Object().RequireInChildren<ContainerHUDGUI>(true).HideNotification();
 }
 
 bool UserProfileGUI::ShowNotificationIcon() { return Settings::GetInt(PlayerPrefKeys::NEW_APPEARANCE_UNLOCK()) == 1; }

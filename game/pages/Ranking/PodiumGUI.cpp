@@ -10,10 +10,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Navigation/LoadingScreen.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MatchBreak.h"
 #include "game/pages/Navigation/MenuCover.h"
 #include "game/pages/Profile/UserProfileGUI.h"
@@ -21,9 +21,9 @@
 #include "game/pages/Ranking/RankingLeaguesMNG.h"
 #include "game/pages/Ranking/RankingSeasonMNG.h"
 #include "game/pages/Ranking/RankingService.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/system/Content/TemplateLoading.h"
+#include "game/system/Saving/SelectedCareer.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -42,8 +42,8 @@ std::string Of(const char* name, int place) { return name + std::string("_0") + 
 
 bool IsMenuCalm() {
     if (!PodiumGUI::ReadyToShow()) return false;
-    return IsHomePageFree() && !TutorialManager::Required().PlayingTutorial() && !UserProfileGUI::Instance() &&
-           !RankingGUI::Required().IsOpen() && !MainNavigationGUI::Required().IsDraggingPanel();
+    return IsHomePageFree() && !GuideProgress::Required().PlayingTutorial() && !UserProfileGUI::Instance() &&
+           !RankingGUI::Required().IsOpen() && !MainMenu::Required().IsDraggingPanel();
 }
 
 // Messages come one after the other, with a breath between them.
@@ -64,8 +64,7 @@ std::pair<std::string, std::vector<std::string>> BestLeague(const Json& tops) {
 }  // namespace
 
 bool PodiumGUI::ReadyToShow() {
-    return OvGameManager::Required().IsMenu() &&
-           MainNavigationGUI::Required().Child("Panel_MainNav/Container_HUD")->IsActive();
+    return SelectedCareer::Required().IsMenu() && MainMenu::Required().Child("Panel_MainNav/Container_HUD")->IsActive();
 }
 
 // --- opening and closing
@@ -92,7 +91,7 @@ void PodiumGUI::SetSeasonChangeData(const Json& change) {
 // The service may take long or never answer, so he plays on meanwhile: only the popup's own making covers the menu.
 Task<> PodiumGUI::ShowPodiumGUI() {
     constexpr float LongestWaitSeconds = 5;
-    if (!std::exchange(s_loadPodium, true) || TutorialManager::Required().PlayingTutorial()) co_return;
+    if (!std::exchange(s_loadPodium, true) || GuideProgress::Required().PlayingTutorial()) co_return;
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
     if (!leagues.Initialized()) co_return;  // the week is told another time

@@ -11,7 +11,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Ranking/FriendsGUI.h"
 #include "game/pages/Ranking/PodiumGUI.h"
 #include "game/pages/Ranking/RankingLeaguesMNG.h"
@@ -78,13 +78,13 @@ void RankingGUI::OnCreated() {
 }
 
 SceneObject& RankingGUI::HomeButton() const {
-    return *MainNavigationGUI::Required().Child(
+    return *MainMenu::Required().Child(
         "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/Button_Ranking");
 }
 
 void RankingGUI::OnStart() {
     HomeButton().Require<Button>().Tapped.Add(this, &RankingGUI::OnClickRanking);
-    MainNavigationGUI::Required().OnEnabledCallback.Add(this, &RankingGUI::OnMenuShown);
+    MainMenu::Required().OnEnabledCallback.Add(this, &RankingGUI::OnMenuShown);
 }
 
 // --- from the home page
@@ -95,7 +95,7 @@ void RankingGUI::OnMenuShown() {
 }
 
 void RankingGUI::CheckNotification() {
-    MainNavigationGUI::Required().SetRankingNotification(RankingSeasonMNG::PendingPrize() > 0);
+    MainMenu::Required().SetRankingNotification(RankingSeasonMNG::PendingPrize() > 0);
 }
 
 Task<> RankingGUI::CheckSeason() {

@@ -14,9 +14,8 @@
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/ContainerHomeGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"
@@ -74,7 +73,7 @@ void AchievementsGUI::DescribeFields(engine::FieldList& fields) {
 }
 
 void AchievementsGUI::OnStart() {
-    auto& navigation = Object().RequireInParents<MainNavigationGUI>();
+    auto& navigation = Object().RequireInParents<MainMenu>();
     m_homeButton = navigation.Child("Panel_MainNav/ScrollView/Table/Container_Home/Container_State/Button_Achiv");
     m_bar = navigation.Child("Panel_MainNav/Container_MainNav");
     m_homeButton->Require<engine::Button>().Tapped.Add(this, &AchievementsGUI::OnAchievementsClick);
@@ -92,7 +91,7 @@ void AchievementsGUI::NewAchievementsNotification() {
 // --- opening and closing
 
 void AchievementsGUI::OnAchievementsClick() {
-    auto& navigation = Object().RequireInParents<MainNavigationGUI>();
+    auto& navigation = Object().RequireInParents<MainMenu>();
     if (m_isOpen || LockScreen::Locked() || ChallengeFlagsLockerButtons::IsLockedInterface() ||
         navigation.IsDraggingPanel())
         return;
@@ -103,7 +102,7 @@ void AchievementsGUI::OnAchievementsClick() {
     m_isOpen = true;
     CancelAfter(&AchievementsGUI::HidePanel);
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &AchievementsGUI::OnLevelUpdated);
-    navigation.Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::ACHIEVEMENTS;
+    navigation.CurrentLocation = MainMenu::GUILocation::ACHIEVEMENTS;
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::ACHIEVEMENTS;
 
     SceneObject& panel = *Child(Panel);
@@ -121,8 +120,8 @@ void AchievementsGUI::OnExitClick() {
     m_isOpen = false;
     CancelAfter(&AchievementsGUI::SetAchievementProgress);
     PlayerMNG::Required().OnLevelUpdatedCallback.Remove(this, &AchievementsGUI::OnLevelUpdated);
-    auto& navigation = Object().RequireInParents<MainNavigationGUI>();
-    navigation.Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
+    auto& navigation = Object().RequireInParents<MainMenu>();
+    navigation.CurrentLocation = MainMenu::GUILocation::OTHER;
     navigation.ShowMainTable(true);
     engine::BeginTween<engine::TweenPosition>(*Child(Panel), SlideSeconds, engine::Vector3{PageWidth, 0, 0});
     m_bar->Require<engine::TweenPosition>().PlayReverse();
@@ -189,7 +188,7 @@ void AchievementsGUI::SetAchievementProgress() {
 void AchievementsGUI::OnLevelUpdated() { After(0.33F, &AchievementsGUI::ShowLevelUp); }
 
 void AchievementsGUI::ShowLevelUp() {
-    if (SceneObject* levelUp = engine::Instantiate(m_levelUp, Menu_Production_LS::Required().Child("UI Root")))
+    if (SceneObject* levelUp = engine::Instantiate(m_levelUp, MenuScene::Required().Child("UI Root")))
         levelUp->Require<PostMatchLevelUpGUI>().SubirNivel(true, true);
 }
 

@@ -5,9 +5,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/career/Rewards/DailyRewardMNG.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/widgets/Parts/CollectTile.h"
+#include "game/widgets/Parts/GiftLook.h"
 
 namespace kickvane {
 
@@ -16,7 +17,7 @@ class DailyRewardButton : public engine::Component {
 public:
     void OnCreated() override {
         Require<engine::Button>().Tapped.Add(this, &DailyRewardButton::OpenCalendar);
-        if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
+        if (auto* navigation = Object().GetInParents<MainMenu>())
             navigation->OnEnabledCallback.Add(this, &DailyRewardButton::Refresh);
         Every(1, 20, &DailyRewardButton::Refresh);  // midnight may pass
     }
@@ -45,7 +46,7 @@ private:
     }
 
     void OpenCalendar() {
-        engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+        engine::SceneObject* page = MenuScene::Required().Child("UI Root");
         if (!page->ChildOptional("Popup_DailyReward"))
             engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_DailyReward", page);
     }

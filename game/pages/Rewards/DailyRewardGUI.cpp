@@ -6,6 +6,7 @@
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/DailyRewardMNG.h"
 #include "game/pages/Rewards/RewardsPanel.h"
+#include "game/widgets/Parts/GiftLook.h"
 
 namespace kickvane {
 
@@ -64,5 +65,10 @@ private:
 };
 
 ENGINE_COMPONENT(DailyRewardGUI);
+
+GiftLook DailyRewardMNG::LookOf(int day) const {
+    const auto gift = engine::Split(RewardOf(day).item + ",", ',');
+    return GiftLook::Of(gift[0], gift[1]);
+}
 
 }  // namespace kickvane

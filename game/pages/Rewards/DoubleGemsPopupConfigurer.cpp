@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/pages/Menu/ContainerMainNavGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/widgets/Parts/OfferTime.h"
 
@@ -21,8 +21,8 @@ void DoubleGemsPopupConfigurer::Init(engine::DateTime end) {
 }
 
 void DoubleGemsPopupConfigurer::OnBuyButton() {
-    MainNavigationGUI& navigation = MainNavigationGUI::Required();
-    navigation.GetShopGUI()->SetCoinsTabSelected();
+    MainMenu& navigation = MainMenu::Required();
+    navigation.Require<ShopGUI>().SetCoinsTabSelected();
     navigation.Require<ContainerMainNavGUI>().OnShopClicked();
     OnCloseButton();
 }

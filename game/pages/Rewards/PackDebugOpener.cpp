@@ -4,7 +4,7 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "game/career/Rewards/OffersMNG.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/OfferPackPopUpController.h"
 #include "game/pages/Rewards/PacksGUI.h"
 #include "game/widgets/Parts/LockScreen.h"
@@ -47,7 +47,7 @@ bool PackDebugOpener::TryOpenPackPopup(const std::string& packId, bool asPremium
     if (!offers) return Refuse("OffersMNG 未就绪。");
     const OffersMNG::PackRef* found = offers->Packs().Find(packId);
     if (!found) return Refuse(engine::format("未找到礼包配置: {}（OffersMNG 是否已 LoadPackData？）", packId));
-    const auto* menu = Menu_Production_LS::Instance();
+    const auto* menu = MenuScene::Instance();
     engine::SceneObject* root = menu ? menu->ChildOptional("UI Root") : nullptr;
     if (!root) return Refuse("未找到 UI Root。");
 

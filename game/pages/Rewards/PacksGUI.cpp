@@ -8,12 +8,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LocalizedNumber.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MatchBreak.h"
 #include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
 #include "game/pages/Ranking/PodiumGUI.h"
 #include "game/pages/Rewards/MultiItemPackPopupController.h"
@@ -33,7 +33,7 @@ namespace {
 constexpr const char* Container = "Container_Offer";
 constexpr float SecondsUntilUpdate = 2, SecondsUntilPopup = 0.5F;
 
-bool PlaysTutorial() { return TutorialManager::Required().PlayingTutorial(); }
+bool PlaysTutorial() { return GuideProgress::Required().PlayingTutorial(); }
 
 const char* ButtonOfTheme(const std::string& theme) {
     if (theme == "Halloween_Skin") return "Button_HalloweenPack";
@@ -58,7 +58,7 @@ void PacksGUI::OnCreated() {
     UpdatePack();
     // While the menu is hidden the button keeps its place: it would come back late, and push another one from below a
     // finger.
-    if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
+    if (auto* navigation = Object().GetInParents<MainMenu>())
         navigation->OnEnabledCallback.Add(this, &PacksGUI::OnMainNavigationEnabled);
     OffersMNG::Required().OnPacksUpdatedCallback.Add(this, &PacksGUI::OnPacksUpdated);
 }
@@ -173,7 +173,7 @@ const std::string& PacksGUI::PopupOf(PackDebugOpener::PackPopupKind kind) const 
 
 engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
     SoundMNG::Required().SoundSfxPopUp();
-    m_offerPopup = engine::Instantiate(address, Menu_Production_LS::Required().Child("UI Root"));
+    m_offerPopup = engine::Instantiate(address, MenuScene::Required().Child("UI Root"));
     return m_offerPopup;
 }
 

@@ -4,9 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Rewards/PiggyBankMNG.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/PiggyBankPopupController.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Effects/FX.h"
@@ -37,7 +37,7 @@ public:
     }
 
     void OnButtonClick() {
-        engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+        engine::SceneObject* page = MenuScene::Required().Child("UI Root");
         if (page->ChildOptional("Popup_Piggy_Bank")) return;
         if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Piggy_Bank", page))
             popup->Require<PiggyBankPopupController>().SetConfig();
@@ -45,7 +45,7 @@ public:
 
     void OnCreated() override {
         Find<engine::Button>(Tile)->Tapped.Add(this, &PiggyBankGUI::OnButtonClick);
-        if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
+        if (auto* navigation = Object().GetInParents<MainMenu>())
             navigation->OnEnabledCallback.Add(this, &PiggyBankGUI::OnMainNavigationEnabled);
         PiggyBankMNG::Required().OnChanged.Add(this, &PiggyBankGUI::OnLevelUpdated);
     }

@@ -8,8 +8,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Rewards/RewardsMNG.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/RewardsPanel.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Effects/FX.h"
@@ -41,7 +41,7 @@ void Notice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(eng
 }  // namespace
 
 RewardsGUI* RewardsGUI::Instance() {
-    const auto* menu = Menu_Production_LS::Instance();
+    const auto* menu = MenuScene::Instance();
     return menu ? menu->Object().GetInChildren<RewardsGUI>(true) : nullptr;
 }
 
@@ -52,7 +52,7 @@ void RewardsGUI::OnCreated() {
         Find<engine::Button>(format("{}/Button_Open", box))->Tapped.Add(this, onClick);
     }
     RewardsMNG::Required().OnRewardsLoadedCallback.Add(this, &RewardsGUI::RefreshLabels);
-    if (auto* navigation = Object().GetInParents<MainNavigationGUI>())
+    if (auto* navigation = Object().GetInParents<MainMenu>())
         navigation->OnEnabledCallback.Add(this, &RewardsGUI::OnMainNavigationEnabled);
 }
 

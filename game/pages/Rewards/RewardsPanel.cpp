@@ -22,7 +22,7 @@
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/pages/Challenges/EventLook.h"
 #include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Rewards/RewardsGUI.h"
 #include "game/system/Basics/Contains.h"
@@ -81,7 +81,7 @@ std::string TitleKey(const std::string& kind) {
 }  // namespace
 
 RewardsPanel* RewardsPanel::Create() {
-    const auto* menu = Menu_Production_LS::Instance();
+    const auto* menu = MenuScene::Instance();
     if (!menu) return nullptr;
     return engine::ComponentOf<RewardsPanel>(
         engine::Instantiate(CrateLocalRewardFlow::RewardsPrefabPackageAddress, menu->Child("UI Root")));
@@ -336,12 +336,12 @@ engine::Task<> RewardsPanel::ShowUntilRead(const Pace& pace) {
 
 // --- the end
 
-void RewardsPanel::HideMenu() { Menu_Production_LS::Required().DeactivateMainNavPanel(); }
+void RewardsPanel::HideMenu() { MenuScene::Required().DeactivateMainNavPanel(); }
 
 void RewardsPanel::Close() {
     m_isAlreadyClosed = true;
     engine::Touch::GoesByItself(Object());  // the last card may go while he taps it
-    if (m_backToMainNavigation) Menu_Production_LS::Required().ShowMainNavPanel(m_enableMainNavigation);
+    if (m_backToMainNavigation) MenuScene::Required().ShowMainNavPanel(m_enableMainNavigation);
     Object().Destroy();
 }
 

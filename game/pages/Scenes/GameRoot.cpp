@@ -73,15 +73,6 @@ void GameRoot::RegisterServices() {
     Resource = ComponentFactory::GetOrAddSingletonComponent<AssetLoaders>();
 }
 
-AssetLoaders& GameRoot::Loader() {
-    Resource = ComponentFactory::GetOrAddSingletonComponent<AssetLoaders>();
-    if (!engine::Packages::Find(PackageName)) {
-        engine::Packages::GetOrCreate(PackageName).SetSource({.contentFolder = "content"});
-        Resource->SetDefaultPackage(PackageName);
-    }
-    return *Resource;
-}
-
 void GameRoot::OnPaused(bool paused) {
     if (const auto& action = paused ? OnApplicationPauseAction : OnApplicationResumeAction) action();
 }

@@ -26,13 +26,13 @@
 #include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/NewCareer/LoadCareerGUI.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/pages/Testing/TestingJugadasMNG.h"
 #include "game/pages/Training/BootsTestingMNG.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"
 #include "game/system/Content/AssetLoaders.h"
 #include "game/system/Content/PackageOperations.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -95,7 +95,7 @@ void OvGameManager::StartGame() {
 
 engine::Task<bool> OvGameManager::LoadScene(std::string address) {
     co_await engine::Recent::Approach(address);
-    if (co_await GameRoot::Loader().LoadAdditiveSceneAsync(address)) co_return true;
+    if (co_await Services::Loader().LoadAdditiveSceneAsync(address)) co_return true;
     engine::LogError("the scene {} can't be loaded", address);
     m_isEnteringTraining = false;
     co_await engine::Until([this] { return m_loadingHelper->IsIntroOver(); });  // the old scene has gone by then
@@ -367,7 +367,7 @@ engine::Task<> OvGameManager::ReloadGlobalPersistant() {
 
 engine::Task<> OvGameManager::LoadGlobalPersistant() {
     // Takes every other scene away, and this object with it.
-    co_await GameRoot::Loader().LoadSingleSceneAsync(GlobalPersistant);
+    co_await Services::Loader().LoadSingleSceneAsync(GlobalPersistant);
 }
 
 }  // namespace kickvane

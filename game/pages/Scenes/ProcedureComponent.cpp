@@ -1,18 +1,18 @@
 #include "game/pages/Scenes/ProcedureComponent.h"
 
-#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 
 void ProcedureComponent::OnAcquire(const std::any& userData) {
     Entity::OnAcquire(userData);
-    m_fsm = GameRoot::Fsm->CreateFsm(this);
+    m_fsm = Services::Fsm->CreateFsm(this);
 }
 
 void ProcedureComponent::Dispose() {
     Entity::Dispose();
     m_first = nullptr;
-    if (m_fsm && GameRoot::Fsm) GameRoot::Fsm->DestroyFsm(m_fsm);
+    if (m_fsm && Services::Fsm) Services::Fsm->DestroyFsm(m_fsm);
     m_fsm = nullptr;
 }
 

@@ -5,12 +5,12 @@
 #include "engine/ui/Label.h"
 #include "game/pages/Navigation/LoadingEvents.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/system/Content/AssetLoaders.h"
 #include "game/system/Content/PackageOperations.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/Switches.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
@@ -18,7 +18,7 @@ namespace {
 
 engine::Task<engine::SceneObject*> MakeRoot(std::string name) {
     const auto source =
-        co_await GameRoot::Loader().LoadAssetAsync<engine::Template>("Assets/ArtRes/Prefabs/Launch/" + name);
+        co_await Services::Loader().LoadAssetAsync<engine::Template>("Assets/ArtRes/Prefabs/Launch/" + name);
     if (!source) throw std::runtime_error("the template " + name + " is missing");
     engine::SceneObject* root = source->InstantiateLasting();
     root->SetName(name);
@@ -43,7 +43,7 @@ engine::Task<> ProcedureLaunch::Launch() {
     engine::SceneObject* overlay = co_await MakeRoot("UIRoot");
     co_await MakeRoot("Global_ROOT");
     BindTransition(*overlay);
-    co_await GameRoot::Loader().LoadAdditiveSceneAsync("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
+    co_await Services::Loader().LoadAdditiveSceneAsync("Assets/Scene/COMMONS/Rendering/NamesGenerator/NameGen");
     co_await engine::NextFrame();
     OvGameManager::Required().StartGame();
 

@@ -7,12 +7,12 @@
 #include "game/career/Saving/CloudSaveService.h"
 #include "game/pages/Platform/LoginPanel.h"
 #include "game/pages/Platform/PlatformSystems.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/pages/Scenes/LaunchPanel.h"
 #include "game/pages/Scenes/ProcedureLaunch.h"
 #include "game/system/Content/PackageOperations.h"
 #include "game/system/Platform/TouristLogin.h"
 #include "game/system/Saving/DataSystem.h"
+#include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 
 namespace kickvane {
@@ -30,7 +30,7 @@ engine::Task<> Wait(double seconds) { co_await engine::RealSeconds(seconds); }
 engine::Task<> ReportLaunchScene() {
     for (int tries = 0; tries < 2; ++tries) {
         co_await engine::Seconds(3);
-        const engine::Ref<TTFeedSystem>& feed = GameRoot::TTFeedSystem;
+        const engine::Ref<TTFeedSystem>& feed = Services::TTFeedSystem;
         if (!feed) co_return;
         engine::LogInfo("[TTFeed] FeedType: {}", static_cast<int>(feed->FeedType));
         if (!feed->IsInit && tries == 0) continue;
@@ -43,7 +43,7 @@ engine::Task<> ReportLaunchScene() {
 engine::Task<> ShowLoginPage() {
     const engine::Ref<engine::SceneObject> launch = engine::Scenes::Find("LaunchUI");
     try {
-        co_await GameRoot::UI->OpenAndGetPanel<LoginPanel>(UILayer::Main);
+        co_await Services::UI->OpenAndGetPanel<LoginPanel>(UILayer::Main);
         if (launch) launch->Destroy();
     } catch (const std::exception& error) {
         engine::LogError("the login page can't be shown: {}", error.what());
@@ -76,8 +76,8 @@ engine::Task<bool> ProcedureLogin::Login() {
     // The game starts now, while the rest of this goes on.
     m_fsm->ChangeState<ProcedureLaunch>();
     try {
-        GameRoot::DataSystem->RegisterAllSavableModules();
-        co_await GameRoot::DataSystem->LoadAllModulesAsync();
+        Services::DataSystem->RegisterAllSavableModules();
+        co_await Services::DataSystem->LoadAllModulesAsync();
     } catch (const std::exception& error) {
         engine::LogError("the records can't be loaded, they start anew: {}", error.what());
     }

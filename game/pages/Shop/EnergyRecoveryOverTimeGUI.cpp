@@ -3,10 +3,10 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "game/career/Player/EnergyOverTimeMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/DrinksManager.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Navigation/MainMenu.h"
 
 namespace kickvane {
 
@@ -20,10 +20,10 @@ constexpr const char *Recovery = "Panel_MainNav/Container_EnergyRecoveryTimer",
 class EnergyRecoveryOverTimeGUI : public engine::Component {
 public:
     void OnStart() override {
-        auto& menu = Require<MainNavigationGUI>();
+        auto& menu = Require<MainMenu>();
         menu.OnEnabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationEnabled);
         menu.OnDisabledCallback.Add(this, &EnergyRecoveryOverTimeGUI::OnMainNavigationDisabled);
-        TutorialManager::Required().OnTutorialEndCallback.Add(this, &EnergyRecoveryOverTimeGUI::Refresh);
+        GuideProgress::Required().OnTutorialEndCallback.Add(this, &EnergyRecoveryOverTimeGUI::Refresh);
     }
 
 private:
@@ -53,7 +53,7 @@ private:
             const auto& player = PlayerMNG::Required();
             const auto& drinks = DrinksManager::Required();
             const auto& recovery = EnergyOverTimeMNG::Required();
-            const auto& tutorial = TutorialManager::Required();
+            const auto& tutorial = GuideProgress::Required();
             const bool counts = player.PlayerStatsLoaded() && !tutorial.PlayingTutorial();
             const bool isEndless = counts && drinks.EnergyBuffActive();
             const bool recovers = counts && !isEndless && recovery.DataLoaded() && !player.HasMaxEnergy();

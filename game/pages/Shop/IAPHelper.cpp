@@ -1,7 +1,5 @@
 #include "game/pages/Shop/IAPHelper.h"
 
-#include <algorithm>
-
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Label.h"
@@ -29,16 +27,6 @@ IOnBuyListener s_nobody;  // stands in for a caller that wants to hear nothing
 
 void PlayBought() { SoundMNG::Required().SoundComprar(); }
 
-// One unit less on sale, but only when it was sold.
-void TakeFromLimitedStock(ShopMNG& shop, const std::string& name) {
-    bool limited = false;
-    for (UnlockedItem& item : shop.GetUnlockedItems())
-        if (item.ItemId == name) {
-            item.CurrentStock = std::max(0, item.CurrentStock - 1);
-            limited = true;
-        }
-    if (limited) shop.UpdateUnlockedProductsData(true);
-}
 // What the store calls a pack, a bundle or the piggy bank; empty for what can't be given now.
 std::string StoreIdOf(const std::string& id) {
     if (const OfferPack* pack = OffersMNG::Required().FindOnSale(id)) return pack->StoreID;
@@ -96,8 +84,7 @@ void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener& listener) {
 
 void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
     PlayBought();
-    ShopMNG& shop = ShopMNG::Required();
-    auto* item = dynamic_cast<ComprableItem*>(shop.FindComprable(name));
+    auto* item = dynamic_cast<ComprableItem*>(ShopMNG::Required().FindComprable(name));
     const auto* boots = dynamic_cast<ComprableItemWearable*>(item);
     const auto* trainer = dynamic_cast<ComprableItemPersonalTrainer*>(item);
     const auto* agent = dynamic_cast<ComprableItemPersonalAgent*>(item);
@@ -106,7 +93,7 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
             listener.OnEquipOwnedItem(name);
         } else {
             listener.SetLastBoughtItem(name);
-            if (boots && ItemsMNG::Required().ComprarItems(name)) TakeFromLimitedStock(shop, name);
+            if (boots) ItemsMNG::Required().ComprarItems(name);
             if (trainer) EntrenadorPersonalMNG::Required().ComprarEntrenador(name);
             if (agent) AgentePersonalMNG::Required().ComprarAgente(name);
         }
@@ -117,6 +104,7 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
 
 void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener& listener) {
     if (LujoMNG::Required().ComprarItem(name)) {
+        PlayBought();
         listener.SetLastBoughtItem(name);
         OnLuxuryBought();
     }
@@ -124,13 +112,7 @@ void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener& listener) {
 }
 
 void IAPHelper::BuyCoins(const std::string& name) {
-    const ShopMNG& shop = ShopMNG::Required();
-    PlayerMNG& player = PlayerMNG::Required();
-    const ComprableCoin* coins = shop.GetCoins().Get(name);
-    if (!coins || !shop.CanAfford(name)) return;
-    player.Pay(*coins);
-    player.AddCoins(coins->Amount() * shop.CoinsScale());
-    OnCoinsBought(coins->Amount());
+    if (const int heap = ShopMNG::Required().SellCoins(name)) OnCoinsBought(heap);
 }
 
 void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {
@@ -155,6 +137,7 @@ void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {
 }
 
 void IAPHelper::EquipOwnedItem(const std::string& name) {
+    SoundMNG::Required().SoundSelect2();
     const ShopMNG& shop = ShopMNG::Required();
     if (shop.GetItems().Has(name))
         ItemsMNG::Required().EquiparObjeto(name);

@@ -9,8 +9,8 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Rewards/PackPrices.h"
 #include "game/pages/Navigation/LoadingScreen.h"
-#include "game/system/Content/TableLoading.h"
 #include "game/widgets/PopUps/GenericPopupConfigurer.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -18,11 +18,7 @@ namespace kickvane {
 
 using engine::Localized;
 
-std::string PackStore::PriceOf(const std::string& storeId) {
-    const auto prices = engine::Json::Parse(LoadTableText("Resources/StorePrices").value_or(""));
-    const std::string price = prices ? (*prices)[storeId].Text() : "";
-    return engine::ToInt(price) > 0 ? price : "";
-}
+std::string PackStore::PriceOf(const std::string& storeId) { return PackPriceOf(storeId); }
 
 static bool CanPay(int price) {
     const bool canPay = PlayerMNG::Required().Coins() >= price;

@@ -11,11 +11,11 @@
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/CratesMNG.h"
 #include "game/career/Rewards/WeightedCrateRewardPicker.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Scenes/GameRoot.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Shop/ProbabilityPanel.h"
 #include "game/pages/Shop/ShopCrateConfigurer.h"
 #include "game/pages/Shop/ShopGUI.h"
+#include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 #include "game/widgets/Parts/GiftCard.h"
 #include "game/widgets/Parts/PriceText.h"
@@ -79,7 +79,7 @@ void PopupInfoCrate::OnBuyButtonClick() {
 }
 
 void PopupInfoCrate::GoToShop() {
-    if (!m_shopGUI) m_shopGUI = static_cast<ShopBaseGUI*>(MainNavigationGUI::Required().GetShopGUI());
+    if (!m_shopGUI) m_shopGUI = &MainMenu::Required().Require<ShopGUI>();
     m_shopGUI->SetCoinsTabSelected();
     OnClose();
 }
@@ -94,8 +94,8 @@ void PopupInfoCrate::GiveCrateGiftToPlayer() {
 }
 
 void PopupInfoCrate::OnProbabilityButtonClick() {
-    if (GameRoot::UI->IsUIOpen<ProbabilityPanel>(UILayer::Popup)) return;
-    GameRoot::UI->OpenPanelAsGroupTop<ProbabilityPanel>(UILayer::Popup,
+    if (Services::UI->IsUIOpen<ProbabilityPanel>(UILayer::Popup)) return;
+    Services::UI->OpenPanelAsGroupTop<ProbabilityPanel>(UILayer::Popup,
                                                         ProbabilityPanelArgs::Create(m_Crate.CrateType));
 }
 

@@ -7,8 +7,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Rewards/WeightedCrateRewardPicker.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/pages/Shop/ShopCrateConfigurer.h"
+#include "game/system/Services/Services.h"
 #include "game/widgets/Parts/GiftLook.h"
 #include "game/widgets/Parts/UIGlobalMask.h"
 
@@ -20,7 +20,7 @@ using engine::Button;
 using engine::Label;
 
 ProbabilityPanelArgs* ProbabilityPanelArgs::Create(Crate::Type type) {
-    auto* args = GameRoot::Reference->Acquire<ProbabilityPanelArgs>();
+    auto* args = Services::Reference->Acquire<ProbabilityPanelArgs>();
     args->CrateType = type;
     return args;
 }

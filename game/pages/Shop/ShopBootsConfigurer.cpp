@@ -8,10 +8,10 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Shop/ShopBaseGUI.h"
 #include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/widgets/Parts/Colors.h"
@@ -156,7 +156,7 @@ void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, Sh
     ShowButtons(boots, CanBeRenewed(boots) || !isOwned, &boots == ItemsMNG::Required().GetCurrentEquipedBoots());
     SceneObject& tryIt = *Child("Button_TryIt");
     tryIt.SetActive(!isOwned && PlayerMNG::Required().Level() >= boots.UnlockLevel() &&
-                    !dynamic_cast<ShopPopUpGUI*>(shop) && !TutorialManager::Required().PlayingTutorial());
+                    !dynamic_cast<ShopPopUpGUI*>(shop) && !GuideProgress::Required().PlayingTutorial());
     tryIt.Require<engine::Button>().Tapped.AddOnce(&Require<ShopResourceData>(), &ShopResourceData::OnTryClick);
 }
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Rewards/CrateDropTablesLoader.h"
 #include "game/career/Rewards/CratesMNG.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Shop/PopupInfoCrate.h"
 #include "game/pages/Shop/ShopBaseGUI.h"
 #include "game/widgets/Parts/PriceText.h"
@@ -74,7 +74,7 @@ void ShopCrateConfigurer::Refresh(bool connected) {
 }
 
 void ShopCrateConfigurer::ShowCrateContent() {
-    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
+    engine::SceneObject* page = MenuScene::Required().Child("UI Root");
     if (page->ChildOptional("Popup_Info_Gacha")) return;
     CrateDropTablesLoader::FillCrateContent(m_Crate, true);
     if (m_Crate.CrateContent().IsEmpty()) {
@@ -84,6 +84,11 @@ void ShopCrateConfigurer::ShowCrateContent() {
     }
     if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Info_Gacha", page))
         popup->Require<PopupInfoCrate>().SetCrateInfo(m_Crate, m_shopGUI);
+}
+
+void CratesMNG::RefreshAllCrates(bool connected) {
+    for (const auto& card : std::vector(ShopCrates))
+        if (card) card->Refresh(connected);
 }
 
 }  // namespace kickvane

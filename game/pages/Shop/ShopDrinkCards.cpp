@@ -6,11 +6,11 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -64,7 +64,7 @@ void ShopEnergyConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* sho
            {"Energy_One", "Energy_Full", "Energy_24", "Energy_Free"});
     // The guide tells the first price.
     const bool isGuided =
-        TutorialManager::Required().PlayingTutorial() && (itemId == "EnergyOne" || itemId == "EnergyFull");
+        GuideProgress::Required().PlayingTutorial() && (itemId == "EnergyOne" || itemId == "EnergyFull");
     Sell(itemId, isGuided ? static_cast<int>(energy.OriginalPrice()) : energy.Price(), shop);
     EnableButton();
 }

@@ -9,12 +9,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Page.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Profile/PersonalizationPanelGUI.h"
 #include "game/pages/Shop/ContainerOfferHeader.h"
 #include "game/pages/Shop/ShopResourceData.h"
@@ -259,7 +259,7 @@ void ShopGUI::PopulateResourcesTab() {
     CenteredBootsID.clear();
     Reposition(&table);
     m_scroll->ResetPosition();
-    if (m_centeredContainer && !TutorialManager::Required().PlayingTutorial()) Run(CenterOnBoughtBoots());
+    if (m_centeredContainer && !GuideProgress::Required().PlayingTutorial()) Run(CenterOnBoughtBoots());
 }
 
 engine::Task<> ShopGUI::CenterOnBoughtBoots() {

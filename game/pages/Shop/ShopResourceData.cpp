@@ -15,7 +15,7 @@
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Shop/XPBooster.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Shop/ShopBaseGUI.h"
 #include "game/pages/Shop/ShopDrinkCards.h"
 #include "game/pages/Shop/ShopPopUpGUI.h"
@@ -146,7 +146,7 @@ void ShopResourceData::OnPopUpButton(PopUpButtons answer) {
 // --- other taps
 
 void ShopResourceData::OnTryClick() {
-    if (s_buttonLock.Take()) OvGameManager::Required().StartBootsTesting(m_order.itemId);
+    if (s_buttonLock.Take()) SceneDirector::Required().StartBootsTesting(m_order.itemId);
 }
 
 void ShopResourceData::OnAuxEquipClicked() {

@@ -5,9 +5,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Tactics/BoostersMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Tactics/TacticBoostersGUI.h"
 #include "game/pages/Tactics/TacticColors.h"
 #include "game/widgets/Effects/SoundMNG.h"
@@ -102,8 +102,8 @@ void TacticSlotConfigurer::OnButtonClick() {
     auto* panel = TacticBoostersGUI::Instance();
     if (!panel || SlotType == Type::SlotToUse || BoostersMNG::Required().SlotsLocked) return;
     // On the way to a guided match nothing leads aside.
-    if (TutorialManager::Required().CurrentStep < TutorialManager::TutorialSteps::End &&
-        !Menu_Production_LS::Required().MainNavPanel()->IsActive())
+    if (GuideProgress::Required().CurrentStep < GuideProgress::TutorialSteps::End &&
+        !MenuScene::Required().MainNavPanel()->IsActive())
         return;
     if (SlotType == Type::Booster)
         panel->SelectTactic(m_tactic);

@@ -17,12 +17,12 @@ ENGINE_LASTING(TestingDataMNG);
 
 namespace {
 
-using Entry = TestingDataMNG::TestingDataEntry;
+using DataRow = TestingDataMNG::TestingDataEntry;
 struct Column {
     const char* name;
-    int Entry::* value;
+    int DataRow::* value;
 };
-#define COLUMN(field) {#field, &Entry::field}
+#define COLUMN(field) {#field, &DataRow::field}
 constexpr Column Columns[] = {COLUMN(MonedasIngresadas),
                               COLUMN(MonedasGastadas),
                               COLUMN(MonedasActuales),
@@ -57,7 +57,7 @@ constexpr Column Columns[] = {COLUMN(MonedasIngresadas),
 
 int Whole(float value) { return static_cast<int>(value); }
 
-void AddPlayer(Entry& row) {
+void AddPlayer(DataRow& row) {
     const PlayerMNG& player = PlayerMNG::Required();
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
     const RelacionesMNG& relations = RelacionesMNG::Required();
@@ -85,6 +85,18 @@ void TestingDataMNG::DescribeFields(engine::FieldList& fields) {
     fields("autoSaveCSV", AutoSaveCSV);
 }
 
+void TestingDataMNG::OnStart() {
+    PlayerMNG& player = PlayerMNG::Required();
+    player.OnCoinsMoved.Add(this, [this](int amount) { amount < 1 ? AddSpentCoins(-amount) : AddEarnedCoins(amount); });
+    player.OnGemsMoved.Add(this, [this](int amount) { amount < 1 ? AddSpentGems(-amount) : AddEarnedGems(amount); });
+    PartidoMNG& match = PartidoMNG::Required();
+    match.OnMiniGameStartCallback.Add(this, [this, &match] { AddPlayedType(match.PlayMiniJuego()); });
+    match.OnMatchCountedCallback.Add(this, [this, &match] {
+        SaveMatchResult(match.HasWon() - match.HasLost());
+        SaveCompetitionAndEncounter(match.getCurrentCompetition(), match.getCurrentEncuentro());
+    });
+}
+
 void TestingDataMNG::AddPlayedType(MiniGameType play) {
     if (!CaptureData) return;
     using enum MiniGameType;
@@ -101,8 +113,8 @@ int TestingDataMNG::LeaguePosition() const {
 
 void TestingDataMNG::CaptureDataSnapshot() {
     if (!CaptureData) return;
-    const Entry last = GetCurrentData();
-    Entry row = std::exchange(m_sinceLastRow, {});
+    const DataRow last = GetCurrentData();
+    DataRow row = std::exchange(m_sinceLastRow, {});
     AddPlayer(row);
     row.PartidosGanados = last.PartidosGanados + (m_matchResult == 1);
     row.PartidosPerdidos = last.PartidosPerdidos + (m_matchResult == -1);
@@ -120,7 +132,7 @@ std::string TestingDataMNG::Csv() const {
     std::string text;
     for (const Column& column : Columns) text += std::string(column.name) + ",";
     text += "\n";
-    for (const Entry& row : CapturedData) {
+    for (const DataRow& row : CapturedData) {
         for (const Column& column : Columns) text += std::to_string(row.*column.value) + ",";
         text += "\n";
     }
@@ -134,7 +146,7 @@ void TestingDataMNG::SaveCSVFromData() const {
 }
 
 void TestingDataMNG::LogSavedData() const {
-    for (const Entry& row : CapturedData)
+    for (const DataRow& row : CapturedData)
         for (const Column& column : Columns) engine::LogInfo("{} {}", column.name, row.*column.value);
 }
 

@@ -52,6 +52,7 @@ public:
     void LogSavedData() const;
 
     void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override;
 
 private:
     void Count(int& counter, int amount) const { counter += CaptureData ? amount : 0; }

@@ -4,7 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "game/career/Shop/ItemsMNG.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"
 #include "game/pitch/Avatar/MaterialsMNG.h"
 #include "game/pitch/Plays/JugadasMNG.h"
@@ -36,7 +36,7 @@ void BootsTestingMNG::FinishBootsTesting() {
     OvGameEventsMNG::Instance().ClearQueue();
     JugadasMNG::Required().DestruirJugadores();
     UnsubcribeEvents();
-    OvGameManager::Required().FinishTraining();
+    SceneDirector::Required().FinishTraining();
 }
 
 void BootsTestingMNG::OnResult(int) {

@@ -11,9 +11,9 @@
 #include "game/career/Challenges/ChallengeInfoState.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Training/TrainingLevelsGUI.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Effects/FX.h"
@@ -38,7 +38,7 @@ void ContainerPopUpTraining::OnDisabled() {
     if (auto* player = PlayerMNG::Instance())
         player->OnLevelUpdatedCallback.Remove(this, &ContainerPopUpTraining::OnLevelUpdated);
 }
-void ContainerPopUpTraining::OnLevelUpdated() { OvGameManager::Required().IsLevelUpAfterTraining = true; }
+void ContainerPopUpTraining::OnLevelUpdated() { SceneDirector::Required().IsLevelUpAfterTraining = true; }
 
 void ContainerPopUpTraining::OnAccept() {
     if (!std::exchange(m_accepted, true)) EntrenamientoMNG::Required().OnAcceptFinishTraining();
@@ -51,7 +51,7 @@ void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, boo
     const auto show = [this](const char* path, bool shown) { Child(path)->SetActive(shown); };
     const bool passed = stars > 0, opensNext = passed && (previousStars == 0 || rewarded);
 
-    show("Button_VideoReplay", stars < 3 && !TutorialManager::Required().PlayingTutorial());
+    show("Button_VideoReplay", stars < 3 && !GuideProgress::Required().PlayingTutorial());
     show("Label_Congrats", passed);
     show("Label_IncompleteLevel", !passed);
     TellWhatIsNext(opensNext, std::max(stars, previousStars) == 3);
@@ -93,7 +93,7 @@ void ContainerPopUpTraining::ShowGain() {
 
 void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::SceneObject& row) {
     auto& label = *row.Find<engine::Label>("Label_Compared");
-    const bool compares = ChallengeInfoState::ComingMatch() && !TutorialManager::Required().PlayingTutorial();
+    const bool compares = ChallengeInfoState::ComingMatch() && !GuideProgress::Required().PlayingTutorial();
     label.Object().SetActive(compares);
     for (const char* words : {"Label", "Label_Gain"}) {  // in the middle of the row when nothing stands below them
         engine::SceneObject& above = *row.Child(words);

@@ -17,8 +17,7 @@
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/pages/Guide/HelpMNG.h"
-#include "game/pages/Menu/ContainerHomeGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Training/TrainingLevelsGUI.h"
 #include "game/widgets/Parts/LockScreen.h"
 
@@ -40,9 +39,6 @@ void ContainerTrainingGUI::OnCreated() {
     const std::string bottom = std::string(Page) + "Container_Data_Bottom/";
     auto* trainer = Find<engine::Button>(bottom + "Button_Trainer");
     auto* boots = Find<engine::Button>(bottom + "Button_Boots");
-    auto* home = Get<ContainerHomeGUI>();
-    trainer->Tapped.Add(home, &ContainerHomeGUI::OnTrainerButtonClicked);
-    boots->Tapped.Add(home, &ContainerHomeGUI::OnBootsButtonClicked);
     m_trainer.emplace(&trainer->Object(), "Trainer");
     m_boots.emplace(&boots->Object(), "Boots");
     for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill)
@@ -55,7 +51,7 @@ void ContainerTrainingGUI::OnCreated() {
 }
 
 void ContainerTrainingGUI::OnStart() {
-    Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerTrainingGUI::OnMainNavigationEnabled);
+    Require<MainMenu>().OnEnabledCallback.Add(this, &ContainerTrainingGUI::OnMainNavigationEnabled);
     HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainingWeeksData);
     EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
     ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
@@ -96,7 +92,7 @@ engine::SceneObject& ContainerTrainingGUI::Column() const {
 
 void ContainerTrainingGUI::OnTrainButtonClicked(MiniGameType kind) {
     constexpr float OpeningDelay = 0.2F, LockSeconds = 0.6F;
-    if (m_isOpen || LockScreen::Locked() || Require<MainNavigationGUI>().IsDraggingPanel()) return;
+    if (m_isOpen || LockScreen::Locked() || Require<MainMenu>().IsDraggingPanel()) return;
     LockScreen::Lock(LockSeconds);
     m_isOpen = true;
     m_slides.Stop();
@@ -109,7 +105,7 @@ engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
     Levels().SetActive(true);
     Levels().SetLocalPosition({PageWidth, 0, 0});
     Require<TrainingLevelsGUI>().SetTrainingType(kind);
-    Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::TRAININGLEVELS;
+    Require<MainMenu>().CurrentLocation = MainMenu::GUILocation::TRAININGLEVELS;
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
     Find<engine::TweenPosition>(Bar)->PlayForward();
     if (!m_columnPlace) m_columnPlace = Column().LocalPosition();
@@ -131,9 +127,9 @@ engine::Task<> ContainerTrainingGUI::SlideOut() {
 void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
     if (!std::exchange(m_isOpen, false)) return;
     m_slides.Stop();
-    Require<ContainerHomeGUI>().CurrentLocation = ContainerHomeGUI::GUILocation::OTHER;
+    Require<MainMenu>().CurrentLocation = MainMenu::GUILocation::OTHER;
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING;
-    auto& navigation = Require<MainNavigationGUI>();
+    auto& navigation = Require<MainMenu>();
     navigation.ShowMainTable(true);
     const bool centres = std::exchange(m_centresAfterClose, true);
     if (std::exchange(m_backFromDrill, false)) {

@@ -6,16 +6,15 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Match/Stakes.h"
 #include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Training/ContainerPopUpTraining.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"
 #include "game/pages/Training/TrainingAttempsGUI.h"
@@ -37,7 +36,7 @@ namespace {
 constexpr int Tries = 3;
 
 // The guide lets him try until he succeeds.
-bool TriesAreFree() { return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::TrainingAndEnergy); }
+bool TriesAreFree() { return GuideProgress::Required().IsAt(GuideProgress::TutorialSteps::TrainingAndEnergy); }
 
 void ShowTries(int left) {
     if (TriesAreFree()) return;
@@ -146,7 +145,7 @@ engine::Task<> EntrenamientoMNG::Replay() {
 
 engine::Task<> EntrenamientoMNG::LeaveWhenSeen() {
     co_await engine::Until([] { return !LoadingScreenHelper::Required().IsLoading(); });
-    OvGameManager::Required().FinishTraining();
+    SceneDirector::Required().FinishTraining();
 }
 
 // --- the end
@@ -167,7 +166,7 @@ void EntrenamientoMNG::FinishTraining() {
 
 void EntrenamientoMNG::OnAcceptFinishTraining() {
     wasVideoReplayed = false;
-    OvGameManager::Required().FinishTraining();
+    SceneDirector::Required().FinishTraining();
 }
 
 // --- once more for a video

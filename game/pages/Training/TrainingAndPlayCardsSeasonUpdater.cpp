@@ -4,7 +4,7 @@
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Navigation/MainMenu.h"
 
 namespace kickvane {
 
@@ -40,7 +40,7 @@ public:
             EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, refresh);
         if (Name() == "Container_PlayCards_Season") RelacionesMNG::Required().OnDecreaseRelaciones.Add(this, refresh);
         // A match day gives all of them back.
-        MainNavigationGUI::Required().OnEnabledCallback.Add(this, refresh);
+        MainMenu::Required().OnEnabledCallback.Add(this, refresh);
         UpdateValuesReferences();
     }
 

@@ -17,7 +17,7 @@
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Training/TrainingButtonData.h"
 #include "game/pages/Training/TrainingsLevelGroup.h"
 #include "game/widgets/Bars/BarKinds.h"
@@ -124,7 +124,7 @@ void TrainingLevelsGUI::OnButtonTraining(int level, int) {
     m_isStartingTraining = true;
     SetLevelButtonsInteractable(false);
     SoundMNG::Required().StopMusica();
-    OvGameManager::Required().StartTraining(m_kind, level + 1);
+    SceneDirector::Required().StartTraining(m_kind, level + 1);
 }
 
 }  // namespace kickvane

@@ -4,14 +4,14 @@
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
-#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/RunningMatch.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/World/Encuentro.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pitch/Avatar/NameRT_Generator.h"
 #include "game/pitch/Avatar/TShirtRT_Generator.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
@@ -30,7 +30,7 @@ void NameGen_LS::OnCreated() {
 }
 
 void NameGen_LS::OnStart() {
-    OvGameManager::Required().OnMatchLoadCallback.AddOnce(this, &NameGen_LS::OnMatchStart);
+    SelectedCareer::Required().OnMatchLoadCallback.AddOnce(this, &NameGen_LS::OnMatchStart);
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &NameGen_LS::OnProfileLoaded);
 }
 
@@ -50,7 +50,7 @@ void NameGen_LS::OnProfileLoaded(int) {
 
 std::shared_ptr<Encuentro> NameGen_LS::NextMatch() {
     using enum ChallengeInfoState::ChallengeState;
-    if (const TutorialManager& tutorial = TutorialManager::Required(); tutorial.OnTutorialMatch())
+    if (const GuideProgress& tutorial = GuideProgress::Required(); tutorial.OnTutorialMatch())
         return tutorial.TutorialFixture;
     if (ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
         ChallengeInfoState::IsChallengeState(PlayingMatchChallenge))
@@ -71,7 +71,7 @@ void NameGen_LS::OnMatchStart() {
 }
 
 std::shared_ptr<engine::Texture> NameGen_LS::FindShirt(int teamID) const {
-    const bool isOfLastMatch = m_encuentro && m_encuentro == PartidoMNG::Required().getCurrentEncuentro();
+    const bool isOfLastMatch = m_encuentro && m_encuentro == RunningMatch::Fixture();
     if (!isOfLastMatch || !m_encuentro->Plays(teamID)) return nullptr;
     return (teamID == m_encuentro->EquipoLocalID() ? m_homeShirt : m_awayShirt)->TargetTexture();
 }

@@ -7,17 +7,17 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Match/MatchOfPlays.h"
-#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/RunningMatch.h"
 #include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/World/OvValues.h"
-#include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pitch/Avatar/MaterialsMNG.h"
 #include "game/pitch/Figures/NPCInfo.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SelectedCareer.h"
 #include "game/system/Saving/Switches.h"
 
 namespace kickvane {
@@ -39,14 +39,14 @@ Surroundings::Values& Surroundings::Alone() {
     [[maybe_unused]] static const bool resets = engine::Runtime::AddResetWork([] { values = {}; });
     return values;
 }
-bool Surroundings::IsAlone() { return !OvGameManager::Instance(); }
+bool Surroundings::IsAlone() { return !SelectedCareer::Instance(); }
 void Surroundings::SetMatch(MatchOfPlays* match) { g_match = match; }
 
 bool Surroundings::IsMatch() {
-    return AskOr<OvGameManager>(Alone().match, [](const auto& director) { return director.IsMatch(); });
+    return AskOr<SelectedCareer>(Alone().match, [](const auto& director) { return director.IsMatch(); });
 }
 bool Surroundings::IsTraining() {
-    return AskOr<OvGameManager>(Alone().training, [](const auto& director) { return director.IsTraining(); });
+    return AskOr<SelectedCareer>(Alone().training, [](const auto& director) { return director.IsTraining(); });
 }
 float Surroundings::Power() {
     return AskOr<HabilidadesMNG>(Alone().power, [](const auto& skills) { return skills.GetPower(); });
@@ -67,9 +67,7 @@ MiniGameType Surroundings::LastDrill() {
     return AskOr<EntrenamientoMNG>(Alone().lastDrill, [](const auto& training) { return training.lastMiniJuego; });
 }
 float Surroundings::WinProbability() { return g_match ? g_match->PlayerWinProbability() : Alone().winProbability; }
-bool Surroundings::HardMode() {
-    return AskOr<PartidoMNG>(Alone().hardMode, [](const auto& match) { return match.HardMode; });
-}
+bool Surroundings::HardMode() { return IsAlone() ? Alone().hardMode : RunningMatch::isHard; }
 
 // --- the fixture
 
@@ -120,10 +118,10 @@ void Surroundings::SetSliderTaught() { engine::Settings::SetInt(PlayerPrefKeys::
 // --- the tutorial
 
 bool Surroundings::InTutorial() {
-    return AskOr<TutorialManager>(false, [](const auto& tutorial) { return tutorial.PlayingTutorial(); });
+    return AskOr<GuideProgress>(false, [](const auto& tutorial) { return tutorial.PlayingTutorial(); });
 }
 bool Surroundings::InTutorialMatch() {
-    return AskOr<TutorialManager>(false, [](const auto& tutorial) { return tutorial.OnTutorialMatch(); });
+    return AskOr<GuideProgress>(false, [](const auto& tutorial) { return tutorial.OnTutorialMatch(); });
 }
 
 // --- values
@@ -136,9 +134,7 @@ int Surroundings::ShownDistance(float metres) {
 std::string Surroundings::DistanceText(float metres) {
     return engine::format("{} {}", ShownDistance(metres), ShowsMetres() ? "m" : "yd");
 }
-bool Surroundings::ShowsPlayNames() {
-    return AskOr<PartidoMNG>(false, [](const auto& match) { return match.bShowPlaysName; });
-}
+bool Surroundings::ShowsPlayNames() { return g_match && g_match->ShowsPlayNames(); }
 
 float Surroundings::TimeOutSeconds() { return IsMatch() ? OvValues::BALL_TIME_OUT : OvValues::BALL_TIME_OUT_TRAINING; }
 float Surroundings::BallTurnsDegreesPerSecond() { return OvValues::BALL_ROTATION_SPEED; }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/DateTime.h"
 #include "engine/storage/Json.h"
 
 namespace kickvane {
@@ -22,6 +23,11 @@ inline std::vector<int> ReadInts(const engine::Json& list) {
 // For a list that holds each key once.
 inline engine::JsonError Repeated(const engine::Json& key) {
     return engine::JsonError("'" + key.Text() + "' is there twice");
+}
+
+inline engine::DateTime DateOf(const engine::Json& text) {
+    if (const auto date = engine::DateTime::Parse(text.Text())) return *date;
+    throw engine::JsonError(engine::format("'{}' is no date", text.Text()));
 }
 
 }  // namespace kickvane

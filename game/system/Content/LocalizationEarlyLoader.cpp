@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Content/AssetLoaders.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 namespace {
@@ -31,9 +31,9 @@ engine::Task<> LocalizationEarlyLoader::LoadAsync() {
     g_loaded = false;
     std::shared_ptr<const engine::TextAsset> table;
     for (const char* address : LocalizationAssetAddresses) {
-        table = co_await GameRoot::Loader().LoadAssetAsync<engine::TextAsset>(address);
+        table = co_await Services::Loader().LoadAssetAsync<engine::TextAsset>(address);
         if (!table) continue;
-        GameRoot::Loader().UnloadAsset(address);
+        Services::Loader().UnloadAsset(address);
         break;
     }
     if (!table)

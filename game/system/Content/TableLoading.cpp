@@ -1,8 +1,8 @@
 #include "game/system/Content/TableLoading.h"
 
 #include "engine/core/Log.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Content/AssetLoaders.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 
@@ -13,9 +13,9 @@ std::optional<std::string> LoadTableText(std::string_view address) {
     constexpr std::string_view BuiltIn = "Resources/";
     const std::string name =
         address.starts_with(BuiltIn) ? "res#" + std::string(address.substr(BuiltIn.size())) : std::string(address);
-    const auto table = GameRoot::Loader().LoadAsset<engine::TextAsset>(name);
+    const auto table = Services::Loader().LoadAsset<engine::TextAsset>(name);
     if (!table) return {};
-    GameRoot::Loader().UnloadAsset(name);
+    Services::Loader().UnloadAsset(name);
     if (table->Text().size() <= LargestTable) return table->Text();
     engine::LogError("{} is too long for a table: {} bytes", address, table->Text().size());
     return {};

@@ -1,6 +1,6 @@
 #include "game/system/Platform/RewardedVideoMNG.h"
 
-#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 
@@ -9,7 +9,7 @@ void RewardedVideoMNG::RequestVideo(Placement, const VoidCallback& reward, const
     PlatformAdComponent::ShowRewardedVideo(reward, cancel, notAvailable, preShow);
 }
 
-bool PlatformAdComponent::IsReady() { return GameRoot::LmPlatformSDKSystem.Get() != nullptr; }
+bool PlatformAdComponent::IsReady() { return Services::LmPlatformSDKSystem.Get() != nullptr; }
 
 void PlatformAdComponent::ShowRewardedVideo(const Action& onReward, const Action&, const Action&,
                                             const Action& onPreShow) {

@@ -5,12 +5,12 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
 std::string Encryption::Encrypt(std::string_view text, const std::string& key) {
-    return OvGameManager::Required().Enable_Encryption ? Encipher(text, key) : std::string(text);
+    return SelectedCareer::Required().Enable_Encryption ? Encipher(text, key) : std::string(text);
 }
 
 std::string Encryption::Encipher(std::string_view text, const std::string& key) {

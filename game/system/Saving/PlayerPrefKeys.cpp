@@ -2,15 +2,14 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
-#include "game/career/World/CompeticionBase.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
-std::string PlayerPrefKeys::Career() { return std::to_string(OvGameManager::Required().selectedProfile); }
+std::string PlayerPrefKeys::Career() { return std::to_string(SelectedCareer::Required().selectedProfile); }
 
-std::string PlayerPrefKeys::GetKeyGameRound(const CompeticionBase& competicion) {
-    return engine::format("DELTA_MISSION_GAME_ROUND_{}_{}_{}", competicion.ID(), competicion.TLA(), Career());
+std::string PlayerPrefKeys::GetKeyGameRound(int competition, const std::string& tla) {
+    return engine::format("DELTA_MISSION_GAME_ROUND_{}_{}_{}", competition, tla, Career());
 }
 std::string PlayerPrefKeys::GetKeyGameRoundEvent() { return "DELTA_MISSION_GAME_ROUND_EVENT_" + Career(); }
 std::string PlayerPrefKeys::GetChallengeNotificationDaysLeft(const std::string& eventName, int days) {

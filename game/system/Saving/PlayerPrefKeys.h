@@ -158,8 +158,6 @@
 
 namespace kickvane {
 
-class CompeticionBase;
-
 // The place that spells the keys of the settings store, but for those that one class keeps to itself. Keys of a career
 // end with the number of the selected one, so they are asked for anew each time:
 // Settings::GetInt(PlayerPrefKeys::WIN_STREAK())
@@ -190,7 +188,7 @@ public:
     static constexpr const char* QUALITY_WIDTH_SCREEN = "QualityMNG.WidthScreen";
     static constexpr const char* QUALITY_HEIGHT_SCREEN = "QualityMNG.HeightScreen";
 
-    static std::string GetKeyGameRound(const CompeticionBase& competicion);
+    static std::string GetKeyGameRound(int competition, const std::string& tla);
     static std::string GetKeyGameRoundEvent();
     static std::string GetChallengeNotificationDaysLeft(const std::string& eventName, int days);
     static std::string GetChallengeNotificationHoursLeft(const std::string& eventName, int hours);

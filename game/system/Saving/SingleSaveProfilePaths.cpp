@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/system/Saving/PersistentDataPathSystem.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
 int SingleSaveProfilePaths::ResolveProfileId() {
-    const OvGameManager* director = OvGameManager::Instance();
+    const SelectedCareer* director = SelectedCareer::Instance();
     return director ? std::max(0, director->selectedProfile) : 0;
 }
 

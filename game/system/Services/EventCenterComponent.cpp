@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 
@@ -29,7 +29,7 @@ void EventCenterComponent::Fire(std::int64_t eventId, IEventArgs* args) {
         for (const Handler& handler : handlers)
             if (handler.owner) handler.call(eventId, args);
     }
-    GameRoot::Reference->Release(args);
+    Services::Reference->Release(args);
 }
 
 }  // namespace kickvane

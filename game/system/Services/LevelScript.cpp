@@ -1,6 +1,5 @@
 #include "game/system/Services/LevelScript.h"
 
-#include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/system/Services/ClassNames.h"
 
 namespace kickvane {
@@ -13,7 +12,5 @@ void LevelScript::OnCreated() {
     const std::string& name = ShortClassName(typeid(*this));
     SceneName = name.substr(0, name.find('_'));
 }
-
-void LevelScript::Unload() { LoadingScreenHelper::UnloadSceneByIdentifier(SceneName); }
 
 }  // namespace kickvane

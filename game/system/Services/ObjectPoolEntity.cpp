@@ -3,9 +3,9 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Content/AssetLoaders.h"
 #include "game/system/Content/TemplateLoading.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 
@@ -21,13 +21,13 @@ void ObjectCollection::Init(Kind kind, int id, std::string path, int prewarmCoun
     m_id = id;
     m_path = std::move(path);
     m_loaded = {};
-    m_collector = engine::SceneObject::Make(ShortClassName(*kind.type), GameRoot::Transform);
+    m_collector = engine::SceneObject::Make(ShortClassName(*kind.type), Services::Transform);
     Flows().Run(Prewarm(prewarmCount, std::move(prewarmData)), "the pool of " + m_path);
 }
 
 engine::Task<> ObjectCollection::Prewarm(int count, std::any userData) {
     co_await engine::NextFrame();
-    m_template = co_await GameRoot::Resource->LoadAssetAsync<engine::Template>(m_path);
+    m_template = co_await Services::Resource->LoadAssetAsync<engine::Template>(m_path);
     for (int i = 0; m_template && i < count; ++i) {
         PoolEntity* entity = Build(userData);
         entity->Object().SetActive(false);

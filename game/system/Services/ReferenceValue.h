@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/pages/Scenes/GameRoot.h"
 #include "game/system/Services/Reference.h"
+#include "game/system/Services/Services.h"
 
 namespace kickvane {
 
@@ -13,11 +13,11 @@ public:
     void Clear() override { Value = T{}; }
 
     static ReferenceValue* Create(T value) {
-        ReferenceValue* made = GameRoot::Reference->Acquire<ReferenceValue>();
+        ReferenceValue* made = Services::Reference->Acquire<ReferenceValue>();
         made->Value = std::move(value);
         return made;
     }
-    void Release() { GameRoot::Reference->Release(this); }
+    void Release() { Services::Reference->Release(this); }
 };
 
 }  // namespace kickvane

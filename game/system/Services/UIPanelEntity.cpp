@@ -1,12 +1,12 @@
 #include "game/system/Services/UIPanelEntity.h"
 
 #include "engine/ui/Widget.h"
-#include "game/pages/Scenes/GameRoot.h"
+#include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 
 namespace kickvane {
 
-void IPanelArgs::Release() { GameRoot::Reference->Release(this); }
+void IPanelArgs::Release() { Services::Reference->Release(this); }
 
 void UIPanelEntity::DescribeFields(engine::FieldList& fields) {
     fields.Optional("content", m_UIContent);
@@ -24,11 +24,11 @@ void UIPanelEntity::OnInit(IPanelArgs*) {
 
 void UIPanelEntity::OnClose(bool, IPanelArgs*) {
     m_openFlows.Stop();
-    if (IsPopUpSequence && GameRoot::UI && GameRoot::UI->IsPopUpSequenceRunning) GameRoot::UI->PopUpUI();
+    if (IsPopUpSequence && Services::UI && Services::UI->IsPopUpSequenceRunning) Services::UI->PopUpUI();
 }
 
 void UIPanelEntity::Close() {
-    if (GameRoot::UI) GameRoot::UI->ClosePanel(this);
+    if (Services::UI) Services::UI->ClosePanel(this);
 }
 
 bool UIPanelEntity::TakeBack() {

@@ -10,8 +10,7 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
-#include "game/pages/Scenes/OvGameManager.h"
+#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
@@ -45,8 +44,9 @@ void GUIUpdatersMNG::SaveFloatValue(const std::string& key, float value) { g_flo
 float GUIUpdatersMNG::GetFloatSavedValue(const std::string& key) { return Saved(g_floatValues, key); }
 
 void GUIUpdatersMNG::OnStart() {
-    OvGameManager& director = OvGameManager::Required();
-    director.OnMenuLoadCallback.Add(this, &GUIUpdatersMNG::OnMenuLoaded);
+    SelectedCareer& director = SelectedCareer::Required();
+    director.OnMenuShownCallback.AddOnce(this, &GUIUpdatersMNG::OnMainNavigationEnabled);
+    director.OnMenuHiddenCallback.AddOnce(this, &GUIUpdatersMNG::SaveValues);
     director.OnMenuUnloadCallback.Add(this, &GUIUpdatersMNG::OnMenuUnloaded);
     ProfileManager::Required().OnProfileLoadedCallback.Add(this, &GUIUpdatersMNG::SetGUIData);
     ListenToCareer();
@@ -142,13 +142,6 @@ void GUIUpdatersMNG::SetGUIData() {
 void GUIUpdatersMNG::TakeOver(GUIState state) {
     SaveValues();
     m_currentState = state;
-}
-
-void GUIUpdatersMNG::OnMenuLoaded() {
-    MainNavigationGUI* navigation = MainNavigationGUI::Instance();
-    if (!navigation) return;
-    navigation->OnEnabledCallback.AddOnce(this, &GUIUpdatersMNG::OnMainNavigationEnabled);
-    navigation->OnDisabledCallback.AddOnce(this, &GUIUpdatersMNG::SaveValues);
 }
 
 void GUIUpdatersMNG::OnMenuUnloaded() {

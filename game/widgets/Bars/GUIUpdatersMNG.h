@@ -59,7 +59,6 @@ private:
     void UpdateSpecificList(const Updaters& updaters);
     void SaveValues();
     void SetGUIData();
-    void OnMenuLoaded();
     void OnMenuUnloaded();
     void OnMainNavigationEnabled();
     static bool ManagersLoadingFinished();

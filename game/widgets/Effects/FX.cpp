@@ -8,7 +8,6 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Widget.h"
-#include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Effects/TravelingParticle.h"
 
@@ -26,8 +25,7 @@ constexpr int DrawingDepth = 200;
 int Pictures(int count) { return std::clamp(count, 1, MostPictures); }
 
 FX::Place PlaceInMenu(const std::string& path) {
-    const auto* menu = Menu_Production_LS::Instance();
-    const SceneObject* counter = menu ? menu->ChildOptional("UI Root/" + path) : nullptr;
+    const SceneObject* counter = engine::Scenes::Find("Menu_ROOT/UI Root/" + path);
     return counter ? counter->Position() : FX::Place{};
 }
 

@@ -24,14 +24,14 @@ using engine::TweenScale;
 
 namespace {
 
-struct Colors {
+struct ChestColors {
     const char *wood, *bands;
 };
-constexpr engine::EnumTable<RewardChest::Look, Colors> ColorsOf{{{"#F03030", "#FFE93F"},
-                                                                 {"#FFB429", "#8B48FF"},
-                                                                 {"#29BCFF", "#FFFFFF"},
-                                                                 {"#3B4F6B", "#FBC63B"},
-                                                                 {"#8B48FF", "#00E0FF"}}};
+constexpr engine::EnumTable<RewardChest::Look, ChestColors> ColorsOf{{{"#F03030", "#FFE93F"},
+                                                                      {"#FFB429", "#8B48FF"},
+                                                                      {"#29BCFF", "#FFFFFF"},
+                                                                      {"#3B4F6B", "#FBC63B"},
+                                                                      {"#8B48FF", "#00E0FF"}}};
 
 constexpr float Pi = std::numbers::pi_v<float>;
 constexpr float HopEverySeconds = 2.4F, HopSeconds = 0.55F, StrongestTrembleSeconds = 0.9F;
@@ -66,7 +66,7 @@ void RewardChest::Paint(const char* part, const Color& color) {
 }
 
 void RewardChest::PaintAll() {
-    const Colors& colors = ColorsOf[m_look];
+    const ChestColors& colors = ColorsOf[m_look];
     const auto shown = [this](const char* text) {
         return m_isGrey ? Greyed(*Color::Parse(text)) : *Color::Parse(text);
     };

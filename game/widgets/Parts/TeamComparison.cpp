@@ -7,7 +7,7 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Player/EntrenamientoMNG.h"
-#include "game/pages/Guide/TutorialManager.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/widgets/Parts/Colors.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 
@@ -71,7 +71,7 @@ bool TeamComparison::CanTrain() {
 void TeamComparison::CheckStrongerRival() {
     SceneObject& warning = *m_card->Child("Container_Message");
     warning.SetActive(DifficultyMNG::Required().IsRivalClearlyStronger() &&
-                      !TutorialManager::Required().PlayingTutorial());
+                      !GuideProgress::Required().PlayingTutorial());
     warning.Find<engine::Label>("Label")->SetKey(CanTrain() ? "K_Home_StrongRival_Train" : "K_Home_StrongRival");
 }
 

@@ -10,7 +10,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Tween.h"
-#include "game/pages/Guide/TutorialManager.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/widgets/PopUps/PopUpCard.h"
 
 namespace kickvane {
@@ -160,7 +160,7 @@ void GenericPopupConfigurer::Answer(PopUpButtons answer) {
         m_config.GetButtonAction()(answer);
     }
     if (answer != PopUpButtons::BT_CANCEL) return;
-    if (auto* tutorial = TutorialManager::Instance(); tutorial && tutorial->OnGoBackToTutorial)
+    if (auto* tutorial = GuideProgress::Instance(); tutorial && tutorial->OnGoBackToTutorial)
         tutorial->OnGoBackToTutorial();
 }
 

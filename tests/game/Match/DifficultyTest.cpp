@@ -7,7 +7,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/Liga.h"
 #include "tests/game/Career/CareerTest.h"
-#include "tests/game/CompetitionSystem/SmallWorld.h"
+#include "tests/rules/SmallWorld.h"
 
 using namespace kickvane;
 

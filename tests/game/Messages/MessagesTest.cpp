@@ -18,6 +18,7 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/MessageKinds/AdviceMessages.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/Tips.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -60,7 +61,7 @@ protected:
     }
     static Message Make(std::string_view kind) { return MessageCalled(kind); }
     static bool MayBeBribed() {
-        return std::ranges::find(MessageKind::All(), std::string_view("Message_MANIPULATION"), &MessageKind::name)
+        return std::ranges::find(AllMessageKinds(), std::string_view("Message_MANIPULATION"), &MessageKind::name)
             ->isPossible();
     }
     // Over many draws, as most have some luck in them.

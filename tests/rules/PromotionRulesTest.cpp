@@ -3,7 +3,7 @@
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/Liga.h"
-#include "tests/game/CompetitionSystem/SmallWorld.h"
+#include "tests/rules/SmallWorld.h"
 
 namespace kickvane {
 namespace {

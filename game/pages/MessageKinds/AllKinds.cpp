@@ -1,4 +1,4 @@
-#include "game/pages/Messages/MessageKind.h"
+#include "game/pages/MessageKinds/AllKinds.h"
 
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Shop/LujoMNG.h"
@@ -33,7 +33,7 @@ std::shared_ptr<Message_Base> MakeMessage() {
 
 }  // namespace
 
-std::span<const MessageKind> MessageKind::All() {
+std::span<const MessageKind> AllMessageKinds() {
     using enum MSG_Locations;
     using enum MatchBreak::Kind;
 #define KIND(Class, location, ...) \

@@ -9,7 +9,7 @@
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/career/World/Liga.h"
-#include "tests/game/CompetitionSystem/SmallWorld.h"
+#include "tests/rules/SmallWorld.h"
 
 using namespace kickvane;
 

@@ -7,7 +7,7 @@
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FaseGrupos.h"
 #include "game/career/World/Liga.h"
-#include "tests/game/CompetitionSystem/SmallWorld.h"
+#include "tests/rules/SmallWorld.h"
 #include "tests/support/ExpectedLog.h"
 
 using namespace kickvane;

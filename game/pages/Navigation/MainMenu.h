@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Scenes.h"
+
+namespace kickvane {
+
+// Pages of the main navigation.
+enum class MainNavContainer { None, HOME, TRAINING, SOCIAL, SHOP };
+
+// The main menu as its pages know it: it comes and goes, and leads to another page. Whoever needs more of it stands
+// above it.
+class MainMenu : public engine::Component, public engine::Single<MainMenu> {
+public:
+    // The menu comes back, or goes. Screens refresh themselves.
+    engine::Event<> OnEnabledCallback, OnDisabledCallback;
+
+    enum class GUILocation { ACHIEVEMENTS = 1, TRAININGLEVELS, OTHER };
+    GUILocation CurrentLocation = GUILocation::OTHER;                         // what covers the pages
+    MainNavContainer CurrentSelectedContainer() const { return m_selected; }  // None until the first change of page
+    bool IsDraggingPanel() const { return m_isDraggingPanel; }
+    bool IsVideoGemActived() const { return m_isVideoGemActived; }
+
+    virtual void CenterOnTab(MainNavContainer tab) = 0;
+    void CenterOnMainNav() { CenterOnTab(MainNavContainer::HOME); }
+    virtual void CentreHomeAtOnce() = 0;  // for what slides the page away in the frame in which the menu is shown
+    virtual void FocusTrainingTab() = 0;
+    virtual void CenterOnLuxury(const std::string& good = {}) = 0;  // with this one chosen
+    virtual void DelayedCenterOnLuxury(float seconds, const std::string& good) = 0;
+    virtual void CenterOnAppearance() = 0;
+    virtual void ShowMainTable(bool shown) = 0;
+    virtual void SetRankingNotification(bool shown) = 0;
+
+protected:
+    MainNavContainer m_selected = MainNavContainer::None;
+    bool m_isDraggingPanel = false, m_isVideoGemActived = false;
+};
+
+}  // namespace kickvane

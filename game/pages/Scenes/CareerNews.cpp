@@ -1,0 +1,68 @@
+#include "engine/core/Log.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Achievements/Achievement.h"
+#include "game/career/Achievements/LogrosMNG.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/PendingRewardsMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Rewards/CrateLocalRewardFlow.h"
+#include "game/career/Rewards/LiveOpsMNG.h"
+#include "game/career/Rewards/OffersMNG.h"
+#include "game/career/Rewards/PiggyBankMNG.h"
+#include "game/career/Shop/DrinksManager.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/MessageKinds/AllKinds.h"
+#include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/OvFadePopUpMNG.h"
+#include "game/pages/Rewards/RewardsPanel.h"
+#include "game/pages/Shop/IAPHelper.h"
+#include "game/system/Saving/SelectedCareer.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+
+namespace kickvane {
+
+// Hears what happened in the career and shows it: the rules know no screen.
+class CareerNews : public engine::Component {
+public:
+    void OnStart() override {
+        PartidoMNG& match = PartidoMNG::Required();
+        match.TakeToPitch();
+        match.OnTakenOffCallback.AddOnce(&TutorialManager::Required(), &TutorialManager::OnTakenOff);
+        SelectedCareer::Required().OnMenuShownCallback.AddOnce(&ProgressionMNG::Required(),
+                                                               &ProgressionMNG::OnMenuShown);
+        LogrosMNG::Required().OnAchievementsAnnounced.Add(this, &CareerNews::ShowAchievements);
+        PendingRewardsMNG::Required().OnStakesGivenBack.Add(this, [this] { Run(TellStakes()); });
+        CrateLocalRewardFlow::GiftsGiven().Add(this, &CareerNews::ShowGifts);
+        DrinksManager::Required().OnPointsOwed.Add(&DrinksManager::Required(), &DrinksManager::ShareOwedPoints);
+        MessagesMNG::Required().Kinds = AllMessageKinds();
+        auto& bought = IAPHelper::Instance().OnPackBought;
+        bought.AddOnce(&PiggyBankMNG::Required(), &PiggyBankMNG::OnPackBought);
+        bought.AddOnce(&OffersMNG::Required(), &OffersMNG::OnPackBought);
+        bought.AddOnce(&LiveOpsMNG::Required(), &LiveOpsMNG::OnPackBought);
+    }
+
+private:
+    void ShowAchievements(const std::vector<const Achievement*>& reached) {
+        for (const Achievement* achievement : reached)
+            OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(achievement->GetProgressText(),
+                                                                         achievement->GetName());
+    }
+    static engine::Task<> TellStakes() {
+        co_await engine::Until(&IsMenuFree);
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_LeftHalfway"));
+    }
+    void ShowGifts(const std::vector<std::string>& entries, Crate::Type type,
+                   const std::vector<std::string>& duplicates) {
+        RewardsPanel* panel = RewardsPanel::Create();
+        if (!panel)
+            return engine::LogInfo(
+                "[CRATE] 未找到 UI Root（Menu_Production_LS/UI Root 或 Menu_ROOT/UI Root），无法挂载开箱动画面板");
+        panel->DuplicatedItems = duplicates;
+        panel->StartCrateGacha(entries, type);
+    }
+};
+ENGINE_LASTING(CareerNews);
+
+}  // namespace kickvane
