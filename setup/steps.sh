@@ -58,6 +58,8 @@ install_missing() {
 build() {
   local preset=$1
   shift
-  [ -f "build/$preset/build.ninja" ] || step "Preparing the build" "configure-$preset" cmake --preset "$preset"
+  # The build in a copied checkout still makes and tests the original.
+  grep -qsxF "# Build directory: $PWD/build/$preset" "build/$preset/CTestTestfile.cmake" ||
+    step "Preparing the build" "configure-$preset" cmake --fresh --preset "$preset"
   step "Building ($preset)" "build-$preset" cmake --build "build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}
 }
