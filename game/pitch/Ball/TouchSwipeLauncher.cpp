@@ -129,9 +129,6 @@ void TouchSwipeLauncher::Follow() {
     const auto seconds = static_cast<float>(Clock::Time() - m_startTime);
     if (Input::IsLost()) return Cancel();
     if (seconds > MaxShotSeconds) return Refuse("K_Swipe_Slow");
-    const float pixels = Distance(m_firstPosition, Input::Position());
-    if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
-        return RefuseTooFast();
     // A frame shows only where the finger is now. Its way there counts too, or a slow machine would lose quick swipes.
     const Vector2 from = std::exchange(m_lastPosition, Input::Position()), way = m_lastPosition - from;
     constexpr float PointsInLeastSwipe = 8;
@@ -139,6 +136,9 @@ void TouchSwipeLauncher::Follow() {
     for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
     if (!CheckSpline()) return Refuse("K_Swipe_Crooked");
     if (Input::IsPressed()) return;
+    const float pixels = Distance(m_firstPosition, m_lastPosition);
+    if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
+        return RefuseTooFast();
     AimAtTeammate();
     if (!Accept()) Cancel();
 }

@@ -947,6 +947,21 @@ TEST_F(PlaysTest, ARefusedSwipeIsForgotten) {
     EXPECT_TRUE(ball.BallLaunched()) << "the next one counts";
 }
 
+TEST_F(PlaysTest, AFlickIsTimedUntilTheFingerLeaves) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    const BallShooter& ball = Begin("jugadatut/1");
+    ball.Swipe()->UseMinTime = true;
+    const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY();
+    Input::FeedPress(0, from);
+    Runtime::Step(0.05);
+    Input::FeedMove(0, from + Vector2{0, 190});  // most of its way at once
+    Wait(0.15F);
+    Input::FeedRelease(0, from + Vector2{0, 200});
+    Runtime::Step(0.05);
+    EXPECT_TRUE(ball.Swipe()->IsSwipeFinished());
+}
+
 TEST_F(PlaysTest, OnlyAFingerThatComesDownDuringThePlayLooksAround) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
