@@ -1,7 +1,5 @@
 #include "game/pages/MiniGames/RaceRules.h"
 
-#include <algorithm>
-
 #include "game/pages/MiniGames/CasinoGame.h"
 
 namespace kickvane {
@@ -23,9 +21,7 @@ float RaceRules::Speed(int phase, int strength, float before, bool handicapped) 
     if (phase == 1) return strength < 4 ? chance.Real(9, 9.5F) : chance.Real(9.2F, 9.8F);
     const auto place = static_cast<std::size_t>(strength - 1);
     const float gain = handicapped ? HandicappedGain : (phase == 2 ? MiddleGain : LastGain)[place];
-    const float speed = chance.Real(before, before + gain);
-    // Four stars share the range of five but pay more, so they get the lower of two draws once.
-    return phase == 2 && strength == 4 ? std::min(speed, chance.Real(before, before + gain)) : speed;
+    return chance.Real(before, before + gain);
 }
 
 float RaceRules::WaitAfter(int phase) {
