@@ -1,6 +1,7 @@
 #include "game/pages/Shop/ShopDrinkCards.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumNames.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layout.h"
@@ -27,9 +28,18 @@ ENGINE_COMPONENT(ShopXPBoosterConfigurer);
 using engine::Button;
 using engine::Label;
 
-void ShopOnOffCard::Choose(const char* thing, std::initializer_list<const char*> all) {
-    for (const char* one : all) Show(one, one == std::string_view(thing));
+namespace {
+
+constexpr std::array Views{"Energy_One", "Energy_Full", "Energy_24", "Skills", "Relations", "SkillsRelations"};
+static_assert(Views.size() == engine::EnumNames<ComprableEnergyTypes>.size(), "one for each kind, in their order");
+
+const char* ViewOf(const ComprableEnergy& drink) { return Views[static_cast<std::size_t>(drink.Type())]; }
+
+}  // namespace
+
+void ShopOnOffCard::Choose(const char* thing) {
     m_thing = Child(thing);
+    m_thing->SetActive(true);
 }
 
 void ShopOnOffCard::ShowOn(bool on) const { m_thing->ShowEither("Item_On", "Item_Off", on); }
@@ -57,11 +67,7 @@ void ShopOnOffCard::ShowGifts(int energy, int skills, int relations) const {
 
 void ShopEnergyConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* shop) {
     const ComprableEnergy& energy = *ShopMNG::Required().GetEnergyItems().At(itemId);
-    using enum ComprableEnergyTypes;
-    Choose(energy.Type() == Energy24     ? "Energy_24"
-           : energy.Type() == EnergyFull ? "Energy_Full"
-                                         : "Energy_One",
-           {"Energy_One", "Energy_Full", "Energy_24", "Energy_Free"});
+    Choose(ViewOf(energy));
     // The guide tells the first price.
     const bool isGuided =
         GuideProgress::Required().PlayingTutorial() && (itemId == "EnergyOne" || itemId == "EnergyFull");
@@ -70,7 +76,7 @@ void ShopEnergyConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* sho
 }
 
 void ShopEnergyVideoConfigurer::SetContainerConfig() {
-    Choose("Energy_Free", {"Energy_One", "Energy_Full", "Energy_24", "Energy_Free"});
+    Choose("Energy_Free");
     ShowGifts(RewardPieces);
     auto* button = m_thing->Find<Button>("Item_On/Button_Buy");
     button->Tapped.Clear();
@@ -106,15 +112,10 @@ void ShopEnergyVideoConfigurer::OnButtonVideoClick() {
 
 void ShopSkillDrinkConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* shop) {
     const ComprableEnergy& drink = *ShopMNG::Required().GetEnergyItems().At(itemId);
-    using enum ComprableEnergyTypes;
-    Choose(drink.Type() == DrinkLightning ? "SkillsRelations"
-           : drink.Type() == DrinkSocial  ? "Relations"
-                                          : "Skills",
-           {"Skills", "Relations", "SkillsRelations"});
+    Choose(ViewOf(drink));
     Sell(itemId, drink.Price(), shop);
     ShowGifts(drink.Energy(), drink.SkillPoints(), drink.SocialPoints());
-    const bool trains = drink.Type() == DrinkSkill || drink.Type() == DrinkLightning;
-    ShowOn(!(trains && HabilidadesMNG::Required().HasMaxSkillWithoutBoots()));
+    ShowOn(drink.SkillPoints() == 0 || !HabilidadesMNG::Required().HasMaxSkillWithoutBoots());
 }
 
 // --- experience
@@ -124,7 +125,7 @@ std::string ShopXPBoosterConfigurer::GetNameBoosterByIncrement(int increment) {
 }
 
 void ShopXPBoosterConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* shop) {
-    Choose("Booster_XP", {"Booster_XP"});
+    Choose("Booster_XP");
     const bool isOff = PlayerMNG::Required().Level() >= OvValues::MAX_PLAYER_LEVEL;
     for (const char* name : {"Item_On", "Item_Off"}) {
         const engine::SceneObject& view = *m_thing->Child(name);

@@ -12,8 +12,8 @@ public:
     const engine::SceneObject& Thing() const { return *m_thing; }
 
 protected:
-    // Shows one of the card's things, and hides the others.
-    void Choose(const char* thing, std::initializer_list<const char*> all);
+    // Shows one of the card's things.
+    void Choose(const char* thing);
     void Sell(const std::string& itemId, int price, ShopBaseGUI* shop);
     void ShowOn(bool on) const;
     // What he gets besides the thing's name: pieces of energy, and points to share out.
