@@ -97,7 +97,7 @@ void Message_MANIPULATION_SUCCESS::OnAccept() {
 }
 
 int Message_MANIPULATION_FAILED::CalculatePriority() {
-    const bool failed = Messages().Manipulation && !Messages().CheckIfManipulationSuccess();
+    const bool failed = !Messages().CheckIfManipulationSuccessOrNoManipulation();
     return (failed ? MessagesPriorities::MANIPULATION_RESULT : 0) + Jitter();
 }
 

@@ -82,7 +82,7 @@ public:
     bool IsManipulationNews() const { return m_manipulationIsNews; }
     bool CheckIfManipulationSuccess() const { return Manipulation && ManipulationSucess && !ManipulationUncover; }
     bool CheckIfManipulationSuccessOrNoManipulation() const {
-        return !Manipulation || (ManipulationSucess && !ManipulationUncover);
+        return !m_manipulationIsSettled || CheckIfManipulationSuccess();
     }
     void ResetManipulationNews();
 

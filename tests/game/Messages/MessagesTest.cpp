@@ -132,6 +132,8 @@ TEST_F(MessagesTest, PrioritiesFollowTheCareer) {
     Settings::SetInt(Keys::NEW_SEASON_START(), 1);
     expect("Message_NEW_SEASON_START", 990, 1009, "in a new season");
     Messages().AgreeToLose(500);
+    expect("Message_MANIPULATION_FAILED", -10, 9, "who still has to play");
+    Messages().ManipulationResult();
     expect("Message_MANIPULATION_FAILED", 240, 259, "who did not lose");
     expect("Message_MANIPULATION_SUCCESS", -10, 9, "who did not lose");
     Settings::SetInt(Keys::NUM_TOTAL_MATCHS(), 13);
