@@ -244,7 +244,7 @@ bool CheckNews_Transfered(MessageNewspaper& story) {
            {"$offerclubstadium", Club()},
            {"$clubname", progression.OldTeamName()},
            {"$clubstadium", progression.OldTeamName()},
-           {"$wage", engine::LocalizedNumber(contract ? contract->CurrentSalary : 0)}});
+           {"$wage", engine::LocalizedNumber(contract ? contract->BaseSalary : 0)}});
     return true;
 }
 
@@ -324,12 +324,8 @@ bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
     return true;
 }
 
-// What other clubs are up to, or when he played well the match again, in other words.
+// What other clubs are up to.
 bool CheckRandomNews(MessageNewspaper& story) {
-    if (PlayedWell()) {
-        Write(story, Match().HasWon() ? MatchGood : MatchNormal);
-        return true;
-    }
     const Liga* league = CurrentSeason()->GetFirstDivision();
     if (!league || league->EquiposCompeticion().empty()) return false;
     story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());

@@ -69,6 +69,7 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
     EXPECT_EQ(MessagesMNG::LastMessage().Img, "Item_GoodRel");
     EXPECT_EQ(After(Good), NEWS_RESULT) << "not the same twice in a row";
+    EXPECT_NE(MessagesMNG::LastMessage().Team, -1) << "other clubs fill the page";
     EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
     for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
     EXPECT_EQ(After({.own = 4, .rival = 1, .goals = 2}), NEWS_MATCHEFFECTIVITY);
@@ -80,21 +81,6 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     EXPECT_EQ(After(Poor), NEWS_MATCHEFFECTIVITY);
     EXPECT_TRUE(Player().GetForzarSustituto()) << "the next match begins on the bench";
     EXPECT_TRUE(isShown) << "the home page says so";
-}
-
-TEST_F(NewspaperStoriesTest, OtherClubsFillThePageOnlyWhenHeGaveNothingToTell) {
-    constexpr Match Quiet{1, 0, 2, 1};
-    std::set<std::string> read;
-    for (int match = 0; match < 6; ++match) {
-        After(Good);
-        const MessageNewspaper& story = MessagesMNG::LastMessage();
-        EXPECT_TRUE(story.Wording.starts_with("K_CNEWS_MatchGood")) << story.Text;
-        EXPECT_EQ(story.Team, -1) << "the photo shows him";
-        EXPECT_TRUE(read.insert(story.Wording).second) << "not the same twice in a row";
-    }
-    EXPECT_EQ(After(Quiet), NEWS_MATCHEFFECTIVITY);
-    EXPECT_EQ(After(Quiet), NEWS_RESULT);
-    EXPECT_NE(MessagesMNG::LastMessage().Team, -1);
 }
 
 TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
@@ -191,7 +177,7 @@ TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
     EXPECT_TRUE(MessagesMNG::LastMessage().Text.contains(" 2 "));
 }
 
-TEST_F(NewspaperStoriesTest, ItNamesTheWageThatHeNegotiated) {
+TEST_F(NewspaperStoriesTest, ItNamesTheWageThatTheClubOffers) {
     auto& progression = The<ProgressionMNG>();
     Contract& contract = *progression.GetContract();
     contract.SetCurrentSalary(contract.MaxSalary);
@@ -201,7 +187,7 @@ TEST_F(NewspaperStoriesTest, ItNamesTheWageThatHeNegotiated) {
         progression.SetNewTeam(true);
         text = Print().Text;
     }
-    EXPECT_TRUE(text.starts_with(std::to_string(contract.CurrentSalary) + " coins")) << text;
+    EXPECT_TRUE(text.starts_with(std::to_string(contract.BaseSalary) + " coins")) << text;
 }
 
 TEST_F(NewspaperStoriesTest, AChampionReadsOfHisTitleAlsoAfterALostMatch) {
