@@ -186,9 +186,8 @@ void CareerGUI::ShowRefusal() {
         ->SetText(LocalizedPercent(RelacionesMNG::Required().ShownChange(RelacionesMNG::COACH, Cheek)));
     auto* hint = Panel()->Find<Label>("Data_Contract/Data_Earnings/Base_Row_Renew/Label_Talks");
     hint->Object().SetActive(!isLesson);
-    if (!refusal) return hint->SetText(Localized("K_Renew_Price"));
-    const std::string wait = std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining());
-    hint->SetText(Localized(refusal->reason, wait) + (hasPrice ? "\n" + Localized("K_Renew_Cheek") : ""));
+    hint->SetText(Localized(refusal ? refusal->reason : "K_Renew_Price",
+                            std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining())));
 }
 
 void CareerGUI::OnRenewContract() {

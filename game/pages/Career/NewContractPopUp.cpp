@@ -2,7 +2,6 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/career/World/Liga.h"
 #include "game/pages/Career/ContractPaper.h"
@@ -28,10 +27,6 @@ void NewContractPopUp::OnStart() {
 void NewContractPopUp::Show(int club, const ContractTerms& now, const ContractTerms& next, bool success) {
     m_success = success;
     Find<engine::Label>("Ribbon/Label_Title")->SetKey(success ? "K_HandShake_Deal" : "K_HandShake_NoDeal");
-    // The wait holds for every answer.
-    Find<engine::Label>("Label_Talks")
-        ->SetText(
-            engine::Localized("K_Renew_Wait", std::to_string(PlayerMNG::Required().FixturesNegotiationRemaining())));
     auto* paper = Find<ContractPaper>("Paper");
     paper->ShowParties(club, FootballWorld::Current().GetEquipo(club).GetLeague()->ID());
     paper->ShowCurrent(now);
