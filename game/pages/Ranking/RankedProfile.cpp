@@ -77,6 +77,7 @@ RankedProfile::Ptr RankedProfile::Read(const Json& record) {
         {"Likes", &UserProfileData::Likes},
     };
     for (const auto& [name, field] : numbers) (*profile).*field = record[name].Int();
+    profile->Likes += ProfileLikes::HasLiked(profile->Name);  // the service doesn't hear of it
     profile->StatPower = record["StatPower"].Float();
     profile->StatTechnique = record["StatTechnique"].Float();
     profile->StatFreeKicks = record["StatFreeKicks"].Float();
@@ -112,8 +113,11 @@ bool ProfileLikes::CanLike(const std::string& name) {
     const DateTime now = Clock::Now();
     const auto last = DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(now);
     if (last < now.Date() || last > now + TimeSpan::Days(1)) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
-    return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay &&
-           !Contains(Split(Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ','), name);
+    return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay && !HasLiked(name);
+}
+
+bool ProfileLikes::HasLiked(const std::string& name) {
+    return Contains(Split(Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ','), name);
 }
 
 void ProfileLikes::Like(const std::string& name) {

@@ -26,6 +26,7 @@ public:
 class ProfileLikes {
 public:
     static bool CanLike(const std::string& name);
+    static bool HasLiked(const std::string& name);
     static void Like(const std::string& name);
 };
 

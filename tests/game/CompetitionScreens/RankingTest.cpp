@@ -294,6 +294,7 @@ TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
     CareerGame::PassTime(TimeSpan::Days(1));
     EXPECT_TRUE(ProfileLikes::CanLike("F"));
     EXPECT_FALSE(ProfileLikes::CanLike("A"));
+    EXPECT_EQ(RankedProfile::Read(Json().Set("Name", "A").Set("Likes", 6))->Likes, 7) << "his own counts";
 }
 
 }  // namespace
