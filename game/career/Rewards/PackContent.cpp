@@ -25,10 +25,6 @@ constexpr std::array<std::pair<std::string_view, const char*>, 10> GiftTypes{{{"
                                                                               {"TACTICBOOSTER", "Tacticbooster"},
                                                                               {"APPEARANCE", "Appearance"}}};
 
-std::string BootsOfHisLevel() {
-    return engine::format("Boots_Epic_02_L{}", std::max(2, PlayerMNG::Required().Level()));
-}
-
 void GiveOne(const std::string& kind, const std::string& value) {
     if (kind == "Trainer")
         EntrenadorPersonalMNG::Required().RegalarEntrenador(value, PackContent::HelperMatches);
@@ -40,6 +36,12 @@ void GiveOne(const std::string& kind, const std::string& value) {
 
 }  // namespace
 
+std::string PackContent::Thing() const {
+    return ItemValue != "EpicLevelBoots"
+               ? ItemValue
+               : engine::format("Boots_Epic_02_L{}", std::max(2, PlayerMNG::Required().Level()));
+}
+
 std::string PackContent::RewardEntry() const {
     const auto* kind =
         std::ranges::find(GiftTypes, std::string_view(ItemType), &std::pair<std::string_view, const char*>::first);
@@ -47,7 +49,7 @@ std::string PackContent::RewardEntry() const {
         engine::LogError("A pack has no kind of content '{}' to give '{}'", ItemType, ItemValue);
         return {};
     }
-    return engine::format("{},{}", kind->second, ItemValue == "EpicLevelBoots" ? BootsOfHisLevel() : ItemValue);
+    return engine::format("{},{}", kind->second, Thing());
 }
 
 std::vector<std::string> PackContent::Give(const std::vector<PackContent>& contents) {

@@ -11,6 +11,8 @@ struct PackContent {
 
     static constexpr int HelperMatches = 15;  // for which a trainer or an agent comes
 
+    // Its name in the shop; "EpicLevelBoots" are those of his level.
+    std::string Thing() const;
     // The same as an entry of a reward code: "Coins,6000". Empty for kinds that there are not.
     std::string RewardEntry() const;
 

@@ -33,7 +33,7 @@ void OfferPackPopUpController::Init(const OffersMNG::PackRef& pack) {
 // Boots, trainers and agents come on the shop's own cards. None for what can't be shown.
 static engine::SceneObject* MakePackCard(const PackContent& content, engine::SceneObject& table) {
     constexpr float ShopCardScale = 936.0F / 1008;
-    const std::string name = engine::Split(content.RewardEntry() + ",", ',')[1];
+    const std::string name = content.Thing();
     const Comprable* thing = ShopMNG::Required().FindComprable(name);
     engine::SceneObject* card = nullptr;
     if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(thing)) {

@@ -16,21 +16,21 @@ public:
     void Init(const OffersMNG::PackRef& pack) override {
         m_pack = pack;
         ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
-        for (const auto& [type, value] : pack->Content) {
+        for (const PackContent& content : pack->Content) {
+            const std::string &type = content.ItemType, &value = content.ItemValue;
             if (type == "COINS") Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetNumber(engine::ToInt(value));
             if (type == "GEMS") Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetNumber(engine::ToInt(value));
+            if (type == "ITEM") FillBootsContainerInfo(content.Thing());
         }
-        const int level = std::max(2, PlayerMNG::Required().Level());
-        FillBootsContainerInfo(engine::format("Boots_Epic_02_L{}", level), level);
         ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
         CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate, OfferTime::Clock);
     }
 
 private:
-    void FillBootsContainerInfo(const std::string& bootsId, int level) const {
+    void FillBootsContainerInfo(const std::string& bootsId) const {
         engine::SceneObject& container = *Panel().Child("Container_Boots_Pack");
         container.SetActive(ShowBoots(container, "Label_Title", bootsId));
-        container.Find<Label>("Label_BootsLevel")->SetNumber(level);
+        container.Find<Label>("Label_BootsLevel")->SetNumber(std::max(2, PlayerMNG::Required().Level()));
     }
 };
 

@@ -14,12 +14,13 @@ public:
         m_pack = pack;
         ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
         const engine::SceneObject& contents = *Panel().Child("Container_Costume_Pack");
-        for (const auto& [type, value] : pack->Content) {
+        for (const PackContent& content : pack->Content) {
+            const std::string &type = content.ItemType, &value = content.ItemValue;
             if (type == "COINS")
                 contents.Find<Label>("Container_Coins/Label_Coins")
                     ->SetText(engine::LocalizedNumber(engine::ToInt(value)));
             if (type == "GEMS") contents.Find<Label>("Container_Gems/Label_Gems")->SetText(value);
-            if (type == "ITEM") ShowBoots(*contents.Child("Boots"), "Label_Info", value);
+            if (type == "ITEM") ShowBoots(*contents.Child("Boots"), "Label_Info", content.Thing());
         }
         ShowPrices("Container_Prices/Label_Price_After", "Container_Prices/Label_Price_Before");
         CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
