@@ -1,6 +1,7 @@
 #include "game/pages/Career/TransferGUI.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
@@ -43,6 +44,11 @@ void TransferGUI::Show(bool midSeason) {
     view.SetActive(true);
     view.Find<engine::Button>("Button_Accept")->Tapped.AddOnce(this, &TransferGUI::OnButtonAccept);
     view.Find<engine::Button>("Button_Cancel")->Tapped.AddOnce(this, &TransferGUI::OnButtonCancel);
+    // What he has, beside what he is offered.
+    const SceneObject& stay = *view.Child("Button_Cancel");
+    const EquipoBase& club = FootballWorld::Current().GetEquipo(PlayerMNG::Required().EquipoID());
+    stay.Child("Star_Team")->ShowFirst(static_cast<int>(club.CalculateTeamStars()));
+    stay.Find<engine::Label>("Label_Salary")->SetNumber(ProgressionMNG::Required().GetContract()->CurrentSalary);
     ShowNations();
     FillTeams();
 }
