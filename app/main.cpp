@@ -23,7 +23,7 @@ namespace {
 constexpr const char* Usage = R"(Kickvane, a football career.
   kickvane                 the game
   kickvane --packages      the game, its content read from packages even by a development build
-  kickvane Gallery/Home    one scene alone, opened again whenever a file below "content" changes
+  kickvane Gallery/Parts   one scene alone, opened again whenever a file below "content" changes
   kickvane Gallery/Play jugadaarea_0/1    a play by its name, again and again
   kickvane --help, --version
 Careers and the log lie in {}; with KICKVANE_LOG=1 the whole log is printed too.

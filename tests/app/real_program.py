@@ -13,7 +13,7 @@ from desktop import Desktop
 
 def answers_on_the_terminal(desktop):
     for arguments, changes, status, sentence in [
-        (["--help"], {}, 0, "kickvane Gallery/Home"),
+        (["--help"], {}, 0, "kickvane Gallery/Parts"),
         (["--version"], {}, 0, "Kickvane 1."),
         (["--nonsense"], {}, 1, "doesn't know \"--nonsense\""),
         ([], {"DISPLAY": ""}, 1, "there is no display"),

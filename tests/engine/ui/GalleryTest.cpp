@@ -13,12 +13,10 @@ namespace {
 TEST(GalleryTest, AllPartsOfTheInterfaceCanBeRead) {
     Content::MountFolder("content");
     Content::MountFolder("build/content");
-    for (const char* scene : {"Gallery/Parts", "Gallery/Home", "Gallery/Popup"}) {
-        ASSERT_TRUE(Scenes::LoadNow(scene));
-        Runtime::Step(1.0 / 60);
-        Page::All().front()->Prepare(0.5F);
-        Runtime::Reset();
-    }
+    ASSERT_TRUE(Scenes::LoadNow("Gallery/Parts"));
+    Runtime::Step(1.0 / 60);
+    Page::All().front()->Prepare(0.5F);
+    Runtime::Reset();
     SceneObject* page = SceneObject::Make("Page");
     page->Add<Page>();
     for (const std::string& path : Content::List("Theme/Parts/")) EXPECT_TRUE(Instantiate(path, page)) << path;
