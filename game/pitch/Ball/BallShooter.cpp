@@ -96,7 +96,7 @@ void BallShooter::InitBall() {
 
 void BallShooter::ResetBallParams() {
     m_stopped = false;
-    m_onPath = m_pathEnded = m_touched = false;
+    m_path = Path::None;
     m_measuredSteps = 0;
     m_body->SetKinematic(true);
     m_body->Halt();
@@ -105,7 +105,7 @@ void BallShooter::ResetBallParams() {
     Find<SphereCollider>("touchLauncher")->SetEnabled(true);
     m_trail->SetSeconds(0);
     m_inPlay = true;
-    m_goal = m_held = m_parried = false;
+    m_held = m_parried = false;
     m_previous = Position();
     m_swept.reset();
 }
@@ -138,7 +138,7 @@ void BallShooter::EditorResetVolea() {
 void BallShooter::NPCGetBall() {
     m_stopped = true;
     m_bouncesReady = false;
-    m_onPath = false;
+    m_path = Path::None;
     m_trail->SetSeconds(0);  // it would draw how he controls the ball
     m_body->SetKinematic(false);
     IAComunicator::Instance().StopChooseBallOwner();
@@ -151,7 +151,7 @@ void BallShooter::SetBlockBallPosition(bool held) {
 
 void BallShooter::ActivateRB() {
     if (!m_body->IsKinematic()) return;
-    m_onPath = false;
+    m_path = Path::None;
     m_body->SetKinematic(false);
 }
 
@@ -182,9 +182,6 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
     m_curve = targetOnGround ? ShotCurve::CreateCurve(start, target, effect, byUser)
                              : ShotCurve::ShootCurveGeneration(start, target, effect, {});
     GetCurvePositions();
-    constexpr float RollsIn = 6 * UnitsPerMetre;  // a shot that falls short
-    m_isUsersShot = byUser && m_curve.follows && IsAtGoal(swipe.empty() ? target : swipe.back(), UnitsPerMetre) &&
-                    m_curve.end.z < GoalLine + RollsIn;
     constexpr float TrailSeconds = 3;
     m_trail->SetSeconds(TrailSeconds);
     m_collider->SetSurface(m_curve.follows ? 0.8F : 0.25F, 0.5F);
@@ -194,7 +191,7 @@ void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* k
     m_timers.After(UntilBounces, [this] { m_bouncesReady = true; });
 
     if (m_curve.follows) {
-        m_onPath = true;
+        m_path = Path::Followed;
         m_location = 0;
     } else {
         RBShoot(target - start);
@@ -281,23 +278,22 @@ void BallShooter::OnFrame() {
 
 // The ball leaves its path and goes on by itself.
 void BallShooter::HandOver() {
-    if (!m_body->IsKinematic() || m_held || (!m_pathEnded && !m_touched)) return;
-    const bool landed = m_pathEnded && m_curve.end.y < 0.2499F;
+    if (!m_body->IsKinematic() || m_held || (m_path != Path::Ended && m_path != Path::Touched)) return;
+    const bool landed = m_path == Path::Ended && m_curve.end.y < 0.2499F;
     Vector3 velocity = m_measuredSteps > 0 ? m_measured / static_cast<float>(m_measuredSteps) : Zero3;
     if (landed) velocity.y = BounceSpeed(m_curve.path.Length());
     m_body->SetKinematic(false);
     if (m_measuredSteps > 0) Push(velocity);
-    m_pathEnded = m_touched = false;
+    m_path = Path::None;
     m_measuredSteps = 0;
 }
 
 void BallShooter::PathShoot() {
-    if (!m_onPath) return;
+    if (m_path != Path::Followed) return;
     const float length = m_curve.path.Length();
     constexpr float LastShare = 0.05F;
     if (length <= 0 || std::abs(m_location / length - 1) <= LastShare) {
-        m_onPath = false;
-        m_pathEnded = true;
+        m_path = Path::Ended;
         return;
     }
     m_location = std::min(m_location + m_curve.speed * StepSeconds, length);
@@ -358,7 +354,7 @@ void BallShooter::Sweep() {
         } else if (!m_inPlay && hit.collider->Object().Tag() == PlayTag::Net &&
                    hit.collider->Name() == "ColliderRedFuera") {
             Object().SetPosition(hit.point - direction * backOff);
-            m_onPath = false;
+            m_path = Path::None;
         }
     }
     // The sweep misses the goal when one step ends right at its mouth and the next begins there.
@@ -371,7 +367,7 @@ void BallShooter::Sweep() {
 void BallShooter::HandleTriggerEvent(Collider& collider, Vector3 point) {
     const SceneObject& object = collider.Object();
     if (object.Tag() == PlayTag::Goal) {
-        m_touched |= std::exchange(m_onPath, false);
+        if (m_path == Path::Followed) m_path = Path::Touched;
         m_goalTrigger->CheckGoal(*m_collider, point);
     }
     if (object.Tag() == PlayTag::Out && m_inPlay) {
@@ -395,7 +391,7 @@ void BallShooter::HandleOut() {
     for (const CastHit& hit : Physics::SphereCastAll(m_previous, m_collider->Radius(), way, way.Length(),
                                                      Mask(PlayLayer::InteractWithBall), Triggers::Include))
         if (hit.collider && hit.collider->Object().Tag() == PlayTag::Post) return;  // the post decides
-    m_touched |= std::exchange(m_onPath, false);
+    if (m_path == Path::Followed) m_path = Path::Touched;
     Report(OvGameEvents::Fuera, 0, 0);
     m_inPlay = false;
     if (std::exchange(m_parried, false)) {
@@ -413,7 +409,7 @@ void BallShooter::HandleCollisionEvent(const CastHit& hit) {
     const std::string& tag = hit.collider->Object().Tag();
     const Vector3 reflected = Reflect(hit.point - m_previous, hit.normal);
     const auto bounce = [this](Vector3 impulse) {
-        m_touched = m_pathEnded = false;
+        m_path = Path::None;
         m_measuredSteps = 0;
         ActivateRB();
         Push(impulse);
@@ -461,7 +457,6 @@ void BallShooter::HandleOnFullyInside() {
     if (m_state == BallStates::Goal) return;
     m_state = BallStates::Goal;
     m_inPlay = false;
-    m_goal = true;
     Goal();
 }
 

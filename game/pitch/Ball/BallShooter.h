@@ -74,8 +74,6 @@ public:
     // --- state
     bool isBallMoving() const;
     bool FollowsPath() const;  // moved by code and not by physics
-    // The user has kicked it at the goal, and it is on its way: his teammates leave it alone.
-    bool IsUsersShot() const { return m_isUsersShot && m_onPath; }
     BallStates State() const { return m_state; }
     void SetState(BallStates state) { m_state = state; }
     // The chance is lost.
@@ -83,7 +81,7 @@ public:
     bool BallLaunched() const { return m_launched; }
     bool EnJuego() const { return m_inPlay; }
     void SetEnJuego(bool inPlay) { m_inPlay = inPlay; }
-    bool Gol() const { return m_goal; }
+    bool Gol() const { return m_state == BallStates::Goal; }
     bool BallStoped() const { return m_stopped; }
     bool RemateCabeza() const { return m_headed; }
     void SetRemateCabeza(bool headed) { m_headed = headed; }
@@ -141,12 +139,11 @@ private:
     float m_location = 0;
     engine::Vector3 m_measured;
     int m_measuredSteps = 0;
-    bool m_onPath = false, m_pathEnded = false, m_touched = false;
+    enum class Path { None, Followed, Ended, Touched } m_path = Path::None;  // the last two: physics takes over
 
     BallStates m_state = BallStates::Init;
     float m_stoppedSince = 0;
-    bool m_launched = false, m_inPlay = true, m_goal = false, m_parried = false, m_stopped = false, m_headed = false;
-    bool m_isUsersShot = false;
+    bool m_launched = false, m_inPlay = true, m_parried = false, m_stopped = false, m_headed = false;
     bool m_held = false, m_bouncesReady = false;
     bool m_stepped = false;  // by physics, since the last reset: only then its speed says whether it moves
 };

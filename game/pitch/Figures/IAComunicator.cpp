@@ -6,7 +6,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/pitch/Ball/BallShooter.h"
@@ -15,6 +14,7 @@
 #include "game/pitch/Figures/PorteroIANuevo.h"
 #include "game/pitch/Plays/JugadasMNG.h"
 #include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/pitch/Plays/PitchMeasures.h"
 #include "game/pitch/Plays/Surroundings.h"
 
 namespace kickvane {
@@ -27,6 +27,14 @@ namespace {
 constexpr int EnableTopic = 1;
 constexpr float ChoiceEverySeconds = 0.2F;
 constexpr float HalfwayLine = 135;
+
+// Also one that falls a little short.
+bool IsAtGoal(const ShotCurve& shot) {
+    constexpr float RollsIn = 6 * UnitsPerMetre;
+    const Vector3 start = shot.path.PointAtLength(0), way = shot.end - start;
+    const float across = start.x + way.x * (GoalLine - start.z) / way.z;
+    return shot.follows && shot.end.z < GoalLine + RollsIn && std::abs(across) < PostDistance + UnitsPerMetre;
+}
 }  // namespace
 
 IAComunicator& IAComunicator::Instance() {
@@ -139,7 +147,7 @@ void IAComunicator::AddNpc(NPCBaseController& npc) {
 
 void IAComunicator::FireInTheHole() {
     CheckOffside();
-    if (m_ball && m_ball->IsUsersShot()) NoteWhoLeavesShot();
+    SettleWhoLeavesShot();
     m_choosing = true;
     m_nextChoice = PlayClock::Now();
 }
@@ -153,21 +161,18 @@ void IAComunicator::OnPhysicsStep() {
     for (const Contact& contact : std::exchange(m_contacts, {})) HandleNpcCollision(contact);
 }
 
-// Nobody takes it from him whom he couldn't see while he aimed, or who stood too far aside of its way.
-void IAComunicator::NoteWhoLeavesShot() {
-    const Camera* camera = Camera::Main();
-    if (!camera) return;
-    constexpr float MostAside = 9;  // two metres
-    const Vector3 from = m_ball->CurveStart().Flat(), way = m_ball->CurveEnd().Flat() - from;
-    const float widthAhead = std::tan(camera->FieldOfView() * DegreesToRadians / 2) * camera->Aspect();
-    for (const Ref<NPCBaseController>& npc : m_defenders.allNpcs) {
-        if (!npc) continue;
-        const Vector3 place = npc->Object().Position(), seen = camera->Object().ToLocal(place);
-        const bool isInPicture = std::abs(seen.x) < seen.z * widthAhead;
-        const Vector3 there = place.Flat() - from;
-        const float along = std::clamp(Dot(there, way) / way.LengthSquared(), 0.0F, 1.0F);
-        npc->LeavesShot = !isInPicture || Distance(there, way * along) > MostAside;
-    }
+// Only who stands in its way goes for the user's shot at the goal; all others let it pass until it has touched
+// something.
+void IAComunicator::SettleWhoLeavesShot() {
+    const bool isShot = m_ball && m_player && m_ball->Kicker() == m_player && IsAtGoal(m_ball->Curve());
+    const auto isInWay = [this](const NPCBaseController& npc) {
+        constexpr float Reach = 9, Body = 1.9F;  // two metres; half of him, and of the ball
+        const Vector3 from = m_ball->CurveStart().Flat(), way = m_ball->CurveEnd().Flat() - from,
+                      place = npc.Object().Position().Flat() - from;
+        const float along = std::clamp(Dot(place, way) / way.LengthSquared(), 0.0F, 1.0F);
+        return Distance(place, way * along) < (npc.Info().team == NpcTeam::Defensor ? Reach : Body);
+    };
+    ForEverybody([&](NPCBaseController& npc) { npc.LeavesShot = isShot && !isInWay(npc); });
 }
 
 NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {
@@ -175,9 +180,9 @@ NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {
     NPCBaseController* best = nullptr;
     float bestDistance = std::numeric_limits<float>::max();
     for (const Ref<NPCBaseController>& npc : team.allNpcs) {
-        if (!npc || (npc->LeavesShot && m_ball && m_ball->IsUsersShot())) continue;
+        if (!npc) continue;
         const float distance = npc->GetFinalDistance();
-        if (distance < bestDistance) {
+        if (distance < bestDistance && !npc->LeavesBall()) {
             if (best) team.npcPassive.emplace_back(best);
             best = npc;
             bestDistance = distance;
@@ -193,10 +198,7 @@ NPCBaseController* IAComunicator::FindBestNpc(TeamInfo& team) {
 }
 
 void IAComunicator::ChooseBallOwner() {
-    const bool isShot = m_ball && m_ball->IsUsersShot();
-    if (isShot) m_attackers.npcPassive = m_attackers.allNpcs;
-    const Ref<NPCBaseController> attacker = isShot ? nullptr : FindBestNpc(m_attackers),
-                                 defender = FindBestNpc(m_defenders);
+    const Ref<NPCBaseController> attacker = FindBestNpc(m_attackers), defender = FindBestNpc(m_defenders);
     float forAttacker = 0, forDefender = 0;
     if (attacker && defender) {
         const int attack = attacker->Info().aggro, defence = defender->Info().aggro;

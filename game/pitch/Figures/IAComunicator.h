@@ -64,7 +64,7 @@ private:
     void Unsubscribe();
     void InitDorsales();
     int TakeNumber(const std::string& name, std::vector<int>& free);
-    void NoteWhoLeavesShot();
+    void SettleWhoLeavesShot();
     void ChooseBallOwner();
     void EnableColliders(bool enabled);
     void HandleNpcCollision(const Contact& contact);

@@ -106,13 +106,15 @@ void NPCBaseController::IWantTheBall(float aggroDifference) {
     setTransition(IATransition::IWantTheBall);
 }
 
+bool NPCBaseController::LeavesBall() const { return LeavesShot && m_ball->FollowsPath(); }
+
 // --- contacts
 
 void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
     if (other.Object().Tag() == PlayTag::Ball) {
         // Who can't control it lets it pass, or it would hang at him.
         if (m_ball->BallLaunched() && m_ball->EnJuego() && !m_ball->BallStoped() && !m_ball->IsOver() &&
-            FindState(ActionType::ActionControlBall) && !LetsShotPass())
+            FindState(ActionType::ActionControlBall) && !LeavesBall())
             TakeBall();
         return;
     }
@@ -121,15 +123,6 @@ void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
         LastNpcCollided = &footballer->Object();
         IAComunicator::Instance().OnNpcCollision(*this, *footballer);
     }
-}
-
-// A teammate's shot at the goal, unless it hits him.
-bool NPCBaseController::LetsShotPass() const {
-    constexpr float Body = 1.9F;  // half of it, and of the ball
-    const Vector3 self = Object().Position();
-    return m_info.team == NpcTeam::Atacante && m_ball->IsUsersShot() &&
-           Distance(m_ball->GetClosestPointFromCurve({self.x, m_ball->Position().y, self.z}).Flat(), self.Flat()) >
-               Body;
 }
 
 void NPCBaseController::TakeBall() {

@@ -17,13 +17,14 @@ public:
     float FactorFalloAttacks = 1;  // spreads the targets of his headers
     float velocityForced = 0;      // from the last choice of who goes for the ball
     bool InCollision = false, InOffside = false;
-    bool LeavesShot = false;  // of the user's at goal
+    bool LeavesShot = false;  // the last one, until it has touched something
     engine::Ref<engine::SceneObject> LastNpcCollided;
 
     void SetNpcSpeed(float speed) { DefaultSpeed = CurrentSpeed = speed; }
     void Reset();
     void setTransition(IATransition transition) { doIATransition(transition); }
     void IWantTheBall(float aggroDifference);
+    bool LeavesBall() const;
     void HandleOnTriggerEnter(engine::Collider& other);
     void EnableColliders(bool enabled);
     void ThankForPass() const;
@@ -52,7 +53,6 @@ public:
 private:
     void SetupIA();
     void SetupNulls();
-    bool LetsShotPass() const;
     void TakeBall();
 
     std::vector<IAConfigure> m_overwriteConfiguration;

@@ -172,22 +172,22 @@ TEST_F(PlaysTest, NoMateTakesAShotAtTheGoal) {
     }
 }
 
-TEST_F(PlaysTest, NobodyOutOfThePictureOrFarAsideGoesForHisShot) {
-    for (const auto& [name, target, isSeen, goes] : {std::tuple{"jugadaarea_1/2", 12.0F, false, false},
-                                                     {"jugadaarea_0/2", 12.0F, true, false},
-                                                     {"jugadaarea_0/2", -12.0F, true, true}}) {
+TEST_F(PlaysTest, NobodyFarAsideGoesForHisShot) {
+    for (const auto& [name, target, goes] : {std::tuple{"jugadaarea_1/2", 12.0F, false},
+                                             {"jugadaarea_0/2", 12.0F, false},
+                                             {"jugadaarea_0/2", -12.0F, true}}) {
         Begin(name);
         const NPCBaseController& defender = Footballer("Defensor 1");
-        const Vector3 place = defender.Object().Position();
-        ASSERT_EQ(IsSeen(place + Up * 5), isSeen);
-        float way = 0;
+        bool went = false;
         everyFrame = [&] {
-            if (const BallShooter* ball = JugadasMNG::Required().Ball(); ball && ball->IsUsersShot())
-                way = Distance(defender.Object().Position(), place);
+            const BallShooter* ball = JugadasMNG::Required().Ball();
+            const ActionType does = defender.CurrentStateID();
+            went |= ball->BallLaunched() && ball->FollowsPath() && does != ActionType::ActionAwaiting &&
+                    does != ActionType::ActionFollowPlay;
         };
         Kick(*JugadasMNG::Required().Ball(), {target, 8, -84});
         Wait(2);
-        EXPECT_EQ(way > 1, goes) << name << " " << target;
+        EXPECT_EQ(went, goes) << name << " " << target;
         everyFrame = nullptr;
     }
 }
