@@ -36,6 +36,12 @@ float SecondsOfSwipe(unsigned seed) {
     return seconds ? engine::ToFloat(seconds) : engine::RandomStream(seed).Real(0.1F, 0.7F);
 }
 
+// Runners are elsewhere each time.
+float SecondsOfThought(unsigned seed) {
+    const char* seconds = std::getenv("THINKS");
+    return seconds ? engine::ToFloat(seconds) : 1 + static_cast<float>(seed % 5) * 0.4F;
+}
+
 // A finger on the glass: a touch in every frame, and at last it leaves, at any moment between two of them.
 bool Draw(const std::vector<engine::Vector3>& way, float seconds) {
     constexpr float FrameSeconds = 1.0F / 60;
@@ -93,8 +99,10 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
         plays.Run(plays.GenerarJugada(level, kind, 0, 0));
     for (int i = 0; i < 600 && !plays.Ball(); ++i) Step();
     if (!plays.Ball()) throw std::runtime_error("the play " + name + " doesn't begin");
-    const float thinks = 1 + static_cast<float>(seed % 5) * 0.4F;  // runners are elsewhere each time
-    for (float waited = 0; waited < thinks; waited += m_frameSeconds) Step();
+    for (float left = SecondsOfThought(seed); left > 0; left -= m_frameSeconds) {
+        Step();
+        if (afterFrame) afterFrame(-left);
+    }
 }
 
 PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {

@@ -24,7 +24,7 @@ public:
     std::optional<float> tap;   // how far off he stops a teammate's slider, instead of as well as he can
     bool endsWithGoal = false;  // without waiting for the celebration
     float looksOn = 0;          // seconds after the result
-    // Called after every frame with the seconds since the swipe.
+    // Called after every frame with the seconds since the swipe, less than 0 before it.
     std::function<void(float)> afterFrame;
 
     // "jugadaarea_0/1", as a match asks for it.

@@ -172,6 +172,7 @@ std::map<std::string, Goals> SumsOfFamilies(const TriedSkills& plays) {
 
 std::vector<std::string> NamesOf(const std::string& wanted) {
     constexpr int DrillLevels = 50;
+    if (wanted.contains(',')) return engine::Split(wanted, ',');
     std::vector<std::string> names;
     const auto add = [&](const std::string& family, int count) {
         for (int number = 1; number <= count; ++number) {

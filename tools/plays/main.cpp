@@ -55,32 +55,36 @@ void LookCloselyAt(const std::string& who) {
     camera->Object().LookAt(middle);
 }
 
-int Strip(const std::string& name, const std::string& file, Skill skill, unsigned seed, float from, float to,
+// One try, or several below one another.
+int Strip(const std::string& wanted, const std::string& file, Skill skill, unsigned seed, float from, float to,
           const std::string& who) {
-    constexpr int Columns = 10;
+    const std::vector<std::string> names = NamesOf(wanted);
     const char* often = std::getenv("RATE");
     const float rate = often ? engine::ToFloat(often) : 10;
     const int pictures = std::max(1, static_cast<int>(std::lround((to - from) * rate)));
+    const int columns = names.size() > 1 ? pictures : std::min(pictures, 10), rows = (pictures + columns - 1) / columns;
     const char* wide = std::getenv("WIDTH");
     const int width = wide ? engine::ToInt(wide) : 360, height = width * 16 / 9;
     engine::Host host({.width = width, .height = height, .window = false});
     const auto session = OpenPlays();
-    PlayRunner runner;
-    runner.looksOn = PlayRunner::BannerSeconds;
-    TakeAim(runner);
-    runner.Begin(name, seed);
-    engine::Picture strip(width * std::min(pictures, Columns), height * ((pictures + Columns - 1) / Columns));
-    int taken = 0;
-    runner.afterFrame = [&](float seconds) {
-        if (taken == pictures || seconds < from + static_cast<float>(taken) / rate) return;
-        if (!who.empty()) LookCloselyAt(who);
-        engine::Screen::Draw();
-        Paste(strip, host.TakePicture(), taken % Columns * width, taken / Columns * height);
-        ++taken;
-    };
-    const PlayRunner::Outcome outcome = runner.Play(skill, seed);
+    engine::Picture strip(width * columns, height * rows * static_cast<int>(names.size()));
+    for (int row = 0; row < std::ssize(names); ++row, ++seed) {
+        PlayRunner runner;
+        runner.looksOn = PlayRunner::BannerSeconds;
+        TakeAim(runner);
+        int taken = 0;
+        runner.afterFrame = [&](float seconds) {
+            if (taken == pictures || seconds < from + static_cast<float>(taken) / rate) return;
+            if (!who.empty()) LookCloselyAt(who);
+            engine::Screen::Draw();
+            Paste(strip, host.TakePicture(), taken % columns * width, (row * rows + taken / columns) * height);
+            ++taken;
+        };
+        runner.Begin(names[static_cast<std::size_t>(row)], seed);
+        const PlayRunner::Outcome outcome = runner.Play(skill, seed);
+        fmt::print("{} after {:.1f} s\n", NameOf(static_cast<int>(outcome.result)), outcome.seconds);
+    }
     strip.SavePng(file);
-    fmt::print("{} after {:.1f} s\n", NameOf(static_cast<int>(outcome.result)), outcome.seconds);
     return 0;
 }
 
@@ -155,7 +159,7 @@ int Sheet(const std::string& wanted, const std::string& file, const std::string&
     const int count = static_cast<int>(names.size()), rows = (count + Columns - 1) / Columns;
     engine::Picture sheet(width * std::min(count, Columns), height * rows);
     for (int i = 0; i < count; ++i) {
-        PlayRunner(0.05F).Begin(names[static_cast<std::size_t>(i)], 1);
+        PlayRunner(0.05F).Begin(names[static_cast<std::size_t>(i)], static_cast<unsigned>(i + 1));
         engine::Screen::Draw();
         Paste(sheet, host.TakePicture(), i % Columns * width, i / Columns * height);
     }

@@ -1,6 +1,7 @@
 #include "game/pitch/Cameras/CameraFollowBall.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <vector>
 
@@ -10,6 +11,7 @@
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Cameras/CameraPinchZoom.h"
 #include "game/pitch/Cameras/CameraPivotRotation.h"
+#include "game/pitch/Cameras/CloseUp.h"
 #include "game/pitch/Cameras/PlayLayers.h"
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/MoveIAController.h"
@@ -18,6 +20,7 @@
 #include "game/pitch/Plays/JugadasMNG.h"
 #include "game/pitch/Plays/OvGameEventsMNG.h"
 #include "game/pitch/Plays/Surroundings.h"
+#include "game/system/Basics/Another.h"
 
 namespace kickvane {
 
@@ -56,12 +59,14 @@ void CameraFollowBall::OnStart() {
     OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
     arbiter.OnGoalEventInsertedCallback.AddOnce(this, &CameraFollowBall::HandleGoalEvent);
     arbiter.OnFailEventInsertedCallback.AddOnce(this, &CameraFollowBall::HandleJugadaFinalizada);
+    arbiter.OnResultCallback.AddOnce(this, &CameraFollowBall::HandleResult);
 }
 
 void CameraFollowBall::OnDisabled() {
     if (m_ball) m_ball->lUpdateIADelegate.RemoveAllOf(this);
     OvGameEventsMNG::Instance().OnGoalEventInsertedCallback.RemoveAllOf(this);
     OvGameEventsMNG::Instance().OnFailEventInsertedCallback.RemoveAllOf(this);
+    OvGameEventsMNG::Instance().OnResultCallback.RemoveAllOf(this);
 }
 
 void CameraFollowBall::UseDefaults() {
@@ -75,16 +80,37 @@ void CameraFollowBall::HandleBallLaunched() {
     const NPCBaseController* kicker = m_ball->Kicker();
     const bool clears = kicker && kicker->Info().team == NpcTeam::Defensor;
     m_shot = clears ? Shot::None : Shot::Ball;
-    if (!clears) UseDefaults();
+    if (clears) return;
+    m_shooter = m_ball->Kicker();
+    UseDefaults();
+}
+
+// Whoever let a chance go is seen while it's told.
+void CameraFollowBall::HandleResult(int kind) {
+    const auto decided = static_cast<OvGameEvents>(kind);
+    if (!Surroundings::IsMatch() || !m_shooter || decided == OvGameEvents::Gol || decided == OvGameEvents::Terminate ||
+        decided == OvGameEvents::Pase || decided == OvGameEvents::OutSide)
+        return;
+    m_shot = Shot::None;
+    CloseUp::OfRegret(*m_camera, *m_shooter);
 }
 
 void CameraFollowBall::HandleGoalEvent() {
     if (!Surroundings::IsMatch() || !m_ball->Kicker()) return;
     m_scorer = m_ball->Kicker();
     m_celebration = m_scorer->GetClosestCelebrationTarget();
-    m_shot = Shot::Net;
-    m_netSeconds = 0;
+    m_goalSeconds = 0;
     UseDefaults();
+    // What is seen before his joy.
+    struct Prelude {
+        Shot net;
+        bool keeper;
+    };
+    constexpr std::array Preludes{Prelude{Shot::Net, false}, Prelude{Shot::BehindNet, false}, Prelude{Shot::Net, true}};
+    const Prelude& prelude = Another(Preludes);
+    m_shot = prelude.net;
+    m_showsKeeper = prelude.keeper;
+    if (m_shot == Shot::BehindNet) CloseUp::OfNet(*m_camera, m_ball->Position());
 }
 
 void CameraFollowBall::ZoomToPlayer(NPCBaseController& mate) {
@@ -112,14 +138,23 @@ void CameraFollowBall::ResetCamera() {
 void CameraFollowBall::OnLateFrame() {
     const float seconds = Clock::FrameSeconds();
     if (m_shot == Shot::Scorer) return FrameScorer(seconds * 0.75F);
-    if (m_shot == Shot::Net) m_netSeconds += seconds;
-    if (m_shot == Shot::Net && HasSeenNet()) {
-        // It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
-        m_shot = Shot::Scorer;
-        ClearViewOfScorer();
-        return FrameScorer(1);
+    m_goalSeconds += seconds;
+    if ((m_shot == Shot::Net || m_shot == Shot::BehindNet) && HasSeenNet()) return FrameJoy();
+    constexpr float KeeperSeconds = 1.2F;
+    if (m_shot == Shot::Keeper && m_goalSeconds > KeeperSeconds) return FrameJoy();
+    if (m_shot == Shot::Ball || m_shot == Shot::Net) FollowBall(seconds);
+}
+
+// It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
+void CameraFollowBall::FrameJoy() {
+    if (std::exchange(m_showsKeeper, false)) {
+        m_shot = Shot::Keeper;
+        m_goalSeconds = 0;
+        return CloseUp::OfDespair(*m_camera, *JugadasMNG::Required().Portero());
     }
-    if (m_shot != Shot::None) FollowBall(seconds);
+    m_shot = Shot::Scorer;
+    ClearViewOfScorer();
+    FrameScorer(1);
 }
 
 void CameraFollowBall::TurnTo(Vector3 point, float share) {
@@ -249,7 +284,7 @@ bool CameraFollowBall::HasSeenNet() const {
     constexpr float LeastSeconds = 1, MostSeconds = 1.7F;
     const AnimState scorer = m_scorer->Mover().CurrentAnim();
     const bool celebrates = scorer >= AnimState::CorrerCuneo && scorer <= AnimState::VolteretaLateral;
-    return m_netSeconds >= (celebrates ? LeastSeconds : MostSeconds);
+    return m_goalSeconds >= (celebrates ? LeastSeconds : MostSeconds);
 }
 
 void CameraFollowBall::FrameScorer(float share) {

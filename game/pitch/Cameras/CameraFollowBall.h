@@ -13,8 +13,8 @@ namespace kickvane {
 class BallShooter;
 class NPCBaseController;
 
-// Takes the play's camera over once the ball is kicked: chases the ball, and frames the scorer after a goal. It moves
-// and turns softly; its lens, and at need a quicker turn, keep what matters in the narrow picture.
+// Takes the play's camera over once the ball is kicked: chases the ball, and frames the scorer after a goal, or whoever
+// missed. It moves and turns softly; its lens, and at need a quicker turn, keep what matters in the narrow picture.
 class CameraFollowBall : public engine::Component {
 public:
     float CameraHeight = 40, CameraDepth = 90;
@@ -22,6 +22,7 @@ public:
     void HandleBallLaunched();
     void HandleGoalEvent();
     void HandleJugadaFinalizada() { m_shot = Shot::None; }
+    void HandleResult(int kind);
     void ZoomToPlayer(NPCBaseController& mate);
     void ResetCamera();
 
@@ -32,11 +33,12 @@ public:
     void OnLateFrame() override;
 
 private:
-    enum class Shot { None, Ball, Net, Scorer };
+    enum class Shot { None, Ball, Net, BehindNet, Keeper, Scorer };
 
     void FollowBall(float seconds);
     void StepAside();
     bool HasSeenNet() const;
+    void FrameJoy();
     void ClearViewOfScorer() const;
     void FrameScorer(float share);  // of the way from where it is: 1 is a cut
     void TurnTo(engine::Vector3 point, float share);
@@ -49,11 +51,12 @@ private:
     engine::Ref<engine::Camera> m_camera;
     engine::Ref<BallShooter> m_ball;
     engine::Ref<engine::SceneObject> m_goal, m_behindGoal;
-    engine::Ref<NPCBaseController> m_mate, m_scorer;  // who is about to shoot, and who has scored
+    engine::Ref<NPCBaseController> m_mate, m_shooter, m_scorer;  // who is about to shoot, who did, and who has scored
     engine::Vector3 m_celebration;
     float m_celebrationHeight = 40;  // low, so that he stands before the crowd and not before the grass
     float m_arrival = 0;             // 0 to 1, while the ball comes near somebody
-    float m_netSeconds = 0;          // since the ball went in
+    float m_goalSeconds = 0;         // since the ball went in, or the keeper is seen
+    bool m_showsKeeper = false;      // before the scorer
     bool m_followsPass = false;
     float m_defaultHeight = 40, m_defaultDepth = 90;
     Shot m_shot = Shot::None;

@@ -95,12 +95,14 @@ void FigureMotion::OnCreated() { m_skeleton = Object().GetInChildren<Skeleton>(t
 void FigureMotion::Play(const std::vector<Mix>& clips, Options options) {
     if (!m_skeleton) return;
     const int group = ++m_lastGroup;
+    const bool cuts = options.blendSeconds <= 0;
+    if (cuts) m_clips.clear();
     m_single = 0;
     const Clip* emptyHanded =
         options.emptyHanded.empty() ? nullptr : FootballerClips::Find(options.emptyHanded, *m_skeleton);
     for (const Mix& one : clips)
         if (const Clip* clip = FootballerClips::Find(one.clip, *m_skeleton)) {
-            m_clips.push_back({clip, emptyHanded, 0, 0, 0, one.weight, group});
+            m_clips.push_back({clip, emptyHanded, options.from, options.from, cuts ? 1.0F : 0.0F, one.weight, group});
             m_single = group;
         }
     m_options = std::move(options);

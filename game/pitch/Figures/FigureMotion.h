@@ -35,6 +35,7 @@ public:
         bool travels = true;  // the clip's way moves the figure
         bool staysAtEnd = false;
         float blendSeconds = 0.15F;
+        float from = 0;                // seconds into the clip
         std::string_view emptyHanded;  // the clip whose arms he has as long as there is nothing to hold
         std::function<void(const std::string& event)> onEvent;
         std::function<void()> onEnd;

@@ -112,6 +112,11 @@ void MoveIAController::doAnim(AnimState anim, bool rootMotion, Callback end, Cal
     m_motion->Play("Anim" + std::string(EnumName(anim)), std::move(options));
 }
 
+void MoveIAController::CutInto(AnimState anim, float seconds) {
+    m_anim = anim;
+    m_motion->Play("Anim" + std::string(EnumName(anim)), {.blendSeconds = 0, .from = seconds});
+}
+
 void MoveIAController::UltraRunMode(bool on) {
     if (m_motion) m_motion->SetSpeed(on ? 1.45F : 1);
 }

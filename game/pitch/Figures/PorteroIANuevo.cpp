@@ -464,7 +464,9 @@ void PorteroIANuevo::OnGoalEvent() {
     m_conceded = true;
     if (m_motion && !m_motion->IsPlaying()) Despair();
 }
-void PorteroIANuevo::Despair() { m_motion->Play("GolEncajado", {.staysAtEnd = true, .blendSeconds = 0.3F}); }
+void PorteroIANuevo::Despair(float from) {
+    m_motion->Play("GolEncajado", {.staysAtEnd = true, .blendSeconds = from > 0 ? 0 : 0.3F, .from = from});
+}
 
 void PorteroIANuevo::StopPortero() {
     m_action = AccionPortero::Idle;

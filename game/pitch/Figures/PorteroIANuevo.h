@@ -34,7 +34,7 @@ public:
     void OnGoalEvent();
     // Puts his hands where they are in this step, and not where the last frame drew them.
     void TakePose();
-    void Despair();
+    void Despair(float from = 0);  // seconds into it, for a camera that cuts to him
     bool DespejarPelota() const { return m_parries; }
     AccionPortero Accion() const { return m_action; }
     engine::Vector3 BocadilloPosition() const;

@@ -317,6 +317,39 @@ TEST_F(PlaysTest, TheCameraLooksPastWhoeverHidesAShooter) {
     EXPECT_GT(aside(), 2.3F);
 }
 
+TEST_F(PlaysTest, HisFaceIsSeenAfterAMissEachTimeFromElsewhere) {
+    std::set<long> places;
+    for (int i = 0; i < 3; ++i) {
+        Play("jugadaarea_0/1", {-30, 0, -100});
+        const SceneObject &him = Footballer("PlayerPrincipal").Object(), &camera = Camera::Main()->Object();
+        const Vector3 face = him.Position() + Up * 7, way = camera.Position() - face;
+        EXPECT_TRUE(IsSeen(face));
+        EXPECT_LT(way.Length(), 25);
+        EXPECT_LT(AngleBetween(him.ForwardAxis(), way.Flat()), 60);
+        places.insert(std::lround(him.ToLocal(camera.Position()).x));
+    }
+    EXPECT_GT(places.size(), 1U);
+}
+
+TEST_F(PlaysTest, AGoalIsSeenFromBehindItOrWithItsKeeperNowAndThen) {
+    int fromBehind = 0, withKeeper = 0;
+    for (int i = 0; i < 3; ++i) {
+        PlayUntilGoal("jugadaarea_0/1", {-12, 0, -94});
+        const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position();
+        bool behind = false, close = false;
+        for (int step = 0; step < 30; ++step) {
+            Wait(0.1F);
+            const Vector3 camera = Camera::Main()->Object().Position();
+            behind |= camera.z < GoalLine;
+            close |= camera.z > GoalLine && Distance(camera, keeper) < 25;
+        }
+        fromBehind += behind;
+        withKeeper += close;
+    }
+    EXPECT_EQ(fromBehind, 1);
+    EXPECT_EQ(withKeeper, 1);
+}
+
 TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
     for (const auto& [name, target] : {std::pair{"jugadatut/1", Vector3{-8, 3, -86}}, {"jugadatut/2", {10, 0, -16}}}) {
         BallShooter& ball = PlayUntilGoal(name, target);

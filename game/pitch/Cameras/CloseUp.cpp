@@ -1,0 +1,78 @@
+#include "game/pitch/Cameras/CloseUp.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/graphics/Camera.h"
+#include "engine/scene/Scenes.h"
+#include "game/pitch/Figures/MoveIAController.h"
+#include "game/pitch/Figures/NPCBaseController.h"
+#include "game/pitch/Figures/PorteroIANuevo.h"
+#include "game/pitch/Plays/PitchMeasures.h"
+#include "game/system/Basics/Another.h"
+
+namespace kickvane {
+
+using namespace engine;
+
+namespace {
+
+// Seen from his feet, in his own directions.
+struct Place {
+    Vector3 camera;
+    float looksAt, lens;  // a height, and degrees
+};
+constexpr std::array Places{Place{{5, 5, 16}, 6.2F, 30}, Place{{-7, 7, 13}, 6.4F, 30}, Place{{2, 3.5F, 14}, 6.2F, 34},
+                            Place{{-3, 6, 22}, 6, 26}, Place{{9, 6, 10}, 6.4F, 30}};
+
+// From when on a clip shows what he feels.
+struct Gesture {
+    AnimState clip;
+    float from;
+};
+constexpr std::array Gestures{Gesture{AnimState::DobleManos, 0.3F}, Gesture{AnimState::Mano, 0.25F},
+                              Gesture{AnimState::Manos, 0.25F}, Gesture{AnimState::Patada, 0.2F},
+                              Gesture{AnimState::DoblePatada, 0.25F}};
+
+bool IsHidden(const Camera& camera, const SceneObject& who) {
+    const auto isBefore = [&, far = camera.Object().ToLocal(who.Position()).z](const NPCBaseController* other) {
+        constexpr float Room = 3;
+        const Vector3 seen = other ? camera.Object().ToLocal(other->Object().Position()) : Zero3;
+        return seen.z > 0 && seen.z < far - 1 && std::abs(seen.x) < Room;
+    };
+    return std::ranges::any_of(Scenes::FindComponents<NPCBaseController>(), isBefore);
+}
+
+void Cut(Camera& camera, const SceneObject& to) {
+    const Vector3 feet = to.Position().Flat();
+    for (std::size_t tries = 0; tries < Places.size() && (tries == 0 || IsHidden(camera, to)); ++tries) {
+        const Place& place = Another(Places);
+        camera.Object().SetPosition(feet + Quaternion::LookAlong(to.ForwardAxis().Flat()) * place.camera);
+        camera.Object().LookAt(feet + Up * place.looksAt);
+        camera.SetFieldOfView(place.lens);
+    }
+}
+
+}  // namespace
+
+void CloseUp::OfRegret(Camera& camera, NPCBaseController& shooter) {
+    const Gesture& gesture = Another(Gestures);
+    shooter.Mover().CutInto(gesture.clip, gesture.from);
+    Cut(camera, shooter.Object());
+}
+
+void CloseUp::OfNet(Camera& camera, Vector3 ball) {
+    constexpr float Behind = 23, High = 5;
+    camera.Object().SetPosition({ball.x * 0.6F, High, GoalLine - Behind});
+    camera.Object().LookAt({ball.x * 0.8F, High, GoalLine});
+    camera.SetFieldOfView(52);
+}
+
+void CloseUp::OfDespair(Camera& camera, PorteroIANuevo& keeper) {
+    constexpr float HandsToHead = 0.5F;
+    keeper.Despair(HandsToHead);
+    Cut(camera, keeper.Object());
+}
+
+}  // namespace kickvane
