@@ -36,9 +36,6 @@ TEST(MatchRating, ChangesRelationsByWhatTheyAreWorth) {
     const Relations fair{{{50}, {50}, {50}}};
     const MatchPerformance hero{.level = 10, .did = {{.goals = 3}, 3}, .outcome = Won, .homeGoals = 3};
     EXPECT_EQ(hero.RelationChanges(9.6F, fair), (std::array{5.0F, -2.0F, 5.0F})) << "he never passed";
-    MatchPerformance alone = hero;
-    alone.did.chancesAlone = 3;
-    EXPECT_EQ(alone.RelationChanges(9.6F, fair)[1], 1) << "there was nobody to pass to";
     EXPECT_EQ(hero.RelationChanges(9.6F, {{{25}, {50}, {100, true}}})[0], 9) << "a bad relation grows faster";
     EXPECT_EQ(hero.RelationChanges(9.6F, {{{25}, {50}, {100, true}}})[2], 0) << "a full one doesn't";
 

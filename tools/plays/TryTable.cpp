@@ -366,8 +366,10 @@ int TryPerfect(const std::string& wanted, int tries) {
                  std::optional<bool> rebound;
                  runner.afterFrame = [&rebound](float) {
                      const auto* keeper = kickvane::JugadasMNG::Required().Portero();
-                     if (!rebound && keeper && keeper->ForceGoalkeeperCatchFail)
-                         rebound = kickvane::OvGameEventsMNG::Instance().IsRebound();
+                     if (rebound || !keeper || !keeper->ForceGoalkeeperCatchFail) return;
+                     const auto& arbiter = kickvane::OvGameEventsMNG::Instance();
+                     rebound = arbiter.IsQueued(kickvane::OvGameEvents::PorteroDespeje) ||
+                               arbiter.IsQueued(kickvane::OvGameEvents::Poste);
                  };
                  const auto seed = static_cast<unsigned>(i * 7 + 1);
                  const bool good = i % 2 == 0;

@@ -66,12 +66,14 @@ float MatchPerformance::Adjust(float change, float rating) const {
         change -= 0.75F;
     change = std::clamp(change, level <= 2 ? -5.0F : -10.0F, 4.0F);
     if (did.goals + did.assists >= 3) return change + 1;
-    return ScoredLikeASide() ? std::clamp(change, 1.0F, 4.0F) : change;
+    // As many goals as one side in all: nobody blames him for the rest.
+    const bool like = did.goals >= 1 && (did.goals >= homeGoals || did.goals >= awayGoals);
+    return like ? std::clamp(change, 1.0F, 4.0F) : change;
 }
 
 std::array<float, 3> MatchPerformance::RelationChanges(float rating, const std::array<Relation, 3>& relations) const {
-    const float teamwork = static_cast<float>(did.passes - ExpectedPasses() + 2 * did.assists) -
-                           0.5F * static_cast<float>(did.failures.size());
+    const float teamwork =
+        static_cast<float>(did.passes - 2 + 2 * did.assists) - 0.5F * static_cast<float>(did.failures.size());
     std::array changes{rating - 6, teamwork, FansChange(rating)};
     for (std::size_t i = 0; i < changes.size(); ++i) {
         const auto& [value, full] = relations[i];

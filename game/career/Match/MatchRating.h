@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <array>
 #include <vector>
 
@@ -13,7 +12,6 @@ namespace kickvane {
 struct AllFigures : CountedFigures {
     int chances = 0;
     std::vector<MiniGameType> failures;  // the plays that went wrong, none of a shoot-out
-    int chancesAlone = 0;                // shots, where nobody waits for a pass
     bool golDecisivo = false, trainingCredited = false, trainingAdvised = false;
     // No play counts these.
     int DisparosPoste = 0;
@@ -48,10 +46,6 @@ struct MatchPerformance {
         float value = 50;
         bool full = false;
     };
-    // What his team mates want of him, as far as he could.
-    int ExpectedPasses() const { return std::min(2, did.chances - did.chancesAlone); }
-    // As many goals as one side in all: nobody blames him for the rest.
-    bool ScoredLikeASide() const { return did.goals >= 1 && (did.goals >= homeGoals || did.goals >= awayGoals); }
     // Changes for coach, team mates and fans, in whole numbers.
     std::array<float, 3> RelationChanges(float rating, const std::array<Relation, 3>& relations) const;
     int Experience(float rating) const;

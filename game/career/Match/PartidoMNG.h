@@ -124,14 +124,14 @@ public:
     void FinishPlay();
     void SwitchTeams() { EquipoOfensivo = EquipoDefensivo(); }
     void SetPlayerAsAttackTeam() { EquipoOfensivo = MiEquipo; }
-    static int RandomRange(int least, int most);  // both included
+    static int RandomRange(int least, int most);            // both included
+    ResultTypes Resultado() const { return m_playResult; }  // of the last one
     static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
 
     // --- on the pitch, which game/pages/Match holds; the rules call none of these
     void TakeToPitch();       // from now on it is seen and heard
     static bool IsStarted();  // there is a pitch to play on
     static bool IsFinished();
-    ResultTypes Resultado() const;  // as the arbiter tells it
     void SubscribeEvents();
     void UnsubcribeEvents();
     void OnResult(int event);
@@ -388,8 +388,7 @@ private:
     int m_playNumber = 0;
     PlayOrder m_lastOrder;
     MiniGameType m_play = MiniGameType::standby;
-    ResultTypes m_playResult = ResultTypes::Pendiente;      // as the arbiter told it
-    bool m_playPassed = false;                              // to a teammate, who got it from no rebound
+    ResultTypes m_playResult = ResultTypes::Pendiente;
     std::optional<SkillTypes> m_playLacked;                 // and so it went elsewhere than he swiped
     std::map<std::string, std::vector<int>> m_recentPlays;  // by family
 

@@ -182,7 +182,6 @@ void PartidoMNG::LaunchPlay(PlayOrder order) {
 void PartidoMNG::EndPlay(ResultTypes result) {
     ++m_playNumber;
     m_playResult = result;
-    m_playPassed = false;
     m_playLacked.reset();
     PayForPlay();
     FinishPlay();
@@ -215,7 +214,6 @@ void PartidoMNG::FinishPlay() {
         CountPenalty(scored);
     } else {
         FoldResult();
-        AdviseTraining();
     }
     OnSoundCallback(MatchSound::Crowd);
     m_playRuns = false;
@@ -223,7 +221,6 @@ void PartidoMNG::FinishPlay() {
 
 void PartidoMNG::FoldResult() {
     using enum ResultTypes;
-    if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchCorner) ++Figures.chancesAlone;
     switch (m_playResult) {
         case Gol:
             CheckGolDecisivo();
@@ -277,8 +274,7 @@ void PartidoMNG::CreditTraining() {
 // Once a match a failure says which skill would have taken the ball where he swiped, if drills can lift it now.
 void PartidoMNG::AdviseTraining() {
     const auto lacked = std::ranges::find(FourSkills, m_playLacked, [](const auto& entry) { return entry.first; });
-    if (lacked == FourSkills.end() || m_playPassed || !IsFail(m_playResult) ||
-        EntrenamientoMNG::Required().HasAllOpenStars(static_cast<int>(lacked->first)) ||
+    if (lacked == FourSkills.end() || EntrenamientoMNG::Required().HasAllOpenStars(static_cast<int>(lacked->first)) ||
         std::exchange(Figures.trainingAdvised, true))
         return;
     AgregarJugada(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
@@ -301,18 +297,10 @@ void PartidoMNG::SumUpSkills() {
         AgregarJugada("K_PARTIDO_SKILLS_Ahead", -1);
 }
 
-// A pass is praised, and then told what his teammate made of it.
 void PartidoMNG::FoldPass() {
     ++Figures.passes;
-    if (m_play != MiniGameType::matchPase && m_play != MiniGameType::matchPorteria) return;
-    const char* end = "K_PARTIDO_CHANCEMISSED";
-    if (m_play == MiniGameType::matchPase) {
-        AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
-        if (m_playResult == ResultTypes::Pase || m_playResult == ResultTypes::PaseLargo) end = "K_PARTIDO_PASSTOOFAR";
-        if (m_playResult == ResultTypes::PaseFuera) end = "K_PARTIDO_PASSWASTED";
-        if (m_playResult == ResultTypes::PasePortero) end = "K_PARTIDO_PASSSAVED";
-    }
-    AgregarJugada(end, EquipoOfensivo);
+    if (m_play == MiniGameType::matchPase) AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
+    if (m_play == MiniGameType::matchPorteria) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
 }
 
 void PartidoMNG::FoldFailure() {
@@ -333,6 +321,7 @@ void PartidoMNG::FoldFailure() {
             return;
     }
     Figures.failures.push_back(m_play);
+    AdviseTraining();
 }
 
 void PartidoMNG::CheckGolDecisivo() {

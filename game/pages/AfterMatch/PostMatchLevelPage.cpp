@@ -54,8 +54,7 @@ constexpr std::array EarnedLabels{"Data_Performace/Grid/Base_Row_Goals/Label_Ear
                                   "Data_Performace/Grid/Base_Row_Assits/Label_Earned",
                                   "Data_Performace/Grid/Base_Row_Passes/Label_Earned"};
 constexpr const char *ForPlayingLabel = "Data_Performace/Base_Row_MatchRating/Label_ForPlaying",
-                     *WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted",
-                     *WhyLabel = "Data_Relations/Label_Why";
+                     *WastedLabel = "Data_Performace/Base_Row_MatchRating/Label_Wasted";
 
 bool ShowsRelationsInTutorial() {
     return TutorialManager::Required().IsAt(TutorialManager::TutorialSteps::PostMatchRelations);
@@ -89,7 +88,6 @@ void PostMatchLevelPage::Begin() {
     Child("Container_Level/Active_Booster")->SetActive(false);
     Child("Container_Level/Container_Target")->SetActive(false);
     Child("Container_Starman")->SetActive(false);
-    Child(WhyLabel)->SetActive(false);
     PrepareRelations(PartidoMNG::Required().IsForNation());
     m_levelUpdater = Object().GetInChildren<LevelCircleProgressBarUpdater>(true);
     m_levelUpdater->OnPostMatchLevelUpdaterCallback.AddOnce(this, &PostMatchLevelPage::ShowNewLevelPopUp);
@@ -174,19 +172,6 @@ void PostMatchLevelPage::ShowWhatCounted() {
         ->SetText(isSpoilt      ? Localized("K_PostMatch_NotPerfect")
                   : wasted == 0 ? ""
                                 : Localized("K_PostMatch_Wasted", tell(isLimited ? -wasted : rating - told)));
-    // Favour that such a rating wouldn't let him expect to keep, or to lose.
-    constexpr float ContentFrom = 7;
-    const bool isForgiven =
-        rating < ContentFrom && match.did.goals > 0 && match.did.goals == played.GetPlayerTeamGoals();
-    const auto fell = [](MatchReward relation) { return PendingRewardsMNG::Required().Amount(relation) < 0; };
-    const bool isMissed = rating >= ContentFrom && match.did.passes + match.did.assists < match.ExpectedPasses() &&
-                          fell(MatchReward::Team);
-    const bool isPoor =
-        rating < ContentFrom && (fell(MatchReward::Coach) || fell(MatchReward::Team) || fell(MatchReward::Fans));
-    Child(WhyLabel)->SetActive(isForgiven || isMissed || isPoor);
-    Find<Label>(WhyLabel)->SetKey(isForgiven ? "K_PostMatch_AllGoalsAreHis"
-                                  : isMissed ? "K_PostMatch_NoPasses"
-                                             : "K_PostMatch_PoorRating");
 }
 
 void PostMatchLevelPage::ShowStarman() {

@@ -34,11 +34,11 @@ std::string BannerManager::GetRandomKey(BannerType type) {
     if (type == Enemy || type == PassEnemy) return BocadillosManager::GetRandomKey(BocadilloType::Enemigo);
     if (type == Goalkeeper || type == PassGoalkeeper) return BocadillosManager::GetRandomKey(BocadilloType::Portero);
     if (type == Offside) return BocadillosManager::GetRandomKey(BocadilloType::FueraJuego);
-    return OvGameEventsMNG::Instance().WentOffWood() ? "K_Banner_Woodwork" : "K_Banner_Out";
+    return "K_Banner_Out";
 }
 
 void BannerManager::Show(bool offersReplay) {
-    const BannerType type = TypeOf(PartidoMNG::Required().Resultado());
+    const BannerType type = TypeOf(OvGameEventsMNG::Instance().Result());
     if (type == None)
         End(offersReplay);
     else
@@ -58,22 +58,12 @@ void BannerManager::Fill(BannerType type) {
         Child(banner + container)->SetActive(shown);
         if (shown) Find<engine::Label>(banner + container + "/" + label)->SetKey(key);
     };
-    const std::string key = GetRandomKey(type == Assist ? Goal : type), second = SecondLineOf(type);
+    const bool lostPass = type == PassEnemy || type == PassOut || type == PassGoalkeeper;
+    const std::string key = GetRandomKey(type == Assist ? Goal : type);
+    const std::string second = type == Assist ? GetRandomKey(Assist) : lostPass ? "K_Banner_GoodPass" : "";
     show("Container_Header_Good", "Label_Good", good, key);
     show("Container_Header_Bad", "Label_Bad", !good, key);
     show("Container_SecondLine", "Label_SecondLine", !second.empty(), second);
-}
-
-// What became of his pass, or why nobody may take the rebound.
-std::string BannerManager::SecondLineOf(BannerType type) {
-    if (type == Pass) return "K_Banner_TooFar";  // within range his teammate would have shot
-    if (type == Offside) return "K_Banner_Offside";
-    const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
-    if (!arbiter.WasPassed())
-        return type != Enemy && arbiter.Result() == ResultTypes::Enemigo ? "K_Banner_Cleared" : "";
-    if (type == Assist) return GetRandomKey(Assist);
-    if (type == PassEnemy) return "K_Banner_LostPass";
-    return type == PassOut || type == PassGoalkeeper ? "K_Banner_GoodPass" : "";
 }
 
 engine::Task<> BannerManager::ShowBanner(BannerType type, bool offersReplay) {

@@ -41,7 +41,6 @@ private:
     void Show(bool offersReplay);
     engine::Task<> ShowBanner(BannerType type, bool offersReplay);
     void Fill(BannerType type);
-    static std::string SecondLineOf(BannerType type);
     void End(bool offersReplay);
     engine::TaskHandle m_shown;
     bool m_slow = false;

@@ -141,9 +141,7 @@ static void StopFootballers(bool failed) {
 void PartidoMNG::OnResult(int event) {
     UnsubcribeEvents();  // a play ends once, whatever the ball does while he decides on a replay
     ++m_playNumber;      // whatever still runs for this play comes too late
-    // Offside counts as failed like the rest, so its replay is offered too.
-    m_playResult = Resultado();
-    m_playPassed = OvGameEventsMNG::Instance().WasPassed();
+    m_playResult = OvGameEventsMNG::Instance().Result();
     const JugadasMNG* plays = JugadasMNG::Instance();
     m_playLacked = plays && plays->Ball() ? plays->Ball()->LackedSkill() : std::nullopt;
     const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(m_playResult);
@@ -170,17 +168,6 @@ void PartidoMNG::ClearPitch() {
     OvGameEventsMNG::Instance().ClearQueue();
     if (JugadasMNG* plays = JugadasMNG::Instance()) plays->DestruirJugadores();
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowComments();
-}
-
-// A shot that came back to a teammate was no pass. What the keeper turned away was saved, wherever it went.
-ResultTypes PartidoMNG::Resultado() const {
-    using enum ResultTypes;
-    const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
-    const ResultTypes result = arbiter.Result();
-    if (result != Pase && (!IsFail(result) || result == FueraJuego)) return result;
-    if (arbiter.WentOffKeeper()) return arbiter.WasPassed() ? PasePortero : Portero;
-    if (arbiter.WentOffWood()) return arbiter.WasPassed() ? PaseFuera : Fuera;
-    return arbiter.EndOfRebound().value_or(result);
 }
 
 bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }

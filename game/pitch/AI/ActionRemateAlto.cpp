@@ -69,9 +69,7 @@ private:
             const bool attacks = npc.Info().team == NpcTeam::Atacante;
             const Vector3 target = attacks ? npc.CalcularDireccionDisparo() : npc.CalculateClearance(ball.Position());
             if (!attacks)
-                BocadillosManager::Required().MostrarBocadillo(
-                    OvGameEventsMNG::Instance().WentOffKeeper() ? BocadilloType::Portero : BocadilloType::Enemigo,
-                    npc.BocadilloPosition());
+                BocadillosManager::Required().MostrarBocadillo(BocadilloType::Enemigo, npc.BocadilloPosition());
             else if (!m_offside)
                 npc.ThankForPass();
             ball.LaunchBall(ball.Position(), target, &npc, true);

@@ -139,10 +139,8 @@ void NPCBaseController::TakeBall() {
     if (m_info.team == NpcTeam::Atacante) ThankForPass();
 }
 
-// Nobody is praised for a ball that came back from the keeper or a post.
 void NPCBaseController::ThankForPass() const {
-    BocadillosManager::Required().MostrarBocadillo(
-        OvGameEventsMNG::Instance().IsRebound() ? BocadilloType::Rebote : BocadilloType::Amigo, BocadilloPosition());
+    BocadillosManager::Required().MostrarBocadillo(BocadilloType::Amigo, BocadilloPosition());
 }
 
 void NPCBaseController::ReportPass(float delay) const {

@@ -40,7 +40,6 @@ constexpr engine::EnumTable<BocadilloType, Kind> Kinds{{{"K_Bocadillo_Portero", 
                                                         {"K_Bocadillo_Gol", true},
                                                         {"K_Bocadillo_Fuera", false},
                                                         {"K_Bocadillo_FueraJuego", false},
-                                                        {"K_Bocadillo_Rebote", true},
                                                         {"K_Bocadillo_Encima", false}}};
 
 }  // namespace

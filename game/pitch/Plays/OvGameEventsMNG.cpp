@@ -32,21 +32,6 @@ constexpr engine::EnumTable<OvGameEvents, Preset> Presets{{
     {20, 0},      // Terminate
 }};
 
-std::optional<ResultTypes> EndOfShot(OvGameEvents kind) {
-    switch (kind) {
-        case OvGameEvents::Poste:
-        case OvGameEvents::Fuera:
-            return ResultTypes::Fuera;
-        case OvGameEvents::PorteroDespeje:
-        case OvGameEvents::PorteroParada:
-            return ResultTypes::Portero;
-        case OvGameEvents::Enemigo:
-            return ResultTypes::Enemigo;
-        default:
-            return std::nullopt;
-    }
-}
-
 }  // namespace
 
 OvGameEvent::OvGameEvent(OvGameEvents kind) {
@@ -77,8 +62,7 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = m_teammateHadBall = m_wasPassed = m_wentOffKeeper = m_wentOffWood = false;
-    m_shotEnd.reset();
+    m_generatingResult = m_wasPassed = false;
     m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
 }
@@ -90,21 +74,14 @@ bool OvGameEventsMNG::IsBallDead() const {
 
 void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     const auto& reported = static_cast<const OvGameEvent&>(*event);
-    const bool passed = reported.Kind() == OvGameEvents::Pase && !IsRebound();
     // The longest count whatever comes of the ball.
-    if (passed) Surroundings::NoteLength(&CountedFigures::longestPass, reported.DistanceBall);
+    if (reported.Kind() == OvGameEvents::Pase)
+        Surroundings::NoteLength(&CountedFigures::longestPass, reported.DistanceBall);
     if (reported.Kind() == OvGameEvents::Gol)
         Surroundings::NoteLength(&CountedFigures::longestGoal, reported.DistanceToTarget);
     const bool counts = !IsBallDead() && (m_counts == Counts::Everything || reported.Kind() == OvGameEvents::Gol);
     if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
-    m_teammateHadBall |= reported.Kind() == OvGameEvents::Pase;
-    m_wasPassed |= passed;
-    if (const auto end = EndOfShot(reported.Kind())) m_shotEnd = end;
-    const bool cleared = IsQueued(OvGameEvents::Enemigo);  // which may still hit either
-    m_wentOffKeeper |= reported.Kind() == OvGameEvents::PorteroDespeje && !cleared;
-    m_wentOffWood |= reported.Kind() == OvGameEvents::Poste && !cleared;
-    if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::PorteroParada)
-        m_wentOffKeeper = m_wentOffWood = false;
+    m_wasPassed |= reported.Kind() == OvGameEvents::Pase;
     GameEventsMNG::InsertEvent(std::move(event));
 }
 
@@ -140,10 +117,9 @@ engine::Task<> OvGameEventsMNG::GenerateResult() {
     co_await engine::NextFrame();
     if (Queue().empty()) co_return;
     m_generatingResult = true;
-    m_result = ResultTypes::Pendiente;
+    m_checkEvents = false;
     const std::shared_ptr<GameEvent> deciding = Queue().front();
     m_result = ResultOf(static_cast<OvGameEvents>(deciding->Type));
-    m_checkEvents = false;
 
     const double since = engine::Clock::RealTime();
     const int results = m_resultCount;
@@ -171,9 +147,7 @@ ResultTypes OvGameEventsMNG::ResultOf(OvGameEvents kind) {
 }
 
 ResultTypes OvGameEventsMNG::MatchEventResults(OvGameEvents kind) {
-    const auto either = [this](ResultTypes alone, ResultTypes afterPass) {
-        return m_teammateHadBall ? afterPass : alone;
-    };
+    const auto either = [this](ResultTypes alone, ResultTypes afterPass) { return m_wasPassed ? afterPass : alone; };
     switch (kind) {
         case OvGameEvents::Gol:
             return m_result = either(ResultTypes::Gol, ResultTypes::Asistencia);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/tasks/Scheduler.h"
@@ -48,23 +47,14 @@ public:
         return static_cast<OvGameEvent*>(GetFirstOfType(static_cast<int>(kind)));
     }
     bool IsQueued(OvGameEvents kind) const { return GetFirstOfType(kind) != nullptr; }
-    // The ball came back from the keeper or a post, and whoever gets it now was not passed to.
-    bool IsRebound() const { return IsQueued(OvGameEvents::PorteroDespeje) || IsQueued(OvGameEvents::Poste); }
-    bool WasPassed() const { return m_wasPassed; }  // in this play, and not only after a rebound
-    // Neither a teammate nor the keeper has got hold of the ball since it came off him, or off the woodwork.
-    bool WentOffKeeper() const { return m_wentOffKeeper; }
-    bool WentOffWood() const { return m_wentOffWood; }
-    // What a shot came to at last that a teammate got back from the keeper or a post.
-    std::optional<ResultTypes> EndOfRebound() const {
-        return m_teammateHadBall && !m_wasPassed ? m_shotEnd : std::nullopt;
-    }
     // Ends every wait: a cleared play gets no result.
     void ClearQueue() override;
     // Whatever the ball does until the queue is cleared, nothing comes of it.
     void EndPlay() { m_counts = Counts::Nothing; }
 
-    // Of the last result computed.
+    // What the last play came to. Banner, commentary, figures and the offer to try again all follow it.
     ResultTypes Result() const { return m_result; }
+    // The same for the event that decides, after those before it.
     ResultTypes MatchEventResults(OvGameEvents kind);
     ResultTypes SkillPowerResults(OvGameEvents kind);
     ResultTypes SkillTechnicResults(OvGameEvents kind);
@@ -90,13 +80,11 @@ private:
 
     std::vector<engine::TaskHandle> m_waits;
     ResultTypes m_result = ResultTypes::Pendiente;
-    std::optional<ResultTypes> m_shotEnd;
     int m_resultCount = 0;
     // A ball that is still rolling when the result is told may yet be a goal.
     enum class Counts { Everything, Goals, Nothing } m_counts = Counts::Everything;
-    bool m_checkEvents = false, m_teammateHadBall = false, m_wasPassed = false, m_wentOffKeeper = false,
-         m_wentOffWood = false;
-    bool m_generatingResult = false;
+    bool m_checkEvents = false, m_generatingResult = false;
+    bool m_wasPassed = false;  // a teammate has had the ball
 };
 
 }  // namespace kickvane

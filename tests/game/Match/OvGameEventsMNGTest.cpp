@@ -26,6 +26,7 @@ protected:
 };
 
 TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
+    constexpr OvGameEvents ToShooter = Init;  // here: a pass to a teammate within range, whose shot decides
     struct Case {
         std::vector<OvGameEvents> events;
         ResultTypes result;
@@ -38,8 +39,16 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
         {{Pase, Fuera}, ResultTypes::PaseFuera},
         {{Pase, Enemigo}, ResultTypes::Pase},
         {{Enemigo}, ResultTypes::Enemigo},
+        {{ToShooter, Enemigo}, ResultTypes::PaseEnemigo},
+        {{ToShooter, PorteroDespeje, Fuera}, ResultTypes::PaseFuera},
+        {{ToShooter, PorteroDespeje, TimeOut}, ResultTypes::Retry},
+        {{ToShooter, Poste, Gol}, ResultTypes::Asistencia},
         {{Pase, PorteroParada}, ResultTypes::PasePortero},
+        {{Pase, PorteroDespeje}, ResultTypes::Pase},
         {{PorteroDespeje, PorteroParada}, ResultTypes::Portero},
+        {{PorteroDespeje, Enemigo}, ResultTypes::Enemigo},
+        {{PorteroDespeje, Pase}, ResultTypes::Pase},  // whoever gets the ball
+        {{Poste, TimeOut}, ResultTypes::Retry},
         {{Pase, OutSide}, ResultTypes::FueraJuego},
         {{TimeOut}, ResultTypes::Retry},
         {{Fuera, Gol}, ResultTypes::Fuera},  // whatever comes after the ball went out
@@ -47,7 +56,11 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
     for (const Case& one : cases) {
         told.clear();
         arbiter.ClearQueue();
-        for (const OvGameEvents kind : one.events) arbiter.InsertEvent(kind);
+        for (const OvGameEvents kind : one.events) {
+            auto event = std::make_shared<OvGameEvent>(kind == ToShooter ? Pase : kind);
+            if (kind == ToShooter) event->priority = 4;
+            arbiter.InsertEvent(std::move(event));
+        }
         Wait(8);
         EXPECT_EQ(told.size(), 1u);
         EXPECT_EQ(arbiter.Result(), one.result) << static_cast<int>(one.events.back());
@@ -88,19 +101,6 @@ TEST_F(ArbiterTest, ABallThatRollsInCountsUnlessItWasDead) {
         EXPECT_EQ(told, one.told);
         EXPECT_EQ(arbiter.Result(), one.result);
     }
-}
-
-TEST_F(ArbiterTest, ABallOffTheKeeperIsNoPass) {
-    arbiter.ClearQueue();
-    for (const OvGameEvents kind : {PorteroDespeje, Pase}) arbiter.InsertEvent(kind);
-    EXPECT_TRUE(arbiter.IsRebound());
-    EXPECT_FALSE(arbiter.WasPassed());
-    arbiter.ClearQueue();
-    for (const OvGameEvents kind : {Pase, PorteroDespeje, Pase}) arbiter.InsertEvent(kind);
-    EXPECT_TRUE(arbiter.WasPassed()) << "to the one who shot";
-    EXPECT_FALSE(arbiter.WentOffKeeper()) << "a teammate has it";
-    arbiter.InsertEvent(PorteroDespeje);
-    EXPECT_TRUE(arbiter.WentOffKeeper());
 }
 
 TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {

@@ -301,26 +301,20 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
     struct Case {
         const char* play;
         std::vector<OvGameEvents> events;
-        std::vector<const char*> lines;
+        const char* line;  // of commentary
+        int passes;
         const char* second;  // line of the banner
     };
-    const Case cases[] = {
-        {"jugadapase_0/1", {Pase}, {"PASSGOOD", "PASSTOOFAR"}, "K_Banner_TooFar"},
-        {"jugadapase_0/1", {Pase, Enemigo}, {"PASSGOOD", "CHANCEMISSED"}, "K_Banner_LostPass"},
-        {"jugadapase_0/1", {Pase, Fuera}, {"PASSGOOD", "PASSWASTED"}, "K_Banner_GoodPass"},
-        {"jugadapase_0/1", {Pase, PorteroParada}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
-        {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
-        {"jugadapase_0/1", {Pase, PorteroDespeje, TimeOut}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
-        {"jugadapase_0/1", {Pase, PorteroDespeje, Enemigo}, {"PASSGOOD", "PASSSAVED"}, "K_Banner_GoodPass"},
-        {"jugadapase_0/1", {OutSide}, {"PASSBAD"}, "K_Banner_Offside"},
-        {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, nullptr},
-        {"jugadaarea_0/1", {PorteroDespeje, Enemigo}, {"CHANCEMISSED"}, "K_Banner_Cleared"},
-        {"jugadaarea_0/1", {Poste, Enemigo}, {"CHANCEMISSED"}, "K_Banner_Cleared"},
-        {"jugadaarea_0/1", {Poste, TimeOut}, {"CHANCEMISSED"}, nullptr},
-        {"jugadapase_0/1", {PorteroDespeje, Pase, Fuera}, {"PASSBAD"}, nullptr},
-        {"jugadaarea_0/1", {PorteroDespeje, Pase, PorteroParada}, {"CHANCEMISSED"}, nullptr},
-        {"jugadapenalti/1", {PorteroDespeje, Pase}, {"PENALTYBAD"}, nullptr},
-        {"jugadapenalti/1", {Poste, Pase, TimeOut}, {"PENALTYBAD"}, nullptr}};
+    const Case cases[] = {{"jugadapase_0/1", {Pase}, "PASSGOOD", 1, nullptr},
+                          {"jugadapase_0/1", {Pase, Enemigo}, "PASSGOOD", 1, "K_Banner_GoodPass"},
+                          {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, "PASSGOOD", 1, "K_Banner_GoodPass"},
+                          {"jugadapase_0/1", {OutSide}, "PASSBAD", 0, nullptr},
+                          {"jugadaarea_0/1", {Pase, PorteroParada}, "CHANCEMISSED", 1, "K_Banner_GoodPass"},
+                          {"jugadaarea_0/1", {PorteroDespeje, Enemigo}, "CHANCEMISSED", 0, nullptr},
+                          {"jugadatl_1/1", {Poste, Fuera}, "FREEKICKBAD", 0, nullptr},
+                          {"jugadapenalti/1", {PorteroParada}, "PENALTYBAD", 0, nullptr},
+                          {"jugadacorner_1/1", {Fuera}, nullptr, 0, nullptr},
+                          {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, nullptr, 0, nullptr}};
     Begin();
     std::vector<std::string> told;
     engine::Trackable listener;
@@ -339,11 +333,10 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         EXPECT_EQ(second.IsActive(), one.second != nullptr);
         if (one.second) EXPECT_EQ(second.Find<Label>("Label_SecondLine")->Text(), engine::Localized(one.second));
         for (int i = 0; i < 120 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
-        ASSERT_EQ(told.size(), one.lines.size()) << one.play;
-        for (std::size_t i = 0; i < told.size(); ++i) EXPECT_TRUE(told[i].contains(one.lines[i])) << told[i];
-        EXPECT_EQ(Match().Figures.failures.empty(), one.events.front() == Pase) << "a shot that comes back is no pass";
-        EXPECT_EQ(Match().Figures.passes, one.events.front() == Pase);
-        EXPECT_EQ(Match().Figures.chancesAlone, !std::string_view(one.play).starts_with("jugadapase"));
+        ASSERT_EQ(told.size(), one.line ? 1U : 0U) << one.play;
+        if (one.line) EXPECT_TRUE(told[0].contains(one.line)) << told[0];
+        EXPECT_EQ(Match().Figures.passes, one.passes) << one.play;
+        EXPECT_EQ(Match().Figures.failures.size(), one.line && !one.passes ? 1U : 0U) << one.play;
     }
 }
 
@@ -368,30 +361,6 @@ TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
     Wait(9);
     EXPECT_GT(Match().iMatchMinute, minute);
     scene->Destroy();
-}
-
-TEST_F(MatchScreenTest, AReboundIsToldAsItEnded) {
-    using enum OvGameEvents;
-    struct Case {
-        std::vector<OvGameEvents> events;
-        ResultTypes result;
-    };
-    Begin();
-    for (const Case& one : {Case{{PorteroDespeje, Pase, Fuera}, ResultTypes::Fuera},
-                            {{PorteroDespeje, Pase, Enemigo}, ResultTypes::Enemigo},
-                            {{Poste, Pase, PorteroParada}, ResultTypes::Portero},
-                            {{Poste, Enemigo}, ResultTypes::Fuera},
-                            {{PorteroDespeje, Pase, PorteroDespeje, Fuera}, ResultTypes::Portero},
-                            {{PorteroDespeje, Enemigo, PorteroDespeje, Enemigo}, ResultTypes::Portero},
-                            {{Poste, Pase, Enemigo, PorteroDespeje, Enemigo}, ResultTypes::Enemigo},
-                            {{PorteroDespeje, Pase, Pase}, ResultTypes::Portero}}) {
-        OvGameEventsMNG::Instance().ClearQueue();
-        for (const OvGameEvents event : one.events) OvGameEventsMNG::Instance().InsertEvent(event);
-        for (const OvGameEvents decides : {Pase, one.events.back()}) {
-            OvGameEventsMNG::Instance().MatchEventResults(decides);
-            EXPECT_EQ(Match().Resultado(), one.result) << static_cast<int>(one.events.back());
-        }
-    }
 }
 
 TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {

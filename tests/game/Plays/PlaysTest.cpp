@@ -132,6 +132,11 @@ protected:
         return *JugadasMNG::Required().CurrentJugada()->Descendant(name)->Get<NPCBaseController>();
     }
 
+    static bool IsRebound() {
+        const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+        return arbiter.IsQueued(OvGameEvents::PorteroDespeje) || arbiter.IsQueued(OvGameEvents::Poste);
+    }
+
     inline static std::function<void()> everyFrame;
 };
 
@@ -148,7 +153,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
 TEST_F(PlaysTest, AShotThatThePostTurnsAwayIsARebound) {
     for (const float corner : {-13.0F, 13.0F}) {
         bool isRebound = false;
-        everyFrame = [&] { isRebound |= OvGameEventsMNG::Instance().IsRebound(); };
+        everyFrame = [&] { isRebound |= IsRebound(); };
         Kick(Begin("jugadaarea_0/1"), {corner, 10, -84});
         Wait(2);
         EXPECT_TRUE(isRebound) << corner;
@@ -164,8 +169,7 @@ TEST_F(PlaysTest, NoMateTakesAShotAtTheGoal) {
         Surroundings::Alone().power = power;
         bool isTaken = false;
         everyFrame = [&] {
-            isTaken |= !OvGameEventsMNG::Instance().IsRebound() &&
-                       Footballer("Atacante 1").CurrentStateID() == ActionType::ActionControlBall;
+            isTaken |= !IsRebound() && Footballer("Atacante 1").CurrentStateID() == ActionType::ActionControlBall;
         };
         Play(play, {across, 3, -84});
         EXPECT_FALSE(isTaken) << play << " " << across;
