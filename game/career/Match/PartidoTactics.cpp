@@ -68,8 +68,8 @@ engine::Task<> PartidoMNG::InsertPlay() {
     SetPlayerAsAttackTeam();
     TellTactics();
     co_await engine::Seconds(EffectSeconds);
-    const auto numbered = [this](const std::string& family, int count) {
-        return family + "/" + std::to_string(CheckJugadaRepetida(count, engine::ToLowerAscii(family)));
+    const auto numbered = [](const std::string& family, int count) {
+        return family + "/" + std::to_string(Random::Int(1, count + 1));
     };
     const auto tactic = BoostersMNG::Required().LastBoosterUsed.value_or(Boosters(Boosters::Type::AssistChance));
     std::string play;
