@@ -29,4 +29,8 @@ std::string LocalizedPercent(std::string number) {
 }
 std::string LocalizedPercent(int number) { return LocalizedPercent(std::to_string(number)); }
 
+std::string LocalizedScore(int home, int away) {
+    return std::to_string(home) + (Localization::Language() == "German" ? ":" : "-") + std::to_string(away);
+}
+
 }  // namespace engine

@@ -12,5 +12,7 @@ std::string LocalizedDecimal(std::string number);
 // "38.7%", "38,7 %", "%38,7": the same with the sign.
 std::string LocalizedPercent(std::string number);
 std::string LocalizedPercent(int number);
+// "4-1", "4:1"
+std::string LocalizedScore(int home, int away);
 
 }  // namespace engine

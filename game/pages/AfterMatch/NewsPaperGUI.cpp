@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/Temporada.h"
@@ -159,7 +160,7 @@ void NewsPaperGUI::SetMessageFooter() {
     footer.Find<Label>("Container_Match/Label_Footer_Team_01")
         ->SetText(CompetitionRows::TeamName(match->EquipoLocalID()));
     footer.Find<Label>("Container_Match/Label_Footer_Result")
-        ->SetText(engine::format("{} - {}", match->GolesLocal(), match->GolesVisitante()));
+        ->SetText(engine::LocalizedScore(match->GolesLocal(), match->GolesVisitante()));
     footer.Find<Label>("Container_Match/Label_Footer_Team_02")
         ->SetText(CompetitionRows::TeamName(match->EquipoVisitanteID()));
 }

@@ -136,7 +136,7 @@ void NewspaperContainerCNEWS::ShowMatch(const MessageNewspaper& story) const {
     SceneObject& result = *m_container->Child("Container_Result");
     result.SetActive(!isStar);
     m_container->Child("Container_Starman")->SetActive(isStar);
-    result.Find<Label>("Label_Result")->SetText(engine::format("{}-{}", match.getHomeScore(), match.getAwayScore()));
+    result.Find<Label>("Label_Result")->SetText(engine::LocalizedScore(match.getHomeScore(), match.getAwayScore()));
     m_container->Child("Container_Brief")->SetActive(false);
     const auto tell = [this](const char* label, const std::string& text) {
         m_container->Find<Label>(std::string("Container_Facts/") + label)->SetText(text);

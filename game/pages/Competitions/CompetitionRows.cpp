@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Competitions/CompetitionWords.h"
@@ -66,7 +67,7 @@ void CompetitionRows::FillFixture(const SceneObject& row, const Encuentro& match
     const bool isPlayed = match.EncuentroJugado();
     row.Descendant("Label_Result")
         ->Require<Label>()
-        .SetText(isPlayed ? format("{} - {}", match.GolesLocal(), match.GolesVisitante()) : " - ");
+        .SetText(isPlayed ? LocalizedScore(match.GolesLocal(), match.GolesVisitante()) : " - ");
     if (isPlayed) paint("Base_Square_Fill_01", Colors::ColorLabel01);
     if (match.Plays(highlightedTeam)) paint("Base_Square_Fill_02", Colors::ColorBlue05);
 }

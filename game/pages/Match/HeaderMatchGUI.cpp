@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CompetitionWords.h"
@@ -59,7 +60,7 @@ void HeaderMatchGUI::GetDataHeader() {
         ->SetText(match.competition ? CompetitionWords(*match.competition).Headline() : match.title);
     const bool isComing = m_panelMatch->Name() == "Panel_PreMatch";
     card.Find<Label>("Label_Result")
-        ->SetText(isComing ? "VS" : format("{}-{}", match.fixture->GolesLocal(), match.fixture->GolesVisitante()));
+        ->SetText(isComing ? "VS" : LocalizedScore(match.fixture->GolesLocal(), match.fixture->GolesVisitante()));
     const bool playerIsLocal = match.fixture->PlayerIsLocal();
     ShowTeam("Left", match.fixture->EquipoLocalID(), playerIsLocal);
     ShowTeam("Right", match.fixture->EquipoVisitanteID(), !playerIsLocal);
@@ -69,9 +70,7 @@ void HeaderMatchGUI::GetDataHeader() {
 
 void HeaderMatchGUI::UpdateMatchData() {
     const PartidoMNG& match = PartidoMNG::Required();
-    ContainerHolder()
-        ->Find<Label>("Label_Result")
-        ->SetText(format("{}-{}", match.getHomeScore(), match.getAwayScore()));
+    ContainerHolder()->Find<Label>("Label_Result")->SetText(LocalizedScore(match.getHomeScore(), match.getAwayScore()));
 }
 
 // --- the skills of both sides

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
@@ -230,7 +231,7 @@ void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
 void MatchGUI::ShowPenaltyScore() {
     const PartidoMNG& match = PartidoMNG::Required();
     m_comments->Find<Label>("Container_Penalties/Penalties_Result/Label_Result")
-        ->SetText(format("{} - {}", match.PenaltyGoalsHome, match.PenaltyGoalsVisitor));
+        ->SetText(LocalizedScore(match.PenaltyGoalsHome, match.PenaltyGoalsVisitor));
 }
 
 // --- what the user decides

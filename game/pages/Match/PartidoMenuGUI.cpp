@@ -1,6 +1,7 @@
 #include "game/pages/Match/PartidoMenuGUI.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/PartidoMNG.h"
@@ -20,7 +21,7 @@ void PartidoMenuGUI::LoadData() {
     show("LabelEquipoVis", "SpriteBanderaVisitante", fixture->EquipoVisitanteID());
     const PartidoMNG& match = PartidoMNG::Required();
     Find<engine::Label>("LabelMarcadorLocal")
-        ->SetText(engine::format("{}-{}", match.getHomeScore(), match.getAwayScore()));
+        ->SetText(engine::LocalizedScore(match.getHomeScore(), match.getAwayScore()));
     Find<engine::Label>("LabelTiempo")->SetText(engine::format("{}'", match.iMatchMinute));
 }
 

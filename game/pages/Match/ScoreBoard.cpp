@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/World/Encuentro.h"
 #include "game/career/World/FootballWorld.h"
@@ -33,7 +34,7 @@ void ScoreBoard::FillData(const Encuentro& fixture, int minute) {
 void ScoreBoard::Show(const Encuentro& fixture, bool playerIsLocal, int home, int away, int minute) {
     ShowTeam("Left", fixture.EquipoLocalID(), playerIsLocal);
     ShowTeam("Right", fixture.EquipoVisitanteID(), !playerIsLocal);
-    Find<Label>("Label_Result")->SetText(m_showVS ? " VS " : format("{}-{}", home, away));
+    Find<Label>("Label_Result")->SetText(m_showVS ? " VS " : LocalizedScore(home, away));
     if (auto* time = FindOptional<Label>("Base_Time/Label_Time")) time->SetText(format("{}'", minute));
 }
 

@@ -92,12 +92,11 @@ void WriteOneOf(const std::vector<std::string>& texts, MessageNewspaper& story, 
     words.emplace_back("$playername", PlayerMNG::Required().getName());
     words.emplace_back("$clubname", Club());
     if (const auto& fixture = Match().getCurrentEncuentro()) {
-        const std::string home = std::to_string(fixture->GolesLocal()),
-                          away = std::to_string(fixture->GolesVisitante());
+        const int home = fixture->GolesLocal(), away = fixture->GolesVisitante();
         words.emplace_back("$opposingclubname", NameInText(fixture->GetOtherTeam()));
-        words.emplace_back("$score1", home);
-        words.emplace_back("$score2", away);
-        words.emplace_back("$score", home + "-" + away);
+        words.emplace_back("$score1", std::to_string(home));
+        words.emplace_back("$score2", std::to_string(away));
+        words.emplace_back("$score", engine::LocalizedScore(home, away));
     }
     story.Wording = Choose(texts);
     Wordings::OnChosen(story.Wording);

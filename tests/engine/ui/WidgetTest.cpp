@@ -602,6 +602,9 @@ TEST_F(WidgetTest, NumbersAreWrittenAsTheLanguageDoes) {
         EXPECT_EQ(LocalizedPercent(-10), wanted.less);
         EXPECT_EQ(LocalizedDecimal("-inf"), "-inf");
     }
+    EXPECT_EQ(LocalizedScore(4, 1), "4-1");
+    Localization::SetLanguage("German");
+    EXPECT_EQ(LocalizedScore(4, 1), "4:1");
     Localization::SetLanguage("English");
 }
 
