@@ -12,7 +12,8 @@ namespace kickvane {
 struct AllFigures : CountedFigures {
     int chances = 0;
     std::vector<MiniGameType> failures;  // the plays that went wrong, none of a shoot-out
-    bool golDecisivo = false, trainingCredited = false, trainingAdvised = false;
+    bool golDecisivo = false;
+    bool mayTeach = false;  // one line of this match may still say what skills are good for
     // No play counts these.
     int DisparosPoste = 0;
     bool GolOlimpico = false;

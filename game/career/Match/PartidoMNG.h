@@ -308,6 +308,7 @@ private:
     void RemoveMiniJuego();
     void FoldResult();
     void FoldGoal(const char* key, const std::vector<int>& variants);
+    void Teach(const std::string& key, int team);
     void CreditTraining();
     void AdviseTraining();
     void SumUpSkills();

@@ -9,7 +9,6 @@
 #include "game/career/Match/RunningMatch.h"
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/EntrenamientoMNG.h"
-#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/RelacionesMNG.h"
@@ -255,46 +254,36 @@ void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
     CheckPlayerGoalsScored();
 }
 
-// Once a match a goal says which of this week's drills has helped.
+void PartidoMNG::Teach(const std::string& key, int team) {
+    if (std::exchange(Figures.mayTeach, false)) AgregarJugada(key, team);
+}
+
+// A goal says which of this week's drills has helped.
 void PartidoMNG::CreditTraining() {
     using enum SkillTypes;
     std::vector<SkillTypes> helped{Potencia, Tecnica};
     if (m_playResult == ResultTypes::Asistencia) helped = {Vision, Tecnica};
     if (m_play == MiniGameType::matchTiroLibre) helped = {TirosLibres};
-    if (m_play == MiniGameType::matchPenalti || Figures.trainingCredited) return;
+    if (m_play == MiniGameType::matchPenalti) return;
     const int week = CurrentSeason()->SemanasTotales();
     const auto drilled = std::ranges::find_if(FourSkills, [&](const auto& entry) {
         return week > 0 && Contains(helped, entry.first) && HabilidadesMNG::Required().LastJornada(entry.first) == week;
     });
-    if (drilled == FourSkills.end()) return;
-    Figures.trainingCredited = true;
-    AgregarJugada(engine::format("K_PARTIDO_TRAINED_{}", drilled->second), EquipoOfensivo);
+    if (drilled != FourSkills.end()) Teach(engine::format("K_PARTIDO_TRAINED_{}", drilled->second), EquipoOfensivo);
 }
 
-// Once a match a failure says which skill would have taken the ball where he swiped, if drills can lift it now.
+// A failure says which skill would have taken the ball where he swiped, if drills can lift it now.
 void PartidoMNG::AdviseTraining() {
     const auto lacked = std::ranges::find(FourSkills, m_playLacked, [](const auto& entry) { return entry.first; });
-    if (lacked == FourSkills.end() || EntrenamientoMNG::Required().HasAllOpenStars(static_cast<int>(lacked->first)) ||
-        std::exchange(Figures.trainingAdvised, true))
-        return;
-    AgregarJugada(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
+    if (lacked != FourSkills.end() && !EntrenamientoMNG::Required().HasAllOpenStars(static_cast<int>(lacked->first)))
+        Teach(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
 }
 
-// A match ends with what the skills of both sides had to do with its result, as long as drills can change it.
+// A match against a stronger side ends with a word on that.
 void PartidoMNG::SumUpSkills() {
-    if (iMinutePlayerOn < 0 || GuideProgress::Required().PlayingTutorial() ||
-        !EntrenamientoMNG::Required().HasMuchToTrain())
-        return;
-    const DifficultyMNG& difficulty = DifficultyMNG::Required();
-    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    if (iMinutePlayerOn < 0 || !DifficultyMNG::Required().IsRivalClearlyStronger()) return;
     const int ahead = GetGoalsDifference();
-    if (difficulty.IsRivalClearlyStronger())
-        AgregarJugada(ahead > 0    ? "K_PARTIDO_SKILLS_Lucky"
-                      : ahead == 0 ? "K_PARTIDO_SKILLS_Held"
-                                   : "K_PARTIDO_SKILLS_Behind",
-                      -1);
-    else if (ahead > 0 && skills.PlayerSkillsSum() > difficulty.RivalSkillsSum() * 100)
-        AgregarJugada("K_PARTIDO_SKILLS_Ahead", -1);
+    Teach(ahead > 0 ? "K_PARTIDO_SKILLS_Lucky" : ahead == 0 ? "K_PARTIDO_SKILLS_Held" : "K_PARTIDO_SKILLS_Behind", -1);
 }
 
 void PartidoMNG::FoldPass() {
@@ -334,7 +323,7 @@ void PartidoMNG::CheckGolDecisivo() {
 void PartidoMNG::CheckPlayerGoalsScored() {
     if (GetPlayerTeamGoals() <= m_playerCalculate || std::exchange(RunningMatch::isHard, true)) return;
     const int end = m_part < FirstExtra ? 90 : ChanceSchedule::Minutes;
-    if (m_schedule.HasChance(iMatchMinute, end)) AgregarJugada("K_PARTIDO_KEEPERAWAKE", Oponente);
+    if (m_schedule.HasChance(iMatchMinute, end)) Teach("K_PARTIDO_KEEPERAWAKE", Oponente);
 }
 
 }  // namespace kickvane

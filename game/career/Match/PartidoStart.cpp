@@ -65,7 +65,9 @@ void PartidoMNG::InitTeams() {
 }
 
 void PartidoMNG::ResetMatch() {
+    constexpr int MatchesToALesson = 4;
     Figures = {};
+    Figures.mayTeach = CareerMatches() % MatchesToALesson == MatchesToALesson - 1;
     EnergyConsumed = RunningMatch::isHard = m_playRuns = m_boosterDragged = false;
     m_isFree = DrinksManager::Required().EnergyBuffActive();
     m_shotGoesIn.reset();

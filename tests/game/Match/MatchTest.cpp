@@ -306,6 +306,7 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
     ASSERT_TRUE(QuickMatch::Play());
     QuickMatch::Leave();
     KickOff();
+    Match().Figures.mayTeach = true;
     score("jugadatl_1/1");
     EXPECT_EQ(told, "") << "nothing was trained";
     for (const SkillTypes skill : {SkillTypes::TirosLibres, SkillTypes::Vision})
@@ -326,6 +327,7 @@ TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereI
         told = 0;
         KickOff();
         Match().iMatchMinute = minute;
+        Match().Figures.mayTeach = true;
         const int meant = Match().PlannedScore()[0];
         for (int goal = 1; goal <= meant + 2; ++goal) {
             Match().PredefinedChanceForPlayer("jugadaarea_0/1");
@@ -349,12 +351,7 @@ TEST_F(MatchTest, ItsLastLineSaysWhatTheSkillsHadToDoWithIt) {
         int own, rival;
         const char* told;
     };
-    for (const Case& match : {Case{0, 0, 9, "Behind"},
-                              {0, 9, 9, "Held"},
-                              {0, 9, 0, "Lucky"},
-                              {30, 9, 0, "Ahead"},
-                              {0, 0, 9, ""},
-                              {0, 5, 5, ""}}) {
+    for (const Case& match : {Case{0, 0, 9, "Behind"}, {0, 9, 9, "Held"}, {0, 9, 0, "Lucky"}, {30, 9, 0, ""}}) {
         for (const auto& [skill, name] : FourSkills)
             The<HabilidadesMNG>().EntrenarHabilidad(skill, match.training, Season().SemanasTotales());
         told.clear();
@@ -362,6 +359,7 @@ TEST_F(MatchTest, ItsLastLineSaysWhatTheSkillsHadToDoWithIt) {
         ASSERT_TRUE(PlayBadlyUntil([this] { return Match().iMatchMinute >= 89; }));
         Encuentro& fixture = *Match().getCurrentEncuentro();
         const bool isHome = fixture.EquipoLocalID() == Match().MiEquipo;
+        Match().Figures.mayTeach = true;
         fixture.SetGolesLocal(isHome ? match.own : match.rival);
         fixture.SetGolesVisitante(isHome ? match.rival : match.own);
         PlayBadlyUntil([] { return false; });

@@ -381,7 +381,7 @@ TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
                             {"jugadaarea_0/5", 0, ""},
                             {"jugadaarea_0/5", 10, "Technique"},
                             {"jugadaarea_0/5", 10, ""}}) {
-        if (one.bow > 0) Match().Figures.trainingAdvised = false;  // as in another match
+        Match().Figures.mayTeach = *one.skill || one.bow > 0;
         The<EntrenamientoMNG>().iEstrellas = 3;
         if (one.bow > 0 && !*one.skill)  // no drill can lift it now
             for (int level = 1; level <= The<HabilidadesMNG>().GetMaxSkillsAtCurrentLevel(); ++level)
