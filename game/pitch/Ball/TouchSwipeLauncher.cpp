@@ -98,19 +98,11 @@ void TouchSwipeLauncher::UsingMouseInputs() {
         Follow();  // also in the frame of the release, which may hold most of a quick swipe
     else if (!Input::IsPressed())
         m_state = BallMouseState::Idle;
-    else if (m_state == BallMouseState::Began && MeansAShot())
-        Refuse("K_Swipe_Beside");
 }
 
 bool TouchSwipeLauncher::GoesUp() const {
     const Vector2 way = Input::Position() - m_firstPosition;
     return way.y > std::abs(way.x);
-}
-
-// It began beside the ball, but neither turns the camera nor zooms.
-bool TouchSwipeLauncher::MeansAShot() const {
-    return GoesUp() && Input::Position().y - m_firstPosition.y > MinDistance() && Input::Fingers().size() == 1 &&
-           !Require<BallShooter>().BallLaunched();
 }
 
 void TouchSwipeLauncher::Begin() {
@@ -128,19 +120,19 @@ void TouchSwipeLauncher::Begin() {
 void TouchSwipeLauncher::Follow() {
     const auto seconds = static_cast<float>(Clock::Time() - m_startTime);
     if (Input::IsLost()) return Cancel();
-    if (seconds > MaxShotSeconds) return Refuse("K_Swipe_Slow");
+    if (seconds > MaxShotSeconds) return Refuse();
     // A frame shows only where the finger is now. Its way there counts too, or a slow machine would lose quick swipes.
     const Vector2 from = std::exchange(m_lastPosition, Input::Position()), way = m_lastPosition - from;
     constexpr float PointsInLeastSwipe = 8;
     const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / MinDistance()), 1.0F);
     for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
-    if (!CheckSpline()) return Refuse("K_Swipe_Crooked");
+    if (!CheckSpline()) return Refuse();
     if (Input::IsPressed()) return;
     const float pixels = Distance(m_firstPosition, m_lastPosition);
     if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
         return RefuseTooFast();
     AimAtTeammate();
-    if (!Accept()) Cancel();
+    if (!Accept()) Refuse();
 }
 
 // Who swipes a pass onto a team-mate means him, and not the grass far behind. Only a corner has to come down there, for
@@ -162,12 +154,11 @@ void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
     m_points.push_back(hit->point);
 }
 
-void TouchSwipeLauncher::TellWhy(const char* key) {
-    BocadillosManager::Required().Say(key, false, Object().Position());
-}
-
-void TouchSwipeLauncher::Refuse(const char* why) {
-    TellWhy(why);
+// He sees where a swipe belongs.
+void TouchSwipeLauncher::Refuse() {
+    auto& flash = m_triangle->Require<Tween>();
+    flash.JumpToStart();
+    flash.PlayForward();
     Cancel();
 }
 
@@ -179,11 +170,7 @@ void TouchSwipeLauncher::Cancel() {
 // --- the target
 
 bool TouchSwipeLauncher::Accept() {
-    if (m_points.size() < 3) {
-        if (Distance(m_firstPosition, m_lastPosition) > MinDistance() / 4) FlashAim("K_Swipe_Short");  // it was no tap
-        return false;
-    }
-    if (!CheckShootZone(m_points.back())) return false;
+    if (m_points.size() < 3 || !CheckShootZone(m_points.back())) return false;
     const Vector3 ball = Object().Position(), way = m_points.back() - ball;
     m_target = ball + way.Normalized() * std::min(m_reach, way.Length());
     m_target.y += 0.25F;
@@ -200,23 +187,9 @@ bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
     return CheckSpline() && Accept();
 }
 
-bool TouchSwipeLauncher::IsInVision(Vector3 target) const {
+bool TouchSwipeLauncher::CheckShootZone(Vector3 target) const {
     const SceneObject& launcher = *Object().Parent();
     return AngleBetween(target - launcher.Position(), -launcher.ForwardAxis()) <= m_coneAngle;
-}
-
-bool TouchSwipeLauncher::CheckShootZone(Vector3 target) {
-    if (IsInVision(target)) return true;
-    FlashAim("K_Swipe_Aside");
-    return false;
-}
-
-// He sees that his swipe was refused, and where it belongs.
-void TouchSwipeLauncher::FlashAim(const char* why) {
-    TellWhy(why);
-    auto& flash = m_triangle->Require<Tween>();
-    flash.JumpToStart();
-    flash.PlayForward();
 }
 
 // Over the ground: where the finger climbs up the goal it is still a straight swipe.

@@ -24,8 +24,7 @@ public:
     void InitSwipe();
     // Takes a ready swipe, as its points on the ground: what the finger does in OnFrame, for scripts and tests.
     bool Shoot(std::vector<engine::Vector3> groundPoints);
-    bool IsInVision(engine::Vector3 target) const;  // between the dotted lines
-    bool CheckShootZone(engine::Vector3 target);
+    bool CheckShootZone(engine::Vector3 target) const;  // between the dotted lines
     bool CheckSpline() const;
     float SwipeLength() const;
     void KillPopUp();
@@ -54,14 +53,11 @@ public:
 private:
     void Begin();
     void Follow();
-    bool MeansAShot() const;
-    void TellWhy(const char* key);
-    void Refuse(const char* why);
+    void Refuse();
     void Cancel();
     void RefuseTooFast();
     void AimAtTeammate();
     bool Accept();
-    void FlashAim(const char* why);
     void AddPoint(engine::Vector2 pixel);
 
     std::vector<engine::Vector3> m_points;

@@ -40,7 +40,7 @@ void CharacterIdentityEntity::OnLateFrame() {
     const float halfHeight = seen.z * std::tan(camera->FieldOfView() * DegreesToRadians / 2);
     const float edge = std::max(halfHeight * camera->Aspect(), 0.0F);
     const BallShooter* ball = JugadasMNG::Required().Ball();
-    const bool isInReach = ball && ball->Swipe()->IsInVision(Object().Parent()->Position());
+    const bool isInReach = ball && ball->Swipe()->CheckShootZone(Object().Parent()->Position());
     const float beside = isInReach ? seen.x - std::clamp(seen.x, -edge, edge) : 0;
     const float turn = beside > 0 ? 90.0F : beside < 0 ? -90.0F : 0.0F;
     SceneObject* mark = Child("Mate");

@@ -58,12 +58,8 @@ std::string BocadillosManager::GetRandomKey(BocadilloType type) {
 }
 
 void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {
-    Say(GetRandomKey(type), Kinds[type].good, place);
-    if (type == BocadilloType::Gol) m_bubbles.back()->Find<ParticleSystem>("Sparks")->Play();
-}
-
-void BocadillosManager::Say(const std::string& key, bool good, Vector3 place) {
     HideAll();  // the praise of a pass would lie over what becomes of it
+    const bool good = Kinds[type].good;
     SceneObject* bubble = m_bubbles.front();
     m_bubbles.pop_front();
     m_bubbles.emplace_back(bubble);
@@ -73,7 +69,7 @@ void BocadillosManager::Say(const std::string& key, bool good, Vector3 place) {
     bubble->SetActive(false);
     bubble->SetLocalPosition(good ? low : high);
     bubble->SetActive(true);
-    const std::string& words = Localized(key);
+    const std::string& words = Localized(GetRandomKey(type));
     auto *text = bubble->Find<Text3D>("Face/TextMeshBueno"), *stroke = bubble->Find<Text3D>("Face/Stroke");
     text->SetText(words);
     text->SetColor(good ? Good : Bad);
@@ -84,6 +80,7 @@ void BocadillosManager::Say(const std::string& key, bool good, Vector3 place) {
     way.SetTo(good ? high : low);
     bubble->Require<PlayTween>().Play();
     bubble->Require<LookCameraBocadillo>().Show(text->Width(), good);
+    if (type == BocadilloType::Gol) bubble->Find<ParticleSystem>("Sparks")->Play();
 }
 
 void BocadillosManager::HideAll() {

@@ -13,7 +13,6 @@ enum class BocadilloType { Portero, Amigo, Enemigo, Gol, Fuera, FueraJuego, Enci
 class BocadillosManager : public engine::Component, public engine::Single<BocadillosManager> {
 public:
     void MostrarBocadillo(BocadilloType type, engine::Vector3 place);
-    void Say(const std::string& key, bool good, engine::Vector3 place);
     static std::string GetRandomKey(BocadilloType type);  // none that was read lately, here or on a banner
     void HideAll();
 

@@ -284,7 +284,7 @@ TEST_F(PlaysTest, WhoeverCanBePassedToIsInThePictureOrHasHisNumberAtItsEdge) {
             for (const float post : {-15.4F, 15.4F}) EXPECT_TRUE(IsSeen({post, 10.8F, -84})) << path << " " << post;
             for (const SceneObject* mate : plays.CurrentJugada()->Children()) {
                 if (!mate->Name().contains("Atacante") || !mate->Get<NPCBaseController>() ||
-                    !plays.Ball()->Swipe()->IsInVision(mate->Position()))
+                    !plays.Ball()->Swipe()->CheckShootZone(mate->Position()))
                     continue;
                 ++mates;
                 EXPECT_TRUE(IsSeen(mate->Descendant("Number")->Position())) << path << " " << mate->Name();
@@ -833,22 +833,22 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         std::vector<Vector3> way;  // on the ground, from the ball on
         float seconds;
         int framesPerSecond;
-        bool shoots, showsAim = false;
-        const char* told = "";
+        bool shoots;
     };
-    const Case cases[] = {
-        {"straight", {{-6, 0, -82}}, 0.4F, 60, true},
-        {"within one slow frame", {{-6, 0, -82}}, 0.07F, 15, true},
-        {"slower towards its end", {{-6, 0, -72}, {-6.2F, 0, -73.6F}}, 0.4F, 60, true},
-        {"too slow", {{-6, 0, -82}}, 2.7F, 30, false, false, "Too slow!"},
-        {"too short", {{0, 0, -38}}, 0.4F, 60, false, true, "Too short!"},
-        {"a tap", {{0, 0, -34.5F}}, 0.1F, 60, false},
-        {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false, false, "Too much curve!"},
-        {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false, true, "Outside your vision!"},
-        {"onto a board", {{-4, 2.75F, -70}}, 0.4F, 60, true}};
+    const Case cases[] = {{"straight", {{-6, 0, -82}}, 0.4F, 60, true},
+                          {"within one slow frame", {{-6, 0, -82}}, 0.07F, 15, true},
+                          {"slower towards its end", {{-6, 0, -72}, {-6.2F, 0, -73.6F}}, 0.4F, 60, true},
+                          {"too slow", {{-6, 0, -82}}, 2.7F, 30, false},
+                          {"too short", {{0, 0, -38}}, 0.4F, 60, false},
+                          {"a tap", {{0, 0, -34.5F}}, 0.1F, 60, false},
+                          {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false},
+                          {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false},
+                          {"onto a board", {{-4, 2.75F, -70}}, 0.4F, 60, true}};
     for (const Case& one : cases) {
         BallShooter& ball = Begin("rondapenalti/1");
         if (one.what == "onto a board"sv) Instantiate("Assets/ArtRes/Prefabs/Game/Diana")->SetPosition(one.way.back());
+        const Tween& aim = *ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro");
+        bool showsAim = false;
         const auto pixel = [](Vector3 point) { return Camera::Main()->ToScreen(point).XY(); };
         Vector2 from = pixel(ball.Position());
         Input::FeedPress(0, from);
@@ -859,6 +859,7 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
             for (int i = 1; i <= frames; ++i) {
                 Input::FeedMove(0, from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
                 Runtime::Step(1.0 / one.framesPerSecond);
+                showsAim |= aim.IsPlaying();
             }
             from = to;
         }
@@ -866,8 +867,7 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         Wait(0.8F);
         EXPECT_EQ(ball.BallLaunched(), one.shoots) << one.what;
         if (one.shoots) EXPECT_LT(Distance(ball.Swipe()->ShootTarget(), one.way.back()), 0.6F) << one.what;
-        EXPECT_EQ(ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro")->IsPlaying(), one.showsAim) << one.what;
-        EXPECT_EQ(Exclamation(), one.told) << one.what;
+        EXPECT_NE(showsAim || aim.IsPlaying(), one.shoots) << one.what;
     }
 }
 
@@ -902,7 +902,6 @@ TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
         return ball.BallLaunched();
     };
     EXPECT_FALSE(drag(150, 450)) << "it only comes over the ball on its way";
-    EXPECT_EQ(Exclamation(), "Start at the ball!");
     EXPECT_FALSE(drag(0, 130)) << "too short in a tall window";
     host.Resize(360, 480);
     Wait(0.1F);
@@ -1026,7 +1025,6 @@ TEST_F(PlaysTest, AFingerThatDragsACardUpKeepsTheGoalInThePicture) {
     }
     Wait(0.5F);
     for (const float post : {-15.4F, 15.4F}) EXPECT_TRUE(IsSeen({post, 10.8F, -84})) << post;
-    EXPECT_EQ(Exclamation(), "Start at the ball!");
 }
 
 TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
