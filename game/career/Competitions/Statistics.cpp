@@ -5,27 +5,40 @@
 
 namespace kickvane {
 
-static Statistics FiguresOf(const PlayedMatch& match) {
-    if (match.statusConvocado == 0) return {};
-    return {.Matches = 1,
-            .Goals = match.goals,
-            .Hattricks = match.goals > 2 ? 1 : 0,
-            .Passes = match.passes,
-            .Assists = match.assists,
-            .Starman = match.score == 10 ? 1 : 0,
-            .CumulativeScore = match.score,
-            .BestGoal = static_cast<int>(match.longestGoal),
-            .BestPass = static_cast<int>(match.longestPass)};
+namespace {
+
+// What each match adds to, and how much.
+struct Figure {
+    int Statistics::* total;
+    int (*of)(const PlayedMatch& match);
+    bool isRecord = false;  // the best match counts, not their sum
+};
+constexpr Figure Figures[] = {
+    {&Statistics::Matches, [](const PlayedMatch&) { return 1; }},
+    {&Statistics::Goals, [](const PlayedMatch& match) { return match.goals; }},
+    {&Statistics::Hattricks, [](const PlayedMatch& match) { return match.goals > 2 ? 1 : 0; }},
+    {&Statistics::Passes, [](const PlayedMatch& match) { return match.passes; }},
+    {&Statistics::Assists, [](const PlayedMatch& match) { return match.assists; }},
+    {&Statistics::Starman, [](const PlayedMatch& match) { return match.score == 10 ? 1 : 0; }},
+    {&Statistics::BestGoal, [](const PlayedMatch& match) { return static_cast<int>(match.longestGoal); }, true},
+    {&Statistics::BestPass, [](const PlayedMatch& match) { return static_cast<int>(match.longestPass); }, true},
+};
+static_assert(std::size(Figures) + 4 == sizeof(Statistics) / sizeof(int), "a figure without its row stays 0");
+
+Statistics FiguresOf(const PlayedMatch& match) {
+    Statistics figures;
+    if (match.statusConvocado == 0) return figures;
+    for (const Figure& figure : Figures) figures.*figure.total = figure.of(match);
+    figures.CumulativeScore = match.score;
+    return figures;
 }
 
+}  // namespace
+
 void Statistics::Add(const Statistics& more) {
-    constexpr int Statistics::* Sums[] = {&Statistics::Matches, &Statistics::Goals,   &Statistics::Hattricks,
-                                          &Statistics::Passes,  &Statistics::Assists, &Statistics::Starman};
-    static_assert(std::size(Sums) + 6 == sizeof(Statistics) / sizeof(int), "a figure that isn't added here stays 0");
-    for (int Statistics::* sum : Sums) this->*sum += more.*sum;
+    for (const auto& [total, of, isRecord] : Figures)
+        this->*total = isRecord ? std::max(this->*total, more.*total) : this->*total + more.*total;
     CumulativeScore += more.CumulativeScore;
-    BestGoal = std::max(BestGoal, more.BestGoal);
-    BestPass = std::max(BestPass, more.BestPass);
 }
 
 void Statistics::UpdateStatistics(const PlayedMatch& match) {
