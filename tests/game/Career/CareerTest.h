@@ -12,7 +12,7 @@ protected:
     CareerTest() { Start(); }
     ~CareerTest() override {
         m_game.reset();
-        if (m_isPlayed) StoredNames::Check(m_folder.Path());
+        if (m_isPlayed) StoredNames::Note(m_folder.Path());
     }
 
     void Start(int club = 0) {

@@ -1,12 +1,11 @@
 #include "tests/game/Career/StoredNames.h"
 
-#include <fcntl.h>
 #include <gtest/gtest.h>
-#include <sys/file.h>
+#include <unistd.h>
 
 #include <cstdlib>
+#include <fstream>
 #include <map>
-#include <set>
 
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
@@ -18,8 +17,6 @@ namespace {
 
 using engine::Files;
 using engine::Json;
-
-constexpr const char* ListPath = "tests/game/Career/stored_names.txt";
 
 // Each kind of object with its names, and whether every one has that name.
 using Names = std::map<std::string, bool>;
@@ -79,58 +76,14 @@ Kinds ReadFiles(const std::string& folder) {
     return kinds;
 }
 
-Kinds ReadList() {
-    Kinds kinds;
-    std::string kind;
-    for (const std::string& line : engine::Split(Files::Read(ListPath).value_or(""), '\n')) {
-        if (line.empty()) continue;
-        if (!line.starts_with("  "))
-            kinds[kind = line];
-        else
-            kinds[kind][line.substr(2, line.find('?') - 2)] = !line.ends_with('?');
-    }
-    return kinds;
-}
-
-void WriteList(const Kinds& kinds) {
-    std::string text;
-    for (const auto& [kind, names] : kinds) {
-        text += kind + "\n";
-        for (const auto& [name, isAlways] : names) text += "  " + name + (isAlways ? "\n" : "?\n");
-    }
-    Files::WriteAtomic(ListPath, text);
-}
-
 }  // namespace
 
-void StoredNames::Check(const std::string& folder) {
-    const Kinds found = ReadFiles(folder);
-    const bool isRenewed = std::getenv("KICKVANE_RENEW_NAMES") != nullptr;
-    if (isRenewed) {  // tests that run beside this one wait until it ends
-        static const int turn = open("tests/game/Career", O_RDONLY | O_CLOEXEC);
-        flock(turn, LOCK_EX);
+void StoredNames::Note(const std::string& folder) {
+    const char* notes = std::getenv("KICKVANE_STORED_NAMES");
+    if (!notes) return;
+    std::ofstream file(engine::format("{}/{}", notes, getpid()), std::ios::app);
+    for (const auto& [kind, names] : ReadFiles(folder)) {
+        file << kind << "\n";
+        for (const auto& [name, isAlways] : names) file << "  " << name << (isAlways ? "\n" : "?\n");
     }
-    Kinds known = ReadList();
-    if (isRenewed) {
-        for (const auto& [kind, names] : found) {
-            // What is new in a record has to be there from now on; settings are there once they were needed.
-            if (kind != "settings") known[kind].insert(names.begin(), names.end());
-            Join(known, kind, names);
-        }
-        return WriteList(known);
-    }
-    std::string changes;
-    for (const auto& [kind, names] : found) {
-        for (const auto& [name, isAlways] : names)
-            if (!known[kind].contains(name)) changes += kind + " has the new name " + name + "\n";
-        for (const auto& [name, isAlways] : known[kind]) {
-            const auto same = names.find(name);
-            if (isAlways && (same == names.end() || !same->second)) changes += kind + " lacks " + name + "\n";
-        }
-    }
-    if (!changes.empty())
-        ADD_FAILURE() << changes
-                      << "Careers that exist find their values by these names, and lack a new one: Int(3) reads 3 "
-                      << "there. For a value that is new, or needed no more, write " << ListPath
-                      << " anew: KICKVANE_RENEW_NAMES=1 ./test";
 }
