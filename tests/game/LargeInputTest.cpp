@@ -31,7 +31,7 @@
 #include "game/system/Saving/DataPersistence.h"
 #include "game/system/Saving/Encryption.h"
 #include "services/LocalServices.h"
-#include "tests/game/Career/CareerTest.h"
+#include "tests/game/CareerTest.h"
 #include "tests/support/Await.h"
 #include "tests/support/Cost.h"
 #include "tests/support/ExpectedLog.h"

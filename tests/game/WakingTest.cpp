@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "tests/game/Menus/MenuTest.h"
+#include "tests/game/pages/Menu/MenuTest.h"
 
 namespace {
 

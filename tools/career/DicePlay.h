@@ -8,10 +8,10 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Plays/ContadorJugadas.h"
 #include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
-#include "game/pitch/Plays/Surroundings.h"
 #include "tools/plays/PlayOdds.h"
 #include "tools/plays/Swiper.h"
 

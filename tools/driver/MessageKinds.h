@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/ui/Localization.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/pages/MessageKinds/AllKinds.h"
 #include "game/pages/MessageKinds/GiftMessages.h"
 #include "game/pages/MessageKinds/QuestionMessages.h"

@@ -6,9 +6,9 @@
 
 #include "engine/figures/Skeleton.h"
 #include "engine/scene/Scenes.h"
+#include "game/pitch/Basics/PitchMeasures.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
-#include "game/pitch/Plays/PitchMeasures.h"
 
 using namespace engine;
 

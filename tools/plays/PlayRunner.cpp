@@ -12,9 +12,9 @@
 #include "engine/scene/Runtime.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
-#include "game/pitch/Plays/Surroundings.h"
 
 using namespace kickvane;
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "game/career/Match/ResultTypes.h"
+#include "game/career/Training/ResultTypes.h"
 #include "tools/plays/Swiper.h"
 
 // One try of one play, from the whistle to its result.

@@ -9,14 +9,14 @@
 #include "engine/scene/Scenes.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
-#include "game/pitch/Cameras/PlayLayers.h"
+#include "game/pitch/Basics/JugadaParams.h"
+#include "game/pitch/Basics/PlayLayers.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
 #include "game/pitch/Figures/TeammateShootController.h"
-#include "game/pitch/Plays/JugadaParams.h"
 #include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/Surroundings.h"
 
 using namespace engine;
 using namespace kickvane;

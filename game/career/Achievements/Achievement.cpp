@@ -10,12 +10,12 @@
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/Temporada.h"
-#include "game/career/Contracts/PatrocinadoresMNG.h"
-#include "game/career/Player/EntrenamientoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/career/Training/EntrenamientoMNG.h"
 
 namespace kickvane {
 

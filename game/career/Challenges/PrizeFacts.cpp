@@ -4,11 +4,11 @@
 
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Challenges/ChallengeMNG.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Shop/ComprableItemPersonalAgent.h"
 #include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ShopMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 

@@ -1,7 +1,7 @@
 #include "game/career/Contracts/AgentePersonalMNG.h"
 
 #include "engine/storage/Json.h"
-#include "game/career/Contracts/PatrocinadoresMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/World/JsonSerializer.h"
 

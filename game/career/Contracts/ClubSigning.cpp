@@ -3,11 +3,11 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/career/Competitions/CompetitionManager.h"
-#include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Contracts/RenewalRules.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 

@@ -1,8 +1,8 @@
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 
 #include "engine/storage/Json.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Saving/CareerFile.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/JsonSerializer.h"
 
 namespace kickvane {

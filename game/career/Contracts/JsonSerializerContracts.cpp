@@ -2,7 +2,7 @@
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/Contract.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
-#include "game/career/Contracts/PatrocinadoresMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Shop/WearTable.h"
 #include "game/career/World/JsonSerializer.h"
 

@@ -7,7 +7,7 @@
 #include "engine/storage/Settings.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/career/Competitions/Statistics.h"
-#include "game/career/Match/MiniGameType.h"
+#include "game/career/Training/MiniGameType.h"
 
 namespace kickvane {
 

@@ -7,7 +7,7 @@
 #include "game/career/Match/MatchScript.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/World/FaseEliminatoria.h"
 

@@ -3,11 +3,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "game/career/Competitions/CurrentSeason.h"
-#include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 
 // What the match brings him. The screens after the match pay it out.
 namespace kickvane {

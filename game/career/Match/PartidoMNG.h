@@ -18,9 +18,9 @@
 #include "game/career/Match/MatchOfPlays.h"
 #include "game/career/Match/MatchRating.h"
 #include "game/career/Match/MatchSound.h"
-#include "game/career/Match/MiniGameType.h"
-#include "game/career/Match/ResultTypes.h"
 #include "game/career/Match/RunningMatch.h"
+#include "game/career/Training/MiniGameType.h"
+#include "game/career/Training/ResultTypes.h"
 
 namespace kickvane {
 

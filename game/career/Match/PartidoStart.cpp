@@ -10,10 +10,10 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/RunningMatch.h"
 #include "game/career/Player/GuideProgress.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/FaseEliminatoria.h"
 
 // From the fixture to the kick-off.

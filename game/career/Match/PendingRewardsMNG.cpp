@@ -9,7 +9,7 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/World/OvValues.h"

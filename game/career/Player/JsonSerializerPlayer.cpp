@@ -1,9 +1,9 @@
 // The footballer himself: figures, relations, skills and training.
 #include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
-#include "game/career/Player/EntrenamientoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Basics/JsonLists.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/tasks/Waits.h"
 #include "game/career/Competitions/CurrentSeason.h"
-#include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Player/UserProfileData.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/CloudSaveService.h"
 #include "game/career/Shop/ShopMNG.h"

@@ -1,12 +1,12 @@
 #include "game/career/Player/ProfileDataUpdater.h"
 
 #include "game/career/Player/GuideProgress.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
 #include "game/career/Player/UserProfileData.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 

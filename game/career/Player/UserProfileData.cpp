@@ -9,13 +9,13 @@
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "game/career/Competitions/DataManager.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {

@@ -2,12 +2,12 @@
 
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/Purse.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 

@@ -6,7 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"
 #include "game/career/Player/ProfileDataUpdater.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/Purse.h"

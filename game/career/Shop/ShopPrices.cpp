@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "game/career/Contracts/Contract.h"
-#include "game/career/Contracts/PatrocinadoresMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/Purse.h"
 #include "game/career/Shop/ShopMNG.h"

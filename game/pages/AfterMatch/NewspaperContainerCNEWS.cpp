@@ -16,7 +16,7 @@
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Messages/Messages_Newspaper.h"
-#include "game/pitch/Avatar/TeamShirt.h"
+#include "game/pitch/Kits/TeamShirt.h"
 
 namespace kickvane {
 

@@ -11,8 +11,8 @@
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Messages/Messages_Newspaper.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
-#include "game/pitch/Avatar/HomeGround.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/pitch/Kits/HomeGround.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 
 namespace kickvane {
 

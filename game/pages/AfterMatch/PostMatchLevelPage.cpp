@@ -15,7 +15,7 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/PendingRewardsMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/World/OvValues.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Guide/TutorialManager.h"

@@ -14,7 +14,7 @@
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuScene.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Bars/GUIUpdatersMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"

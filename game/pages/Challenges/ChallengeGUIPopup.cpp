@@ -15,7 +15,7 @@
 #include "game/pages/Navigation/LoadingScreen.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/RewardsPanel.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 

@@ -11,7 +11,7 @@
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Shop/ComprableApperance.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/pitch/Avatar/TeamShirt.h"
+#include "game/pitch/Kits/TeamShirt.h"
 #include "game/widgets/Parts/GiftLook.h"
 
 namespace kickvane {

@@ -11,7 +11,7 @@
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Competitions/ListCard.h"
-#include "game/pitch/Avatar/TeamShirt.h"
+#include "game/pitch/Kits/TeamShirt.h"
 #include "game/system/Basics/Contains.h"
 #include "game/widgets/Parts/Colors.h"
 

@@ -11,7 +11,7 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/World/OvValues.h"
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
@@ -19,7 +19,7 @@
 #include "game/pages/Match/HeaderMatchGUI.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/MenuScene.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/Colors.h"
 

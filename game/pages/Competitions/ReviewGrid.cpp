@@ -10,7 +10,7 @@
 #include "game/career/Competitions/Statistics.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/World/CompeticionBase.h"
-#include "game/pitch/Plays/Surroundings.h"
+#include "game/pitch/Basics/Surroundings.h"
 
 namespace kickvane {
 

@@ -12,11 +12,11 @@
 #include "game/pages/Platform/PlatformSystems.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Cameras/CameraPinchZoom.h"
 #include "game/pitch/Cameras/CameraPivotRotation.h"
 #include "game/pitch/Figures/Podium.h"
 #include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 

@@ -8,8 +8,8 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/pages/Match/ReplayMNG.h"
-#include "game/pitch/Plays/BocadillosManager.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/pitch/Basics/BocadillosManager.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
 
 namespace kickvane {
 

@@ -14,7 +14,7 @@
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Guide/TutorialManager.h"
-#include "game/pitch/Avatar/TeamShirt.h"
+#include "game/pitch/Kits/TeamShirt.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Parts/Colors.h"
 

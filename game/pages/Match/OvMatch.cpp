@@ -6,7 +6,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
 
 namespace kickvane {
 

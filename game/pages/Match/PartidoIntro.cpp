@@ -13,9 +13,9 @@
 #include "game/career/World/Liga.h"
 #include "game/pages/Match/MatchGUI.h"
 #include "game/pages/Match/PartidoJugadas3D_LS.h"
-#include "game/pitch/Avatar/HomeGround.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
-#include "game/pitch/Figures/NPCInfo.h"
+#include "game/pitch/Basics/NPCInfo.h"
+#include "game/pitch/Kits/HomeGround.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 

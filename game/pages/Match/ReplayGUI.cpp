@@ -14,7 +14,7 @@
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/ShopPopUpGUI.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 

@@ -7,7 +7,7 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/World/Encuentro.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/pitch/Avatar/TeamShirt.h"
+#include "game/pitch/Kits/TeamShirt.h"
 #include "game/widgets/Parts/Colors.h"
 
 namespace kickvane {

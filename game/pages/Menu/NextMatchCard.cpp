@@ -5,8 +5,8 @@
 #include "game/career/Competitions/CompetitionWords.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
-#include "game/pitch/Avatar/TeamShirt.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
+#include "game/pitch/Kits/TeamShirt.h"
 #include "game/widgets/Parts/Colors.h"
 
 namespace kickvane {

@@ -7,8 +7,8 @@
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/RenewalRules.h"
 #include "game/career/Player/GuideProgress.h"
-#include "game/career/Player/HabilidadesMNG.h"
-#include "game/pages/Career/CareerGUI.h"
+#include "game/career/Training/HabilidadesMNG.h"
+#include "game/pages/Contracts/CareerGUI.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/pages/Navigation/Tips.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/Text.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
-#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Basics/Wordings.h"

@@ -1,6 +1,6 @@
 #include "game/pages/MessageKinds/SponsorMessages.h"
 
-#include "game/career/Contracts/PatrocinadoresMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/widgets/Effects/SoundMNG.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"

@@ -5,7 +5,7 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/RelationMessages.h"

@@ -17,7 +17,7 @@
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/NewCareer/ProfileSlot.h"
-#include "game/pitch/Avatar/NameGen_LS.h"
+#include "game/pitch/Kits/NameGen_LS.h"
 #include "game/system/Platform/SocialNetworkMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Effects/SoundMNG.h"

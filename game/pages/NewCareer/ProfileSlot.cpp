@@ -7,7 +7,7 @@
 #include "game/career/Saving/Profile.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/NewCareer/LoadCareerGUI.h"
-#include "game/pitch/Avatar/TeamShirt.h"
+#include "game/pitch/Kits/TeamShirt.h"
 
 namespace kickvane {
 namespace {

@@ -5,7 +5,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/pages/AfterMatch/PostMatchGUI.h"
-#include "game/pitch/Avatar/NameGen_LS.h"
+#include "game/pitch/Kits/NameGen_LS.h"
 #include "game/system/Saving/SelectedCareer.h"
 #include "game/system/Services/Services.h"
 #include "game/widgets/Parts/UIGlobalMask.h"

@@ -11,7 +11,7 @@
 #include "game/pages/Ranking/RankingLeaguesMNG.h"
 #include "game/pages/Ranking/RankingSeasonMNG.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
-#include "game/pitch/Avatar/NameGen_LS.h"
+#include "game/pitch/Kits/NameGen_LS.h"
 #include "game/system/Content/TemplateLoading.h"
 #include "game/widgets/Parts/LockScreen.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"

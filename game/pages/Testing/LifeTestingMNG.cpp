@@ -6,9 +6,8 @@
 
 #include "engine/core/Random.h"
 #include "game/career/Competitions/CurrentSeason.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/ComprableItemWearable.h"
@@ -16,6 +15,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/ShopMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/OvValues.h"
 
 namespace kickvane {

@@ -7,8 +7,8 @@
 #include "game/pages/Match/MatchGUI.h"
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Testing/TestingJugadasMNG.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {

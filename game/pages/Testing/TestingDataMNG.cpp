@@ -6,9 +6,9 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/CompeticionBase.h"
 
 namespace kickvane {

@@ -6,7 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "game/career/Match/MiniGameType.h"
+#include "game/career/Training/MiniGameType.h"
 
 namespace kickvane {
 

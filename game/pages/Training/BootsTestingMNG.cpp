@@ -6,9 +6,9 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/Label.h"
-#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 

@@ -1,7 +1,7 @@
 #include "game/pages/Training/Entrenamiento3D_LS.h"
 
 #include "engine/ui/Button.h"
-#include "game/career/Match/MiniGameType.h"
+#include "game/career/Training/MiniGameType.h"
 #include "game/pages/Training/BootsTestingMNG.h"
 #include "game/pages/Training/ContainerPopUpTraining.h"
 #include "game/pages/Training/TrainingAttempsGUI.h"

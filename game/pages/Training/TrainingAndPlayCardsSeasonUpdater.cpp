@@ -2,8 +2,8 @@
 
 #include "engine/scene/Component.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
-#include "game/career/Player/HabilidadesMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
 
 namespace kickvane {

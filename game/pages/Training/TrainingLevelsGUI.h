@@ -2,7 +2,7 @@
 
 #include "engine/scene/FieldList.h"
 #include "engine/scene/Scenes.h"
-#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/Math.h"
 #include "game/career/Competitions/CurrentSeason.h"
-#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/career/Match/MiniGameType.h"
+#include "game/career/Training/MiniGameType.h"
 #include "game/pages/Training/TrainingLevelsGUI.h"
 #include "game/widgets/Parts/SharePointsPopup.h"
 

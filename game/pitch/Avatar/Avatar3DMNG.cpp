@@ -19,9 +19,9 @@
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/World/EquipoBase.h"
 #include "game/pitch/Avatar/AccesoryCombination.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
-#include "game/pitch/Avatar/NameGen_LS.h"
-#include "game/pitch/Avatar/NameRT_Generator.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
+#include "game/pitch/Kits/NameGen_LS.h"
+#include "game/pitch/Kits/NameRT_Generator.h"
 
 namespace kickvane {
 

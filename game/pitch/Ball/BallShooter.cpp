@@ -8,23 +8,21 @@
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Scenes.h"
-#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/pitch/Ball/DianasPrefab.h"
 #include "game/pitch/Ball/GoalTrigger.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
+#include "game/pitch/Basics/BocadillosManager.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Basics/PitchMeasures.h"
+#include "game/pitch/Basics/PlayLayers.h"
+#include "game/pitch/Basics/RunningPlay.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Cameras/CameraFollowBall.h"
-#include "game/pitch/Cameras/CameraPinchZoom.h"
-#include "game/pitch/Cameras/CameraPivotRotation.h"
-#include "game/pitch/Cameras/PlayLayers.h"
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
 #include "game/pitch/Figures/TeammateShootController.h"
-#include "game/pitch/Plays/BocadillosManager.h"
-#include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
-#include "game/pitch/Plays/PitchMeasures.h"
-#include "game/pitch/Plays/Surroundings.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
@@ -165,8 +163,6 @@ void BallShooter::OnTouchSwipeFinished() {
 void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround,
                              ShotCurve::Effect bow) {
     if (m_held) return;  // the keeper was quicker
-    m_camera->Require<CameraPivotRotation>().SetEnabled(false);
-    m_camera->Require<CameraPinchZoom>().SetEnabled(false);
     const std::vector<Vector3> swipe = Swipe()->TakeSwipePoints();
     m_kicker = kicker;
     InitBall();
@@ -468,7 +464,7 @@ void BallShooter::Goal() {
     if (!arbiter.IsQueued(OvGameEvents::Gol)) return;
     Surroundings::GoalScored();
 
-    const JugadasMNG& plays = JugadasMNG::Required();
+    const RunningPlay& plays = RunningPlay::Required();
     const bool match = plays.TipoMinijuego() == "Partido";
     if (!match && plays.TipoJugada() != "tiroslibres") return;
     BocadillosManager::Required().MostrarBocadillo(BocadilloType::Gol, m_goalTrigger->Object().Position());

@@ -7,7 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Component.h"
 #include "game/pitch/Ball/ShotCurve.h"
-#include "game/pitch/Plays/PlayClock.h"
+#include "game/pitch/Basics/PlayClock.h"
 
 namespace engine {
 class RigidBody;

@@ -6,8 +6,8 @@
 #include "engine/graphics/Text3D.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/GoalTrigger.h"
-#include "game/pitch/Cameras/PlayLayers.h"
-#include "game/pitch/Plays/JugadasMNG.h"
+#include "game/pitch/Basics/PlayLayers.h"
+#include "game/pitch/Basics/RunningPlay.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
@@ -90,7 +90,7 @@ void HandleCollide::OnCollisionEnter(const CollisionInfo&) {
 }
 
 void TestCurveIntersection::CalcularInterseccionPorteria() {
-    const BallShooter& ball = *JugadasMNG::Required().Ball();
+    const BallShooter& ball = *RunningPlay::Required().Ball();
     const Vector3 way = ball.CurveEnd() - ball.CurveStart();
     const auto hit =
         Physics::RayCast(ball.CurveStart(), way, way.Length(), Mask(PlayLayer::GoalMouth), Triggers::Include);

@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/physics/Collider.h"
-#include "game/pitch/Plays/PlayClock.h"
+#include "game/pitch/Basics/PlayClock.h"
 
 namespace kickvane {
 

@@ -1,7 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Component.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
 
 namespace kickvane {
 

@@ -11,14 +11,14 @@
 #include "engine/ui/Tween.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/SwipeTrail.h"
-#include "game/pitch/Cameras/PlayLayers.h"
+#include "game/pitch/Basics/BocadillosManager.h"
+#include "game/pitch/Basics/PitchMeasures.h"
+#include "game/pitch/Basics/PlayLayers.h"
+#include "game/pitch/Basics/RunningPlay.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Figures/CharacterIdentityEntity.h"
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/NPCBaseController.h"
-#include "game/pitch/Plays/BocadillosManager.h"
-#include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/PitchMeasures.h"
-#include "game/pitch/Plays/Surroundings.h"
 #include "game/system/Basics/RMath.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -138,7 +138,7 @@ void TouchSwipeLauncher::Follow() {
 // Who swipes a pass onto a team-mate means him, and not the grass far behind. Only a corner has to come down there, for
 // a header.
 void TouchSwipeLauncher::AimAtTeammate() {
-    if (m_points.empty() || !JugadasMNG::Required().IsPass()) return;
+    if (m_points.empty() || !RunningPlay::Required().IsPass()) return;
     if (const NPCBaseController* mate = TeammateUnder(m_lastPosition, IsAtGoal(m_points.back())))
         m_points.back() = mate->Object().Position().Flat();
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/pitch/Plays/PitchMeasures.h"
+#include "game/pitch/Basics/PitchMeasures.h"
 
 namespace kickvane {
 

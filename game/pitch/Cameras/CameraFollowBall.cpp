@@ -9,17 +9,17 @@
 #include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Basics/PlayLayers.h"
+#include "game/pitch/Basics/RunningPlay.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Cameras/CameraPinchZoom.h"
 #include "game/pitch/Cameras/CameraPivotRotation.h"
 #include "game/pitch/Cameras/CloseUp.h"
-#include "game/pitch/Cameras/PlayLayers.h"
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/MoveIAController.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
-#include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
-#include "game/pitch/Plays/Surroundings.h"
 #include "game/system/Basics/Another.h"
 
 namespace kickvane {
@@ -76,6 +76,7 @@ void CameraFollowBall::UseDefaults() {
 }
 
 void CameraFollowBall::HandleBallLaunched() {
+    Require<CameraPivotRotation>().SetEnabled(false);
     Require<CameraPinchZoom>().SetEnabled(false);
     const NPCBaseController* kicker = m_ball->Kicker();
     const bool clears = kicker && kicker->Info().team == NpcTeam::Defensor;
@@ -150,7 +151,7 @@ void CameraFollowBall::FrameJoy() {
     if (std::exchange(m_showsKeeper, false)) {
         m_shot = Shot::Keeper;
         m_goalSeconds = 0;
-        return CloseUp::OfDespair(*m_camera, *JugadasMNG::Required().Portero());
+        return CloseUp::OfDespair(*m_camera, *RunningPlay::Required().Portero());
     }
     m_shot = Shot::Scorer;
     ClearViewOfScorer();
@@ -233,7 +234,7 @@ void CameraFollowBall::FollowBall(float seconds) {
     TurnTo(Towards(ball, m_goal->Position(), AheadOfBall), seconds * 2.5F);
 
     // The ball and whoever it comes to: a teammate while a pass flies, else the keeper.
-    const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position() + Up * Chest;
+    const Vector3 keeper = RunningPlay::Required().Portero()->Object().Position() + Up * Chest;
     const Vector3 end = m_ball->CurveEnd().Flat() + Up * Chest;
     constexpr float SavesWithin = 35, NearMate = 45, NearKeeper = 70, Beaten = 20, MatesRoom = 9, KeepersArm = 4;
     const bool passes = m_ball->FollowsPath() && !m_ball->BallStoped() && Distance(end, keeper) > SavesWithin;

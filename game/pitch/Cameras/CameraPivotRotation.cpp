@@ -7,8 +7,8 @@
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Cameras/CameraPinchZoom.h"
-#include "game/pitch/Plays/Surroundings.h"
 #include "game/system/Basics/RMath.h"
 
 namespace kickvane {

@@ -6,10 +6,10 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "game/pitch/Basics/PitchMeasures.h"
 #include "game/pitch/Figures/MoveIAController.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
-#include "game/pitch/Plays/PitchMeasures.h"
 #include "game/system/Basics/Another.h"
 
 namespace kickvane {

@@ -6,7 +6,7 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
-#include "game/pitch/Cameras/PlayLayers.h"
+#include "game/pitch/Basics/PlayLayers.h"
 
 namespace kickvane {
 

@@ -7,7 +7,7 @@
 #include "engine/graphics/Text3D.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
-#include "game/pitch/Plays/JugadasMNG.h"
+#include "game/pitch/Basics/RunningPlay.h"
 
 namespace kickvane {
 
@@ -39,7 +39,7 @@ void CharacterIdentityEntity::OnLateFrame() {
     const Vector3 seen = camera->Object().ToLocal(Object().Position());
     const float halfHeight = seen.z * std::tan(camera->FieldOfView() * DegreesToRadians / 2);
     const float edge = std::max(halfHeight * camera->Aspect(), 0.0F);
-    const BallShooter* ball = JugadasMNG::Required().Ball();
+    const BallShooter* ball = RunningPlay::Required().Ball();
     const bool isInReach = ball && ball->Swipe()->CheckShootZone(Object().Parent()->Position());
     const float beside = isInReach ? seen.x - std::clamp(seen.x, -edge, edge) : 0;
     const float turn = beside > 0 ? 90.0F : beside < 0 ? -90.0F : 0.0F;

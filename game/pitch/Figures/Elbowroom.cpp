@@ -6,11 +6,11 @@
 
 #include "engine/core/Clock.h"
 #include "game/pitch/Ball/BallShooter.h"
-#include "game/pitch/Cameras/PlayLayers.h"
+#include "game/pitch/Basics/PitchMeasures.h"
+#include "game/pitch/Basics/PlayLayers.h"
 #include "game/pitch/Figures/FigureMotion.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
-#include "game/pitch/Plays/PitchMeasures.h"
 
 namespace kickvane {
 

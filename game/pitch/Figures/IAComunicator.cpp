@@ -9,13 +9,13 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Basics/PitchMeasures.h"
+#include "game/pitch/Basics/RunningPlay.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Figures/CharacterIdentityEntity.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
-#include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
-#include "game/pitch/Plays/PitchMeasures.h"
-#include "game/pitch/Plays/Surroundings.h"
 
 namespace kickvane {
 
@@ -103,7 +103,7 @@ void IAComunicator::ResetIA() {
 
 // When he tries a play again, the same men take part.
 void IAComunicator::InitDorsales() {
-    const std::string& play = JugadasMNG::Required().LastJugada();
+    const std::string& play = RunningPlay::Required().LastJugada();
     if (std::exchange(m_playOfNumbers, play) != play) m_numbers.clear();
     m_attackerNumbers.clear();
     for (int number = 2; number <= 11; ++number) m_attackerNumbers.push_back(number);
@@ -310,7 +310,7 @@ void IAComunicator::HandleNpcCollision(const Contact& contact) {
 // --- markers
 
 bool IAComunicator::ShouldShowCharacterIdentityEntity() const {
-    return !Surroundings::IsTraining() && JugadasMNG::Required().TipoMinijuego() != "Entrenamiento";
+    return !Surroundings::IsTraining() && RunningPlay::Required().TipoMinijuego() != "Entrenamiento";
 }
 
 void IAComunicator::AddCharacterIdentityEntity(NPCBaseController& npc, float height) {

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/pitch/AI/ActionType.h"
-#include "game/pitch/Figures/NPCInfo.h"
-#include "game/pitch/Plays/PlayClock.h"
+#include "game/pitch/Basics/ActionType.h"
+#include "game/pitch/Basics/NPCInfo.h"
+#include "game/pitch/Basics/PlayClock.h"
 
 namespace kickvane {
 

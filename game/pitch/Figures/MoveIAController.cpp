@@ -8,7 +8,7 @@
 #include "engine/core/EnumNames.h"
 #include "engine/scene/Scenes.h"
 #include "game/pitch/Ball/BallShooter.h"
-#include "game/pitch/Cameras/PlayLayers.h"
+#include "game/pitch/Basics/PlayLayers.h"
 #include "game/pitch/Figures/Elbowroom.h"
 #include "game/pitch/Figures/FigureMotion.h"
 #include "game/system/Basics/RMath.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/pitch/AI/IAController.h"
-#include "game/pitch/Plays/PlayClock.h"
+#include "game/pitch/Basics/PlayClock.h"
+#include "game/pitch/Figures/IAController.h"
 
 namespace kickvane {
 

@@ -3,8 +3,8 @@
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/scene/Template.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
-#include "game/pitch/Figures/NPCInfo.h"
+#include "game/pitch/Basics/NPCInfo.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 
 namespace kickvane {
 

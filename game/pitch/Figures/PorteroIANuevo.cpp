@@ -7,15 +7,15 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Scenes.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
 #include "game/pitch/Ball/BallShooter.h"
-#include "game/pitch/Cameras/PlayLayers.h"
+#include "game/pitch/Basics/BocadillosManager.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Basics/PitchMeasures.h"
+#include "game/pitch/Basics/PlayLayers.h"
+#include "game/pitch/Basics/RunningPlay.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Figures/FigureMotion.h"
-#include "game/pitch/Plays/BocadillosManager.h"
-#include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
-#include "game/pitch/Plays/PitchMeasures.h"
-#include "game/pitch/Plays/Surroundings.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
@@ -154,7 +154,8 @@ void PorteroIANuevo::OnPhysicsStep() {
         if (m_catches) TryCogerPelota();
         if (m_action == AccionPortero::Idle) {
             LookAtTarget(Ball());
-            if (Surroundings::IsMatch() && !Surroundings::InTutorial() && !JugadasMNG::Required().IsJugadaBalonParado())
+            if (Surroundings::IsMatch() && !Surroundings::InTutorial() &&
+                !RunningPlay::Required().IsJugadaBalonParado())
                 StepToPost(true);
             CalcularSalida();
         }

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-#include "game/pitch/Plays/PlayClock.h"
+#include "game/pitch/Basics/PlayClock.h"
 
 namespace engine {
 class BoxCollider;

@@ -12,9 +12,9 @@
 #include "engine/ui/Widget.h"
 #include "game/career/World/OvValues.h"
 #include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
-#include "game/pitch/Plays/Surroundings.h"
 #include "game/system/Basics/RMath.h"
 
 namespace kickvane {

@@ -16,23 +16,25 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
-#include "game/pitch/Avatar/MaterialsMNG.h"
+#include "game/career/Match/MatchOfPlays.h"
 #include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Basics/BocadillosManager.h"
+#include "game/pitch/Basics/JugadaParams.h"
+#include "game/pitch/Basics/NPCInfo.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Basics/PlayLayers.h"
+#include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Cameras/CameraFollowBall.h"
 #include "game/pitch/Cameras/CameraPivotRotation.h"
 #include "game/pitch/Cameras/PlayCameras.h"
-#include "game/pitch/Cameras/PlayLayers.h"
 #include "game/pitch/Cameras/PlayView.h"
 #include "game/pitch/Figures/Elbowroom.h"
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
 #include "game/pitch/Figures/TeammateShootController.h"
-#include "game/pitch/Plays/BocadillosManager.h"
+#include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/pitch/Plays/ContadorJugadas.h"
-#include "game/pitch/Plays/JugadaParams.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
-#include "game/pitch/Plays/Surroundings.h"
 #include "game/system/Basics/RMath.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -207,7 +209,11 @@ Task<> JugadasMNG::Make(Order order) {
     m_keeperObject = keeper->Instantiate(play);
     m_ball = m_launcher->Find<BallShooter>("oBall");
     m_keeper = m_keeperObject->GetInChildren<PorteroIANuevo>(true);
-    co_await Surroundings::DressPlayer(m_launcher->Child("PlayerPrincipal"));
+    SceneObject* footballer = m_launcher->Child("PlayerPrincipal");
+    if (MatchOfPlays* match = Surroundings::Match())
+        co_await match->SetupMainPlayerAsync(footballer);
+    else if (footballer)
+        MaterialsMNG::Required().SetupEquipacion(*footballer, Surroundings::ShirtNumber(), NpcTeam::PlayerPrincipal);
     if (number != m_buildNumber) co_return;
     SceneObject::Make("Elbowroom", holder)->Add<Elbowroom>();
 
@@ -393,13 +399,6 @@ void JugadasMNG::DestruirJugadores() {
     m_keeper = nullptr;
 }
 
-// --- the running play
-
-bool JugadasMNG::IsJugadaBalonParado() const {
-    return m_tipoJugada == "rondapenalti" || m_tipoJugada == "jugadapenalti" || m_tipoJugada.contains("jugadatl") ||
-           m_tipoJugada.contains("jugadacorner_");
-}
-
 void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {
     if (!m_popUp) return;
     m_popUp->SetActive(true);
@@ -412,11 +411,6 @@ void JugadasMNG::AnimPopup(std::string_view text, bool showDistance) {
     distance->SetText(format("{} {}", Surroundings::ShownDistance(static_cast<float>(m_ball->MetrosDisparo())),
                              Localized(Surroundings::ShowsMetres() ? "K_Meters" : "K_Yards")));
     distance->Object().SetActive(showDistance);
-}
-
-bool JugadasMNG::IsPass() const {
-    const auto* params = m_current ? m_current->Get<JugadaParams>() : nullptr;
-    return params && params->tipoJugada == JugadaParams::TipoJugada::Pase && !m_lastJugada.contains("corner");
 }
 
 }  // namespace kickvane

@@ -11,19 +11,19 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/Label.h"
-#include "game/career/Match/MiniGameType.h"
-#include "game/career/Match/ResultTypes.h"
+#include "game/career/Training/MiniGameType.h"
+#include "game/career/Training/ResultTypes.h"
+#include "game/pitch/Basics/RunningPlay.h"
 #include "game/pitch/Plays/PlayVariation.h"
 
 namespace kickvane {
 
-class BallShooter;
-class PorteroIANuevo;
-
 // Builds every 3D play and drill, and takes it down again. On the object tagged "3DManager" of the match and training
 // scenes. A newer build, or a teardown, gives up one that is still loading.
-class JugadasMNG : public engine::Component, public engine::Single<JugadasMNG> {
+class JugadasMNG : public RunningPlay, public engine::Single<JugadasMNG> {
 public:
+    using engine::Single<JugadasMNG>::Instance, engine::Single<JugadasMNG>::Required;
+
     // A play of this kind and level, the first team attacking. A replay is the same play again.
     engine::Task<> GenerarJugada(int level, MiniGameType kind, int team, int rival, bool replay = false);
     // By its name, for example "jugadatut/1"; upper and lower case are the same.
@@ -43,20 +43,8 @@ public:
     ResultTypes Resultado = ResultTypes::Pendiente;
     bool bJugadaArea = false;  // a drill, a shot or a free kick
 
-    bool IsJugadaBalonParado() const;
     // A word over the pitch, with the length of the shot. Nothing calls it yet: the banners tell how a play ended.
     void AnimPopup(std::string_view text, bool showDistance);
-
-    const std::string& TipoMinijuego() const {
-        return m_tipoMinijuego;
-    }  // "Partido", "Entrenamiento", "Tutorial" or empty
-    const std::string& TipoJugada() const { return m_tipoJugada; }  // the family, for example "jugadaarea_1"
-    const std::string& LastJugada() const { return m_lastJugada; }  // family and number
-    engine::SceneObject* CurrentJugada() const { return m_current; }
-    // To a team-mate who takes the ball and shoots; a corner is headed.
-    bool IsPass() const;
-    BallShooter* Ball() const { return m_ball; }
-    PorteroIANuevo* Portero() const { return m_keeper; }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
@@ -92,13 +80,10 @@ private:
     void CalmCrowd();
     static void SetCrowdJumps(float height);
 
-    engine::Ref<engine::SceneObject> m_plays, m_popUp, m_confetti, m_holder, m_current, m_launcher, m_keeperObject;
-    engine::Ref<BallShooter> m_ball;
-    engine::Ref<PorteroIANuevo> m_keeper;
+    engine::Ref<engine::SceneObject> m_plays, m_popUp, m_confetti, m_holder, m_launcher, m_keeperObject;
     engine::Ref<engine::Label> m_infoLabel;
     engine::Curve m_keeperByLevel, m_keeperByTeam, m_superHandsByLevel;
     std::string m_flagMaterial, m_rivalFlagMaterial;
-    std::string m_tipoMinijuego, m_tipoJugada, m_lastJugada;
     MiniGameType m_kind = MiniGameType::standby;
     int m_level = 0, m_team = 0, m_rival = 0;
     PlayVariation m_variation;  // of the last play that was drawn

@@ -1,8 +1,8 @@
 #include "game/pitch/Plays/PlayRepeater.h"
 
 #include "engine/core/Log.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Plays/JugadasMNG.h"
-#include "game/pitch/Plays/OvGameEventsMNG.h"
 
 namespace kickvane {
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Random.h"
-#include "game/pitch/Plays/JugadaParams.h"
+#include "game/pitch/Basics/JugadaParams.h"
 
 namespace kickvane {
 

@@ -4,12 +4,12 @@
 #include <unordered_map>
 
 #include "engine/scene/Runtime.h"
-#include "game/career/Player/HabilidadesMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {

@@ -1,6 +1,6 @@
 #include "game/widgets/Bars/SocialUpdaters.h"
 
-#include "game/career/Player/SocialRelationNotificationUtil.h"
+#include "game/career/Relations/SocialRelationNotificationUtil.h"
 #include "game/widgets/Bars/BaseLerper.h"
 
 namespace kickvane {

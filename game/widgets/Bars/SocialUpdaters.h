@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
 
 namespace kickvane {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
 
 namespace kickvane {

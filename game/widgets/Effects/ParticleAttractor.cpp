@@ -10,7 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/PlayTween.h"
-#include "game/career/Player/EntrenamientoMNG.h"
+#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {

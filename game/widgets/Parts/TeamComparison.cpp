@@ -6,8 +6,8 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Match/DifficultyMNG.h"
-#include "game/career/Player/EntrenamientoMNG.h"
 #include "game/career/Player/GuideProgress.h"
+#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/widgets/Parts/Colors.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/tasks/Task.h"
-#include "game/career/Player/HabilidadesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Player/AnnouncedChanges.h"
-#include "game/career/Player/RelacionesMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/widgets/Bars/BarKinds.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
 #include "game/widgets/Parts/Colors.h"

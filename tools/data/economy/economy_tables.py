@@ -1,7 +1,7 @@
 """Reads the shipped tables and knows the game's own rules for prices, wages and levels.
 
 check_economy.py stands on this module; make_economy.py takes its fixed numbers from here. Run by itself it prints
-examples of its formulas, which tests/game/Career/EconomyTest.cpp asks the game for.
+examples of its formulas, which tests/game/career/Contracts/EconomyTest.cpp asks the game for.
 Rounding is the game's: halves to even, single precision where it counts.
 """
 import json

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Scenes.h"
+
+namespace kickvane {
+
+class BallShooter;
+class PorteroIANuevo;
+
+// The play or drill that runs, for all who take part in it. JugadasMNG builds it.
+class RunningPlay : public engine::Component, public engine::Single<RunningPlay> {
+public:
+    // "Partido", "Entrenamiento", "Tutorial" or empty
+    const std::string& TipoMinijuego() const { return m_tipoMinijuego; }
+    const std::string& TipoJugada() const { return m_tipoJugada; }  // the family, for example "jugadaarea_1"
+    const std::string& LastJugada() const { return m_lastJugada; }  // family and number
+    engine::SceneObject* CurrentJugada() const { return m_current; }
+    bool IsJugadaBalonParado() const;
+    // To a team-mate who takes the ball and shoots; a corner is headed.
+    bool IsPass() const;
+    BallShooter* Ball() const { return m_ball; }
+    PorteroIANuevo* Portero() const { return m_keeper; }
+
+protected:
+    engine::Ref<engine::SceneObject> m_current;
+    engine::Ref<BallShooter> m_ball;
+    engine::Ref<PorteroIANuevo> m_keeper;
+    std::string m_tipoMinijuego, m_tipoJugada, m_lastJugada;
+};
+
+}  // namespace kickvane

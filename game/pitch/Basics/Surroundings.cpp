@@ -1,0 +1,143 @@
+#include "game/pitch/Basics/Surroundings.h"
+
+#include "engine/core/Random.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Settings.h"
+#include "game/career/Competitions/CompetitionManager.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Match/MatchOfPlays.h"
+#include "game/career/Match/RunningMatch.h"
+#include "game/career/Player/GuideProgress.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Tactics/BoostersMNG.h"
+#include "game/career/Training/EntrenamientoMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/World/OvValues.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Saving/Switches.h"
+
+namespace kickvane {
+
+namespace {
+
+engine::Ref<MatchOfPlays> g_match;
+
+// The manager's answer, or the value for plays that run alone.
+template <typename Manager, typename Value, typename Ask>
+Value AskOr(Value alone, Ask ask) {
+    return Surroundings::IsAlone() ? alone : static_cast<Value>(ask(Manager::Required()));
+}
+
+}  // namespace
+
+Surroundings::Values& Surroundings::Alone() {
+    static Values values;
+    [[maybe_unused]] static const bool resets = engine::Runtime::AddResetWork([] { values = {}; });
+    return values;
+}
+bool Surroundings::IsAlone() { return !SelectedCareer::Instance(); }
+MatchOfPlays* Surroundings::Match() { return g_match; }
+void Surroundings::SetMatch(MatchOfPlays* match) { g_match = match; }
+
+bool Surroundings::IsMatch() {
+    return AskOr<SelectedCareer>(Alone().match, [](const auto& director) { return director.IsMatch(); });
+}
+bool Surroundings::IsTraining() {
+    return AskOr<SelectedCareer>(Alone().training, [](const auto& director) { return director.IsTraining(); });
+}
+float Surroundings::Power() {
+    return AskOr<HabilidadesMNG>(Alone().power, [](const auto& skills) { return skills.GetPower(); });
+}
+float Surroundings::Technique() {
+    return AskOr<HabilidadesMNG>(Alone().technique, [](const auto& skills) { return skills.GetTechnique(); });
+}
+float Surroundings::Vision() {
+    return AskOr<HabilidadesMNG>(Alone().vision, [](const auto& skills) { return skills.GetVision(); });
+}
+int Surroundings::Level() {
+    return AskOr<PlayerMNG>(Alone().level, [](const auto& player) { return player.Level(); });
+}
+int Surroundings::ShirtNumber() {
+    return AskOr<PlayerMNG>(Alone().shirtNumber, [](const auto& player) { return player.TShirtNumber(); });
+}
+MiniGameType Surroundings::LastDrill() {
+    return AskOr<EntrenamientoMNG>(Alone().lastDrill, [](const auto& training) { return training.lastMiniJuego; });
+}
+float Surroundings::WinProbability() { return g_match ? g_match->PlayerWinProbability() : Alone().winProbability; }
+bool Surroundings::HardMode() { return IsAlone() ? Alone().hardMode : RunningMatch::isHard; }
+
+// --- the fixture
+
+float Surroundings::StrengthOf(int team) {
+    return AskOr<DataManager>(Alone().rivalStrength, [team](const auto& world) {
+        const EquipoBase* found = world.FindEquipo(team);
+        return found ? found->Fuerza() : 0;
+    });
+}
+std::pair<int, int> Surroundings::NextTeams() { return g_match ? g_match->Teams() : std::pair(0, 0); }
+bool Surroundings::IsAtHome() { return !g_match || g_match->IsAtHome(); }
+float Surroundings::StrengthOfOwnSide() { return g_match ? StrengthOf(g_match->Teams().first) : Alone().ownStrength; }
+float Surroundings::StrengthOfRivals() { return g_match ? StrengthOf(g_match->Teams().second) : Alone().rivalStrength; }
+
+bool Surroundings::IsNewCareer() {
+    constexpr int FirstMatches = 11;
+    return AskOr<CompetitionManager>(false, [](const auto& season) {
+        return season.TemporadaActual() && season.TemporadaActual()->PartidosAcumulados() < FirstMatches;
+    });
+}
+
+int Surroundings::NextPlay(int count, const std::string& family) {
+    if (g_match) return g_match->CheckJugadaRepetida(count, family);
+    return Alone().nextPlay ? Alone().nextPlay : engine::Random::Int(1, count + 1);
+}
+
+// --- the slider of teammates' shots
+
+bool Surroundings::FocusActive() {
+    return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.FocusActive; });
+}
+bool Surroundings::TimeWarpActive() {
+    return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.TimewarpActive; });
+}
+bool Surroundings::IsSliderTaught() {
+    return engine::Settings::GetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), -1) == 1;
+}
+void Surroundings::SetSliderTaught() { engine::Settings::SetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), 1); }
+
+// --- the tutorial
+
+bool Surroundings::InTutorial() {
+    return AskOr<GuideProgress>(false, [](const auto& tutorial) { return tutorial.PlayingTutorial(); });
+}
+bool Surroundings::InTutorialMatch() {
+    return AskOr<GuideProgress>(false, [](const auto& tutorial) { return tutorial.OnTutorialMatch(); });
+}
+
+// --- values
+
+bool Surroundings::ShowsMetres() { return IsSwitchedOn(PlayerPrefKeys::SETTINGS_MEASUREMENT_UNIT()); }
+int Surroundings::ShownDistance(float metres) {
+    constexpr float YardsOfAMetre = 1.09361F;
+    return engine::RoundToEven(ShowsMetres() ? metres : metres * YardsOfAMetre);
+}
+std::string Surroundings::DistanceText(float metres) {
+    return engine::format("{} {}", ShownDistance(metres), ShowsMetres() ? "m" : "yd");
+}
+bool Surroundings::ShowsPlayNames() { return g_match && g_match->ShowsPlayNames(); }
+
+float Surroundings::TimeOutSeconds() { return IsMatch() ? OvValues::BALL_TIME_OUT : OvValues::BALL_TIME_OUT_TRAINING; }
+float Surroundings::BallTurnsDegreesPerSecond() { return OvValues::BALL_ROTATION_SPEED; }
+float Surroundings::MaxShootDistance() { return OvValues::AI_MAX_SHOOT_DISTANCE; }
+
+// --- what the match hears
+
+void Surroundings::NoteLength(float CountedFigures::* longest, float metres) {
+    if (g_match) g_match->NoteLength(longest, metres);
+}
+void Surroundings::GoalScored() {
+    if (g_match) g_match->GoalScored();
+}
+
+}  // namespace kickvane

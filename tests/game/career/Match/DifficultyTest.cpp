@@ -1,0 +1,108 @@
+#include <algorithm>
+#include <map>
+
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/World/Liga.h"
+#include "tests/game/CareerTest.h"
+#include "tests/game/career/Competitions/SmallWorld.h"
+
+using namespace kickvane;
+
+namespace {
+
+class DifficultyTest : public CareerTest {
+protected:
+    // Of many next matches: goals of his side and of the rival.
+    std::array<float, 2> Average(int level, float skill) {
+        Player().SetLevel(level);
+        for (int i = 0; i < 4; ++i) The<HabilidadesMNG>().SetHability(static_cast<SkillTypes>(i), skill);
+        constexpr int Matches = 400;
+        std::array<float, 2> sums{};
+        for (int i = 0; i < Matches; ++i) {
+            const auto [own, rival] = DifficultyMNG::Instance()->CalculateResult();
+            EXPECT_GE(own, level <= 2 ? 1 : 0);
+            EXPECT_GE(rival, 0);
+            sums[0] += static_cast<float>(own) / Matches;
+            sums[1] += static_cast<float>(rival) / Matches;
+        }
+        return sums;
+    }
+};
+
+}  // namespace
+
+TEST_F(DifficultyTest, TrainingPays) {
+    const auto [weak, strongerRival] = Average(2, 1);
+    const auto [strong, weakerRival] = Average(2, 30);
+    EXPECT_GT(strong - weakerRival, weak - strongerRival + 1);
+    EXPECT_GT(strong, weakerRival);
+    EXPECT_LT(weak, strongerRival);
+}
+
+TEST_F(DifficultyTest, ARivalKeepsItsCharacter) {
+    const DifficultyMNG& difficulty = *DifficultyMNG::Instance();
+    Player().SetLevel(5);  // a beginner's rivals are all as weak as can be
+    DifficultyMNG::Instance()->Calculate();
+    const float sum = difficulty.RivalSkillsSum();
+    EXPECT_GT(sum, 0.2F);
+    DifficultyMNG::Instance()->Calculate();
+    EXPECT_EQ(difficulty.RivalSkillsSum(), sum);
+    Player().SetLevel(15);
+    DifficultyMNG::Instance()->Calculate();
+    EXPECT_GT(difficulty.RivalSkillsSum(), sum) << "he faces more of it as he gets better";
+}
+
+TEST(Difficulty, ComparesBothWays) {
+    EXPECT_FLOAT_EQ(DifficultyMNG::GetRatio(80, 40), 0.5F);
+    EXPECT_FLOAT_EQ(DifficultyMNG::GetRatio(40, 80), -0.5F);
+    EXPECT_NEAR(DifficultyMNG::GetRatio(0, 50), -1, 0.001F);
+    EXPECT_EQ(DifficultyMNG::GetRatio(0, 0), 0);
+}
+
+TEST(Difficulty, TheWorldPlaysFootball) {
+    const Results results;
+    engine::Random::Seed(1);
+    FootballWorld world;
+    world.SetTables(ShippedTables());
+    world.LoadAllCSVData();
+    std::vector<std::vector<int>> leagues;
+    for (const auto& [id, competition] : world.Competiciones())
+        if (const auto* league = dynamic_cast<const Liga*>(competition.get()); league && league->Division() == 1)
+            leagues.push_back(league->EquiposCompeticion());
+    std::ranges::stable_sort(leagues, std::greater{}, &std::vector<int>::size);
+    leagues.resize(10);
+
+    std::map<std::array<int, 2>, int> scores;
+    float matches = 0, goals = 0, home = 0, draws = 0;
+    for (int season = 0; season < 30; ++season)
+        for (const std::vector<int>& clubs : leagues)
+            for (int host : clubs)
+                for (int guest : clubs) {
+                    if (host == guest) continue;
+                    const auto power = [&](int club) {
+                        return static_cast<float>(world.GetEquipo(club).Fuerza()) / 100;
+                    };
+                    const auto score = DifficultyMNG::CalculateResult(power(host) + 0.05F, power(guest));
+                    ++scores[score];
+                    ++matches;
+                    goals += static_cast<float>(score[0] + score[1]);
+                    home += score[0] > score[1];
+                    draws += score[0] == score[1];
+                }
+    EXPECT_GE(std::ranges::count_if(scores, [&](const auto& entry) { return entry.second > matches / 100; }), 12);
+    for (const auto& [score, count] : scores) EXPECT_LT(count, matches / 5) << score[0] << ":" << score[1];
+    const auto within = [](float value, float least, float most) {
+        EXPECT_GE(value, least);
+        EXPECT_LE(value, most);
+    };
+    within(goals / matches, 2.4F, 3);
+    within(home / matches, 0.38F, 0.50F);
+    within(draws / matches, 0.22F, 0.32F);
+
+    const engine::Curve& difference = DifficultyMNG::Required().curveGoalsDiff;
+    for (float ratio = 0; ratio < 1; ratio += 0.05F)
+        EXPECT_LE(difference.At(ratio), difference.At(ratio + 0.05F)) << ratio;
+}

@@ -1,0 +1,561 @@
+#include <algorithm>
+#include <map>
+#include <regex>
+#include <set>
+
+#include "engine/ui/Localization.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Rewards/RewardsMNG.h"
+#include "game/career/Shop/DrinksManager.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/career/Tactics/BoostersMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/World/Encuentro.h"
+#include "game/career/World/FaseEliminatoria.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/pitch/Plays/ContadorJugadas.h"
+#include "game/system/Basics/Wordings.h"
+#include "tests/game/CareerTest.h"
+#include "tools/career/QuickMatch.h"
+
+using namespace kickvane;
+
+namespace {
+
+class MatchTest : public CareerTest {
+protected:
+    PartidoMNG& Match() { return The<PartidoMNG>(); }
+    Temporada& Season() { return *The<CompetitionManager>().TemporadaActual(); }
+    void KickOff() {
+        Player().CheckStatusConvocado();
+        Match().StartMatch();
+    }
+    static void EndPlay(OvGameEvents end) {
+        OvGameEventsMNG::Instance().MatchEventResults(end);
+        OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(end));
+    }
+    // Goes on after every break, and loses every ball.
+    template <typename Condition>
+    bool PlayBadlyUntil(Condition reached) {
+        Match().SetVelocidad(2);
+        while (!reached()) {
+            if (Match().IsEndMatch()) return false;
+            if (Match().IsDescanso()) Match().onContinueClicked();
+            if (Match().IsMiniJuegoTime()) EndPlay(OvGameEvents::Enemigo);
+            engine::Runtime::Step(0.02);
+        }
+        return true;
+    }
+    static void SetRelation(const char* key, float value) {
+        The<RelacionesMNG>().IncrementarRelacion(key, value - The<RelacionesMNG>().getValue(key));
+    }
+    static void Use(Boosters::Type tactic) {
+        The<BoostersMNG>().AddBooster(tactic, 1);
+        The<PartidoMNG>().BoosterUsed(2);
+        The<BoostersMNG>().UseBooster(Boosters(tactic));
+    }
+};
+
+}  // namespace
+
+TEST_F(MatchTest, LeadsFromKickOffToTheNextMatchday) {
+    const int energy = Player().EnergyPieces();
+    The<RewardsMNG>().SlowReward = true;
+    ASSERT_TRUE(QuickMatch::Play());
+    EXPECT_EQ(The<RewardsMNG>().lastMatchGoals, Match().getPlayerGoles()) << "each counts once for the scorer's box";
+    EXPECT_EQ(Match().iMatchMinute, 90);
+    EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
+    const auto fixture = Match().getCurrentEncuentro();
+    EXPECT_TRUE(fixture->EncuentroJugado());
+    EXPECT_EQ(Player().EnergyPieces(), energy - 4) << "once, however many chances he had";
+    EXPECT_NE(Season().GetSiguienteEncuentroJugador(), fixture);
+    EXPECT_EQ(The<DataManager>().CurrentSeasonStats().Matches, 1);
+    EXPECT_GT(Match().getExperiencia(), 0);
+    EXPECT_GT(Match().getCoinsTotal(), 0);
+    const int rest = Match().GetEnergyRestDay();
+    EXPECT_EQ(rest, Match().GetEnergyRestDay()) << "drawn once";
+
+    for (const char* closed : {"at the final whistle", "later"}) {
+        Restart();
+        EXPECT_EQ(The<DataManager>().CurrentSeasonStats().Matches, 1) << closed;
+        EXPECT_EQ(Season().PartidosAcumulados(), 1) << closed;
+    }
+}
+
+TEST_F(MatchTest, AnAbandonedMatchStartsAgainAtNil) {
+    Player().CheckStatusConvocado();
+    Match().StartMatch();
+    Match().getCurrentEncuentro()->SetGolesLocal(3);
+    Match().SetVelocidad(2);
+    CareerGame::Frames(30);
+    engine::Settings::Save();  // as its window does when it closes
+    Restart();
+    EXPECT_EQ(Match().getVelocidad(), 2) << "as he likes it";
+    Player().CheckStatusConvocado();
+    Match().StartMatch();
+    EXPECT_EQ(Match().getHomeScore() + Match().getAwayScore(), 0);
+    EXPECT_EQ(Season().PartidosAcumulados(), 0);
+}
+
+TEST_F(MatchTest, WhatHePutIntoAMatchComesBackUnlessItCounts) {
+    constexpr const char* Booster = "BoosterXPx2";
+    const auto owned = [] {
+        const XPBooster* booster = Player().SearchXPBoosterBought(Booster);
+        return std::array{Player().EnergyPieces(), The<BoostersMNG>().GetBoosterAmount(Boosters::Type::SolidDefenseI),
+                          booster ? booster->CurrentMatchDuration : 0};
+    };
+    Player().AddNewXPBooster(Booster);
+    Player().SearchXPBoosterBought(Booster)->CurrentMatchDuration = 1;
+    Player().SaveAllXPBooster();
+    The<BoostersMNG>().AddBooster(Boosters::Type::SolidDefenseI, 1);
+    const auto before = owned();
+    KickOff();
+    The<BoostersMNG>().UseBooster(Boosters(Boosters::Type::SolidDefenseI));
+    ASSERT_TRUE(PlayBadlyUntil([this] { return Match().EnergyConsumed; }));
+    const std::array after{before[0] - PlayerMNG::PiecesOfAMatch, 0, 0};
+    EXPECT_EQ(owned(), after);
+    for (const char* start : {"first", "second"}) {
+        Restart();
+        EXPECT_EQ(owned(), before) << start;
+    }
+
+    Player().CheckStatusConvocado();
+    The<BoostersMNG>().UseBooster(Boosters(Boosters::Type::SolidDefenseI));
+    ASSERT_TRUE(QuickMatch::Play());
+    Restart();
+    EXPECT_EQ(owned(), after) << "it was counted";
+    Player().MultiplyBoosterEquiped = 2;
+    KickOff();
+    EXPECT_EQ(Player().MultiplyBoosterEquiped, 1) << "a booster lifts only matches that it was used in";
+}
+
+TEST_F(MatchTest, AMatchBegunWithEndlessEnergyIsFreeToItsEnd) {
+    The<DrinksManager>().ActivateInfiniteEnergy(1);
+    const int energy = Player().EnergyPieces();
+    KickOff();
+    The<DrinksManager>().EndInfiniteEnergy();
+    ASSERT_TRUE(PlayBadlyUntil([this] { return Match().EnergyConsumed; }));
+    EXPECT_EQ(Player().EnergyPieces(), energy);
+}
+
+TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
+    int kicks = 0, goals = 0;
+    Match().OnPenaltyLaunchCallback.Add([&](int, bool scored) { ++kicks, goals += scored; });
+    Match().DEBUG_PENALTIES = true;
+    for (int match = 0; match < 5; ++match) {
+        kicks = goals = 0;
+        Player().AddEnergyPieces(20);
+        ASSERT_TRUE(QuickMatch::Play());
+        EXPECT_GE(kicks, 6);
+        EXPECT_LE(kicks, 10);
+        EXPECT_EQ(kicks % 2, 0) << "both sides shoot equally often";
+        EXPECT_EQ(goals, Match().PenaltyGoalsHome + Match().PenaltyGoalsVisitor);
+        // The goals of the shoot-out are the score, so that the fixture knows who won.
+        EXPECT_EQ(Match().getHomeScore(), Match().PenaltyGoalsHome);
+        EXPECT_EQ(Match().getAwayScore(), Match().PenaltyGoalsVisitor);
+        QuickMatch::Leave();
+    }
+}
+
+TEST_F(MatchTest, ATacticIsThereAgainAfterEveryMatch) {
+    auto& tactics = The<BoostersMNG>();
+    tactics.AddBooster(Boosters::Type::SolidDefenseI, 9);
+    tactics.Equip(Boosters(Boosters::Type::SolidDefenseI), BoosterSlot::Sockets::Socket1);
+    const bool& isUsed = tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1);
+    bool isShownUsed = false;
+    engine::Trackable screen;
+    tactics.OnSlotsUpdatedCallback.Add(&screen, std::function<void()>([&] { isShownUsed = isUsed; }));
+    for (const bool shootOut : {false, true}) {
+        Match().DEBUG_PENALTIES = shootOut;
+        Player().AddEnergyPieces(20);
+        KickOff();
+        Use(Boosters::Type::SolidDefenseI);
+        EXPECT_TRUE(isShownUsed);
+        while (!QuickMatch::PlayToBreak(Match())) Match().onContinueClicked();
+        EXPECT_FALSE(isUsed || isShownUsed) << shootOut;
+        QuickMatch::Leave();
+    }
+}
+
+TEST_F(MatchTest, TheCommentaryAnnouncesThePlayThatComes) {
+    constexpr std::array<std::pair<std::string_view, std::string_view>, 4> Announced{{
+        {"jugadapase", "K_PARTIDO_PLAYERWONBALL2"},
+        {"jugadatl", "K_PARTIDO_FREEKICK"},
+        {"jugadacorner", "K_PARTIDO_CORNER"},
+        {"jugadapenalti", "K_PARTIDO_PENALTY"},
+    }};
+    std::string line;
+    std::set<std::string_view> seen;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (key.starts_with("K_PARTIDO_")) line = key;
+    }));
+    The<DicePlay>().Began.Add(&listener, std::function<void(const std::string&)>([&](const std::string& play) {
+        if (Match().PlayingPenalties()) return;
+        for (const auto& [family, announcement] : Announced) {
+            EXPECT_EQ(line.starts_with(announcement), play.starts_with(family)) << line << " before " << play;
+            if (play.starts_with(family)) seen.insert(family);
+        }
+    }));
+    for (int match = 0; match < 15; ++match) {
+        Player().AddEnergyPieces(20);
+        Match().DEBUG_PENALTIES = false;
+        KickOff();
+        if (match == 0) Use(Boosters::Type::Corner);
+        if (match == 1) Use(Boosters::Type::PenaltyChance);
+        while (!QuickMatch::PlayToBreak(Match())) Match().onContinueClicked();
+        QuickMatch::Leave();
+    }
+    EXPECT_EQ(seen.size(), Announced.size());
+}
+
+TEST_F(MatchTest, AnAttackGoesOnWithTheBallThatCameBack) {
+    std::string told;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (Match().iMatchMinute == 8) told += key.substr(0, key.find("_v")) + " ";
+    }));
+    The<TutorialManager>().SetTutorialProgress(TutorialManager::TutorialSteps::ThirdMatch, 0, false);
+    const std::regex attack(
+        "K_PARTIDO_MOVEFORWARD\\d+ (K_PARTIDO_SHOOTBAD[457] )*K_PARTIDO_SHOOT(8|10) "
+        "K_PARTIDO_SHOOT(GOOD|BAD)\\d+ ");
+    bool cameBack = false;
+    for (int match = 0; match < 10; ++match) {
+        told.clear();
+        Player().AddEnergyPieces(20);
+        KickOff();
+        ASSERT_TRUE(PlayBadlyUntil([this] { return Match().iMatchMinute > 8; }));
+        EXPECT_TRUE(std::regex_match(told, attack)) << told;
+        cameBack |= std::ranges::count(told, ' ') > 3;
+    }
+    EXPECT_TRUE(cameBack);
+}
+
+// A long career stays in the hardest families, so those need the most plays.
+TEST_F(MatchTest, NoPlayComesTooOftenLateInACareer) {
+    Player().SetLevel(20);
+    std::map<std::string, float> chances;  // by family, whose plays take turns
+    float all = 0;
+    engine::Trackable listener;
+    The<DicePlay>().Began.Add(&listener, std::function<void(const std::string&)>([&](const std::string& play) {
+        ++chances[play.substr(0, play.find('/'))];
+        ++all;
+    }));
+    constexpr int Guided = 6;
+    for (int match = 0; match < 100 && !Season().TemporadaJugadorFinalizada(); ++match) {
+        Player().AddEnergyPieces(20);
+        The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::COACH, 50);
+        ASSERT_TRUE(QuickMatch::Play());
+        QuickMatch::Leave();
+        if (match >= Guided) continue;
+        chances.clear();
+        all = 0;
+    }
+    ASSERT_GT(all, 50);
+    for (const auto& [family, count] : chances) {
+        EXPECT_LE(count / all / static_cast<float>(ContadorJugadas::NumJugadas(family)), 0.03F) << family;
+    }
+}
+
+TEST_F(MatchTest, PaysOnePlayOnce) {
+    Player().CheckStatusConvocado();
+    Match().StartMatch();
+    Match().SetPlayerAsAttackTeam();
+    const int before = Match().GetPlayerTeamGoals();
+    Match().SubscribeEvents();  // as a play does that the fans boo away
+    Match().PredefinedChanceForPlayer("jugadaarea_0/1");
+    EXPECT_TRUE(Match().IsMiniJuegoTime());
+    OvGameEventsMNG::Instance().MatchEventResults(OvGameEvents::Gol);
+    OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(OvGameEvents::Gol));
+    EXPECT_EQ(Match().GetPlayerTeamGoals(), before + 1);
+    EXPECT_EQ(Match().getPlayerGoles(), 1);
+    EXPECT_FALSE(Match().IsMiniJuegoTime());
+    OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(OvGameEvents::Gol));
+    Match().FinishPlay();
+    EXPECT_EQ(Match().getPlayerGoles(), 1);
+}
+
+TEST_F(MatchTest, WearsOutBootsTrainerAndAgent) {
+    The<ItemsMNG>().RegaloItem("BootsL1", 9);
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 6);
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro", 7);
+    ASSERT_TRUE(QuickMatch::Play());
+    QuickMatch::Leave();
+    EXPECT_EQ(The<ItemsMNG>().GetCurrentEquipedBoots()->DurRest(), 8);
+    EXPECT_EQ(The<EntrenadorPersonalMNG>().getCurrentTrainerRest(), 5);
+    EXPECT_EQ(The<AgentePersonalMNG>().getCurrentAgenteRest(), 6);
+}
+
+TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
+    std::string told;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (key.starts_with("K_PARTIDO_TRAINED")) told += key.substr(0, key.find("_v")) + " ";
+    }));
+    const auto score = [&](const char* play) {
+        Match().PredefinedChanceForPlayer(play);
+        EndPlay(OvGameEvents::Gol);
+        Match().FinishPlay();
+    };
+    ASSERT_TRUE(QuickMatch::Play());
+    QuickMatch::Leave();
+    KickOff();
+    Match().Figures.mayTeach = true;
+    score("jugadatl_1/1");
+    EXPECT_EQ(told, "") << "nothing was trained";
+    for (const SkillTypes skill : {SkillTypes::TirosLibres, SkillTypes::Vision})
+        The<HabilidadesMNG>().EntrenarHabilidad(skill, 2, Season().SemanasTotales());
+    score("jugadaarea_0/1");
+    EXPECT_EQ(told, "") << "neither helps a shot";
+    for (int goal = 0; goal < 2; ++goal) score("jugadatl_1/1");
+    EXPECT_EQ(told, "K_PARTIDO_TRAINED_FreeKicks ");
+}
+
+TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereIsTime) {
+    int told = 0;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        told += key.starts_with("K_PARTIDO_KEEPERAWAKE");
+    }));
+    for (const int minute : {1, 90}) {
+        told = 0;
+        KickOff();
+        Match().iMatchMinute = minute;
+        Match().Figures.mayTeach = true;
+        const int meant = Match().PlannedScore()[0];
+        for (int goal = 1; goal <= meant + 2; ++goal) {
+            Match().PredefinedChanceForPlayer("jugadaarea_0/1");
+            EndPlay(OvGameEvents::Gol);
+            Match().FinishPlay();
+            EXPECT_EQ(Match().HardMode, goal > meant) << goal;
+            EXPECT_EQ(told, minute < 90 && goal > meant) << goal;
+        }
+        QuickMatch::Leave();
+    }
+}
+
+TEST_F(MatchTest, ItsLastLineSaysWhatTheSkillsHadToDoWithIt) {
+    std::string told;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (key.starts_with("K_PARTIDO_SKILLS_")) told += key.substr(17, key.find("_v") - 17);
+    }));
+    struct Case {
+        float training;  // points of each skill that he gains before
+        int own, rival;
+        const char* told;
+    };
+    for (const Case& match : {Case{0, 0, 9, "Behind"}, {0, 9, 9, "Held"}, {0, 9, 0, "Lucky"}, {30, 9, 0, ""}}) {
+        for (const auto& [skill, name] : FourSkills)
+            The<HabilidadesMNG>().EntrenarHabilidad(skill, match.training, Season().SemanasTotales());
+        told.clear();
+        KickOff();
+        ASSERT_TRUE(PlayBadlyUntil([this] { return Match().iMatchMinute >= 89; }));
+        Encuentro& fixture = *Match().getCurrentEncuentro();
+        const bool isHome = fixture.EquipoLocalID() == Match().MiEquipo;
+        Match().Figures.mayTeach = true;
+        fixture.SetGolesLocal(isHome ? match.own : match.rival);
+        fixture.SetGolesVisitante(isHome ? match.rival : match.own);
+        PlayBadlyUntil([] { return false; });
+        EXPECT_EQ(told, match.told) << match.own << "-" << match.rival;
+        QuickMatch::Leave();
+    }
+}
+
+TEST_F(MatchTest, TellsTheMinuteOnce) {
+    Player().CheckStatusConvocado();
+    Match().StartMatch();
+    Match().LimpiarJugada();
+    Match().iMatchMinute = 37;
+    Match().AgregarJugada("K_PARTIDO_FREEKICK", Match().MiEquipo);
+    EXPECT_EQ(Match().MinutoJugada(), "37'");
+    EXPECT_NE(Match().TextosJugada()[0].find(The<DataManager>().GetEquipo(Match().MiEquipo).Nombre()),
+              std::string::npos);
+    Match().AgregarJugada("K_PARTIDO_PLAYERON", -1);
+    EXPECT_EQ(Match().MinutoJugada(), "");
+    EXPECT_NE(Match().TextosJugada()[1].find("Alex"), std::string::npos);
+}
+
+TEST_F(MatchTest, NamesEveryPlayBeforeOneComesAgain) {
+    std::set<int> seen;
+    for (int i = 0; i < 4; ++i) seen.insert(Match().CheckJugadaRepetida(4, "jugadapase_1"));
+    EXPECT_EQ(seen, (std::set{1, 2, 3, 4}));
+    std::vector<int> plays;
+    for (int i = 0; i < 60; ++i) plays.push_back(Match().CheckJugadaRepetida(10, "jugadacorner_1"));
+    for (std::size_t i = 5; i < plays.size(); ++i)
+        EXPECT_EQ(std::count(plays.begin() + i - 5, plays.begin() + i, plays[i]), 0) << "again so soon at " << i;
+    EXPECT_EQ(Match().CheckJugadaRepetida(0, "jugadapase_2"), 1);
+    EXPECT_EQ(Match().CheckJugadaRepetida(1, "jugadapenalti"), 1);
+
+    KickOff();
+    Match().PredefinedChanceForPlayer("JugadaTL_1/2");  // as a tactic brings it
+    for (int i = 0; i < 3; ++i) EXPECT_NE(Match().CheckJugadaRepetida(4, "jugadatl_1"), 2);
+}
+
+TEST_F(MatchTest, CountsMissedMatchesByTheirRealResults) {
+    std::array<int, 3> results{};  // lost, drawn, won
+    for (int match = 0; match < 12; ++match) {
+        Player().SetEnergyPiecesWithoutSave(0);
+        ASSERT_EQ(Player().CheckStatusConvocado(), 0);
+        Match().StartMatchNoConvocated();
+        const auto fixture = Match().getCurrentEncuentro();
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+        ASSERT_TRUE(fixture->EncuentroJugado());
+        const int lead = Match().GetGoalsDifference();
+        ++results[lead > 0 ? 2 : lead == 0 ? 1 : 0];
+    }
+    const Statistics& stats = The<DataManager>().CurrentSeasonStats();
+    EXPECT_EQ((std::array{stats.MatchesLost, stats.MatchesDraw, stats.MatchesWon}), results);
+    EXPECT_EQ(stats.Matches, 0) << "none is one of his";
+}
+
+TEST_F(MatchTest, ACardsPlayLeavesAPendingChanceToItsSide) {
+    const auto playCard = [this](OvGameEvents end) {
+        Match().BoosterStartDrag();
+        Use(Boosters::Type::PenaltyChance);
+        while (!Match().IsMiniJuegoTime()) CareerGame::Frames(1);
+        EndPlay(end);
+        The<BoostersMNG>().UnlockSlotActions();
+    };
+    // The rival's shots are all planned to go in, or to miss.
+    const auto rivalShoots = [this] {
+        return Match().ShowDetailsJugada() && Match().EquipoJugada() == Match().Oponente;
+    };
+    do KickOff();
+    while (Match().PlannedScore()[1] == 0);
+    for (int minute = -1; PlayBadlyUntil([&] { return rivalShoots() && Match().iMatchMinute != minute; });
+         minute = Match().iMatchMinute)
+        playCard(OvGameEvents::Fuera);
+    EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
+
+    KickOff();
+    Match().SetPlayerAsAttackTeam();
+    Match().ChancePenalty();
+    playCard(OvGameEvents::Gol);
+    while (!Match().IsMiniJuegoTime()) CareerGame::Frames(1);
+    EndPlay(OvGameEvents::Gol);
+    EXPECT_EQ(Match().GetPlayerTeamGoals(), 2);
+    EXPECT_EQ(Match().GetRivalTeamGoals(), 0);
+}
+
+TEST_F(MatchTest, ASubstituteComesOnInTheSecondHalf) {
+    auto& tactics = The<BoostersMNG>();
+    tactics.AddBooster(Boosters::Type::Corner, 1);
+    tactics.Equip(Boosters(Boosters::Type::Corner), BoosterSlot::Sockets::Socket1);
+    const bool& cornerIsLocked = tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1);
+    Player().SetForzarSustituto(true);
+    KickOff();
+    const int on = Match().iMinutePlayerOn;
+    EXPECT_TRUE(on >= 46 && on <= 55) << on;
+    ASSERT_TRUE(PlayBadlyUntil([&] { return Match().iMatchMinute == on - 1; }));
+    EXPECT_TRUE(cornerIsLocked) << "nobody takes a corner from the bench";
+    ASSERT_TRUE(PlayBadlyUntil([&] { return Match().IsMiniJuegoTime(); }));
+    EXPECT_FALSE(cornerIsLocked);
+    EXPECT_GT(Match().iMatchMinute, on);
+    PlayBadlyUntil([] { return false; });
+    EXPECT_GE(Match().getPlayerOportunity(), 3);
+}
+
+TEST_F(MatchTest, WhoOnlyLosesBallsIsBooedAndTakenOff) {
+    for (int matchday = 0; matchday < 6; ++matchday) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    auto& tactics = The<BoostersMNG>();
+    tactics.UnlockLevelSlot();
+    for (const auto& [tactic, socket] : {std::pair(Boosters::Type::UpliftI, BoosterSlot::Sockets::Socket1),
+                                         std::pair(Boosters::Type::Corner, BoosterSlot::Sockets::Socket2)}) {
+        tactics.AddBooster(tactic, 1);
+        tactics.Equip(Boosters(tactic), socket);
+    }
+    SetRelation(RelacionesMNG::FANS, 0);
+    SetRelation(RelacionesMNG::TEAM, 75);
+    int boos = 0;
+    Match().OnNewOpportunityCallback.Add(
+        [&](Comment kind, const std::string&) { boos += kind == Comment::Boo && Match().iMinutePlayerOn == 0; });
+    bool isOff = false;
+    for (int match = 0; match < 20 && !(isOff && boos > 0); ++match) {
+        Player().AddEnergyPieces(20);
+        KickOff();
+        isOff = PlayBadlyUntil([&] { return Match().iMinutePlayerOn < 0; });
+    }
+    EXPECT_GT(boos, 0);
+    ASSERT_TRUE(isOff);
+    EXPECT_GT(Match().iMatchMinute, 60);
+    EXPECT_TRUE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket2)) << "a corner needs him on the pitch";
+    EXPECT_FALSE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1) || tactics.DragLocked);
+    EXPECT_FALSE(PlayBadlyUntil([&] { return Match().IsMiniJuegoTime(); })) << "no more chances";
+}
+
+TEST_F(MatchTest, PlaysGetHarderWithHisLevel) {
+    const auto levelsAt = [this](int level) {
+        Player().SetLevel(level);
+        std::array<int, 4> counts{};
+        for (int play = 0; play < 200; ++play) {
+            KickOff();
+            Match().LanzarMiniJuego(MiniGameType::matchPase);
+            ++counts.at(static_cast<std::size_t>(Match().JugadaDifficultyLevel));
+        }
+        return counts;
+    };
+    const auto beginner = levelsAt(1), growing = levelsAt(4), star = levelsAt(15);
+    EXPECT_EQ(beginner[2] + beginner[3], 0);
+    EXPECT_GT(growing[2], 80);
+    EXPECT_EQ(growing[3], 0);
+    EXPECT_GT(star[3], 120);
+}
+
+TEST_F(MatchTest, ASecondLegIsDecidedOnAggregate) {
+    const auto isSecondLeg = [this] {
+        const auto* round = dynamic_cast<const FaseEliminatoria*>(Season().GetSiguienteCompeticionJugador().get());
+        return round && !round->CanFinishInDraw() && round->FormatoPartidos() != FormatoPartidos::PartidoUnico;
+    };
+    Start(ClubOfStrength(90));
+    while (!isSecondLeg()) {
+        ASSERT_FALSE(Season().TemporadaJugadorFinalizada());
+        The<CompetitionManager>().WinMatch = true;
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    }
+    ASSERT_TRUE(QuickMatch::Play());
+    EXPECT_EQ(Match().TypeMatch(), PartidoMNG::SeveralLegs);
+    EXPECT_EQ(Match().getResultadoType(), 4);
+}
+
+TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
+    const auto chances = [this](bool lifted) {
+        int sum = 0;
+        for (unsigned seed = 1; seed <= 5; ++seed) {  // in one match luck may make up for it
+            engine::Random::Seed(seed);
+            Player().AddEnergyPieces(20);
+            KickOff();
+            Match().iMatchMinute = 59;
+            if (lifted) Use(Boosters::Type::UpliftIII);
+            PlayBadlyUntil([] { return false; });
+            sum += Match().getPlayerOportunity();
+        }
+        return sum;
+    };
+    const int without = chances(false);
+    EXPECT_GT(chances(true), without);
+
+    auto& tactics = The<BoostersMNG>();
+    // One that ends with the first minute after the break wears off then, and not before it too.
+    KickOff();
+    Use(Boosters::Type::UpliftI);
+    tactics.BoostersUsedInMatch.back().endMinute = 46;
+    PlayBadlyUntil([&] { return Match().IsDescanso() && Match().iMatchMinute == 45; });
+    EXPECT_TRUE(tactics.UpliftActive());
+    tactics.BoostersUsedInMatch.push_back({Boosters(Boosters::Type::UpliftII), 50});
+    PlayBadlyUntil([&] { return Match().iMatchMinute > 46; });
+    EXPECT_TRUE(tactics.UpliftActive()) << "the other one lasts longer";
+    PlayBadlyUntil([&] { return Match().iMatchMinute > 50; });
+    EXPECT_FALSE(tactics.UpliftActive());
+
+    Use(Boosters::Type::UpliftI);
+    tactics.DragLocked = true;  // as the screen leaves it after the final whistle
+    KickOff();
+    EXPECT_FALSE(tactics.UpliftActive() || tactics.DragLocked || tactics.LastBoosterUsed);
+}

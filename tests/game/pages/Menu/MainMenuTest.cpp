@@ -1,0 +1,709 @@
+#include <fmt/format.h>
+
+#include "engine/core/Text.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprites.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Competitions/UtilsGUI.h"
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Relations/SocialRelationNotificationUtil.h"
+#include "game/career/Rewards/Rewards.h"
+#include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/BebidasMNG.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/career/Training/EntrenamientoMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/World/CompetitionIds.h"
+#include "game/pages/Guide/HelpMNG.h"
+#include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Menu/ContainerHomeGUI.h"
+#include "game/pages/Menu/ContainerMainNavGUI.h"
+#include "game/pages/Menu/MainNavigationGUI.h"
+#include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Relations/ContainerSocialGUI.h"
+#include "game/pages/Rewards/AchievementsGUI.h"
+#include "game/pages/Rewards/RewardsPanel.h"
+#include "game/pages/Shop/EnergyPurchaseGUI.h"
+#include "game/pages/Shop/ShopBootsConfigurer.h"
+#include "game/pages/Shop/ShopGUI.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
+#include "game/widgets/Parts/LockScreen.h"
+#include "tests/game/pages/Menu/MenuTest.h"
+#include "tests/support/ExpectedLog.h"
+
+namespace kickvane {
+namespace {
+
+using engine::Label;
+using engine::SceneObject;
+
+class MainMenuTest : public MenuTest {
+protected:
+    static MainNavigationGUI& Navigation() { return *Menu().GetMainNavigationGUI(); }
+    static SceneObject& At(const std::string& path) { return *Navigation().Child("Panel_MainNav/" + path); }
+    static SceneObject& Home(const std::string& path) { return At("ScrollView/Table/Container_Home/" + path); }
+    static std::string Text(SceneObject& object) { return object.Get<Label>()->Text(); }
+    static void Tap(SceneObject& object) {
+        fingers::Tap(object);
+        Wait(0.05);
+    }
+    static std::string PopUpText(const char* label = "Label_Txt") {
+        const auto* popup = OvPopUpMNG::Required().CurrentPopUp();
+        return popup ? popup->Find<Label>(std::string("Container_Base/") + label)->Text() : "";
+    }
+    static std::string PopUpTitle() { return PopUpText("Title/Label_Title"); }
+};
+
+TEST_F(MainMenuTest, PagesFollowBarAndFinger) {
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None) << "the first page is only shown";
+    const auto middle = [](const char* page) {
+        return At(std::string("ScrollView/Table/") + page).Get<engine::Widget>()->PageRect().Centre().x;
+    };
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL) << "at once";
+    Wait(1);
+    EXPECT_NEAR(middle("Container_Social"), 0, 1);
+    fingers::Drag({-200, 0}, {200, 0}, 6);
+    Wait(1);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::TRAINING);
+    EXPECT_NEAR(middle("Container_Training"), 0, 1);
+    EXPECT_TRUE(At("Container_MainNav/Grid_Scrolling_Dots/Dot_02_Base/Dot_02_On").IsActive());
+    EXPECT_FALSE(At("Container_MainNav/Grid_Scrolling_Dots/Dot_03_Base/Dot_03_On").IsActive());
+    EXPECT_EQ(At("Container_MainNav/Container_Resp/Button_Training").Get<engine::Widget>()->Width(), 296);
+
+    // The menu goes while a page is on its way.
+    Tap(At("Container_MainNav/Container_Resp/Button_Shop"));
+    Menu().DeactivateMainNavPanel();
+    Wait(0.5);
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    EXPECT_NEAR(middle("Container_Shop"), 0, 1);
+    fingers::Drag({-200, 0}, {200, 0}, 6);
+    Wait(1);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL) << "it can still be swiped";
+}
+
+TEST_F(MainMenuTest, ExperienceCountsUpIntoANewLevel) {
+    const auto shown = [] {
+        const std::string text = Text(At("Container_HUD/Container_Level/Progress_Bar/Label_Num"));
+        return engine::ToInt(text.substr(0, text.find('/')));
+    };
+    Player().AddExperience(Player().getMaxExperience() - 5, "");
+    Wait(5);
+    ASSERT_GT(shown(), 15);
+    Player().AddExperience(15, "");
+    for (int frame = 0; frame < 5; ++frame) {
+        Wait(0.05);
+        EXPECT_LE(shown(), 10);
+    }
+    Wait(5);
+    EXPECT_EQ(shown(), 10);
+}
+
+TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
+    SceneObject& help = *Menu().Object().Child("UI Root/HelpGUI/Panel_Help");
+    const auto shown = [&] {
+        std::string names;
+        for (const SceneObject* panel : help.Children())
+            if (panel->IsActive()) names += panel->Name().substr(std::string("Container_Help_").size()) + " ";
+        return names;
+    };
+    SceneObject& questionMark = At("Container_HUD/Container_Info_Settings/Button_Info");
+    Tap(questionMark);
+    Wait(0.5);
+    EXPECT_EQ(shown(), "HUD Home MainNav ");
+    for (const auto& [panel, thing] : {std::pair{"HUD", "Coins"}, {"Home", "Agent"}, {"MainNav", "Shop"}}) {
+        Tap(*help.Child(fmt::format("Container_Help_{}/Buttons/Help_{}/Button_Help_Allover/Button", panel, thing)));
+        Wait(0.5);
+        ASSERT_EQ(PopUpText(), engine::Localized(fmt::format("K_Help_{}_{}", panel, thing)));
+        OvPopUpMNG::Required().CurrentPopUp()->Find<engine::Button>("Container_Base/Button_Close")->Tapped();
+        Wait(0.5);
+        EXPECT_EQ(PopUpText(), "");
+    }
+    fingers::Tap({0, -250});
+    Wait(0.1);
+    EXPECT_EQ(shown(), "") << "a tap beside the buttons closes it";
+
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    Wait(1);
+    Tap(questionMark);
+    EXPECT_EQ(shown(), "HUD MainNav Social ");
+}
+
+TEST_F(MainMenuTest, AchievementsArePaidOnceInTheirList) {
+    The<DataManager>().ClubCareerStats().Goals = 12;  // enough for more than the first step
+    The<DataManager>().SavePlayerCareerStats();
+    Restart();  // the game was closed right after the match
+    OpenMenu();
+    Wait(6);
+    Tap(Home("Container_State/Button_Achiv"));
+    Wait(1.5);
+    SceneObject& panel = *The<AchievementsGUI>().Child("Panel_Achievements");
+    SceneObject& first = *panel.Child("Container_Achievements/ScrollView/Grid")->ChildAt(0);
+    EXPECT_TRUE(first.Child("Container_Collect")->IsActive()) << "waiting rewards come first";
+    const int coins = Player().Coins();
+    Tap(first);
+    Tap(first);
+    Wait(1);
+    EXPECT_EQ(Player().Coins(), coins + 100) << "the second tap came too soon for the next step";
+    EXPECT_TRUE(first.Child("Container_Collect")->IsActive());
+
+    Tap(*panel.Child("Bottom/Button_Prev"));
+    Wait(1);
+    EXPECT_FALSE(panel.IsActive());
+    EXPECT_EQ(The<HelpMNG>().CurrentGUILocation, HelpMNG::GUILocation::HOME_MAIN);
+}
+
+TEST_F(MainMenuTest, TabsShareTheBar) {
+    constexpr float Width = 1000;
+    SceneObject& tabs = At("Container_MainNav/Container_Resp");
+    tabs.Get<engine::Widget>()->SetWidth(Width);
+    const auto place = [&](int tab) { return tabs.ChildAt(tab)->LocalPosition().x; };
+    const auto gap = [&](int tab) { return place(tab + 1) - place(tab); };
+    auto* bar = Navigation().Get<ContainerMainNavGUI>();
+    bar->ConfigureTabs(MainNavContainer::None);
+    EXPECT_EQ(gap(0), gap(1));
+    EXPECT_EQ(gap(1), gap(2));
+    const float usual = gap(1);
+    bar->ConfigureTabs(MainNavContainer::HOME);
+    EXPECT_GT(gap(0), gap(1)) << "the chosen one is wider";
+    EXPECT_EQ(gap(1), gap(2));
+    EXPECT_LE(place(3) + usual / 2, Width / 2);
+}
+
+// Each change shows at once or begins to move in the same frame, and ends on the true number.
+TEST_F(MainMenuTest, NumbersFollowTheCareer) {
+    struct Row {
+        const char* what;
+        std::function<void()> change;
+        std::string label, shown;
+    };
+    const std::string hud = "Container_HUD/", training = "ScrollView/Table/Container_Training/Container_Skills/",
+                      social = "ScrollView/Table/Container_Social/Container_Social_Relations/";
+    const int coins = Player().Coins(), gems = Player().Gems();
+    const std::vector<Row> rows{
+        {"coins", [] { Player().AddCoins(200'000'000); }, hud + "Container_Coin/Label",
+         engine::LocalizedNumber(coins + 200'000'000)},
+        {"gems", [] { Player().AddGems(7); }, hud + "Container_Gem/Label", std::to_string(gems + 7)},
+        {"name", [] { Player().UpdateName("Bo"); }, hud + "Container_User/Button_User/Label_Name", "Bo"},
+        {"experience", [] { Player().AddExperience(30, "test"); }, hud + "Container_Level/Progress_Bar/Label_Num",
+         "30/75"},
+        {"level", [] { Player().AddExperience(45, "test"); }, hud + "Container_Level/Label_Level", "2"},
+        {"skill",
+         [] {
+             The<HabilidadesMNG>().SetHability(SkillTypes::Vision, 25);
+             The<HabilidadesMNG>().OnVisionUpdatedCallback();
+         },
+         training + "Container_Skill_Vision/Bar/Progress_Bar/Label_Num", "50%"},
+        {"a part of a skill",
+         [] {
+             The<HabilidadesMNG>().SetHability(SkillTypes::Tecnica, 12.3F);
+             The<HabilidadesMNG>().OnTechniqueUpdatedCallback();
+         },
+         training + "Container_Skill_Technique/Bar/Progress_Bar/Label_Num", "25%"},
+        {"relation", [] { The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::FANS, 25); },
+         social + "Container_Social_Fans/Bar/Progress_Bar/Label_Num", "100%"},
+    };
+    for (const Row& row : rows) {
+        const std::string before = Text(At(row.label));
+        row.change();
+        CareerGame::Frames(2);
+        EXPECT_NE(Text(At(row.label)), before) << row.what << " doesn't move at once";
+        Wait(5);
+        const Label& label = At(row.label).Require<Label>();
+        EXPECT_EQ(label.Text(), row.shown) << row.what;
+        // What is cut still counts for the caret.
+        const engine::Rect room = label.LocalRect();
+        EXPECT_LE(label.CaretPlace(static_cast<int>(row.shown.size())).x, room.x + room.width + 1) << row.what;
+    }
+    Player().AddEnergyPieces(-6);
+    Wait(3);
+    int pieces = 0;
+    for (const SceneObject* cell : At(hud + "Container_Energy_State/Progress_Bar_Energy_Heart_01/Pieces").Children())
+        for (const SceneObject* piece : cell->Children())
+            pieces += piece->Name().starts_with("Piece") && piece->IsActive();
+    EXPECT_EQ(pieces, 14);
+    EXPECT_TRUE(At("Container_EnergyRecoveryTimer").IsActive());
+}
+
+// Done are levels with all stars, but for the furthest one and the end of a group just before it.
+TEST_F(MainMenuTest, LevelsOfDrillsOpenOneByOne) {
+    The<EntrenamientoMNG>().iEstrellas = 3;
+    for (int level = 1; level <= 5; ++level) The<EntrenamientoMNG>().SetEstrellasExterno(0, level);
+    Player().SetLevel(2);
+    Tap(At("Container_MainNav/Container_Resp/Button_Training"));
+    Wait(1);
+    Tap(At("ScrollView/Table/Container_Training/Container_Skills/Container_Skill_Power/Button_Train"));
+    Wait(1);
+    const auto groups = At("Container_TrainingLevels/Container_Levels/Scroll View/Table").Children();
+    ASSERT_EQ(groups.size(), 10U);
+    std::string looks, locks;
+    for (const SceneObject* group : groups) {
+        locks += group->Child("Container_Unlock")->IsActive() ? 'x' : '-';
+        for (const SceneObject* button : group->Child("Table")->Children())
+            for (const char* look : {"Base_Off", "Base_On", "Base_Done"})
+                if (button->Child(look)->IsActive()) looks += look[5] == 'D' ? 'D' : look[6];
+    }
+    EXPECT_EQ(looks, "DDDDnn" + std::string(44, 'f'));
+    EXPECT_EQ(locks, "--xxxxxxxx");
+
+    Player().AddEnergyPieces(-20);
+    Tap(*groups[1]->Child("Table/Button_1"));
+    Wait(0.2);
+    EXPECT_EQ(PopUpText(), engine::Localized("K_NoEnergy"));
+    Tap(At("Container_TrainingLevels/Bottom/Button_Prev"));
+    Wait(1);
+    EXPECT_FALSE(At("Container_TrainingLevels").IsActive());
+
+    The<EntrenamientoMNG>().SetEstrellasExterno(0, 30);
+    Tap(At("ScrollView/Table/Container_Training/Container_Skills/Container_Skill_Power/Button_Train"));
+    Wait(1);
+    const SceneObject& levels = At("Container_TrainingLevels/Container_Levels/Scroll View/Table");
+    EXPECT_NEAR(levels.Children()[6]->Get<engine::Widget>()->PageRect().Centre().y, 135, 30)
+        << "the next level is seen";
+}
+
+TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {
+    struct Row {
+        float coach;
+        int energy;
+        bool forced;
+        const char *state, *playBase;
+        int reason;
+    };
+    constexpr std::array rows{
+        Row{50, 20, false, "UpState", "Base_Green", 0},      Row{50, 20, true, "MiddleState", "Base_Orange", 1},
+        Row{39, 20, false, "MiddleState", "Base_Orange", 2}, Row{9, 20, false, "DownState", "Base_Red", 2},
+        Row{50, 3, false, "DownState", "Base_Red", 3},       Row{50, 4, false, "UpState", "Base_Green", 0},
+    };
+    auto& relations = The<RelacionesMNG>();
+    for (const Row& row : rows) {
+        relations.IncrementarRelacion(RelacionesMNG::COACH, row.coach - relations.Entrenador());
+        Player().SetForzarSustituto(row.forced);
+        Player().AddEnergyPieces(row.energy - Player().EnergyPieces());
+        Player().EnergyDataUpdated();
+        EXPECT_TRUE(At(std::string("Container_HUD/Container_Energy_State/Base_Soccer_State/") + row.state).IsActive())
+            << row.coach;
+        EXPECT_TRUE(At(std::string("Container_MainNav/Button_Play/") + row.playBase).IsActive()) << row.coach;
+        EXPECT_EQ(Navigation().GetContainerHomeGUI()->CaseSwitch(), row.reason) << row.coach;
+    }
+}
+
+TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
+    SceneObject &trainer = Home("Container_Data_Bottom/Button_Trainer"),
+                &boots = Home("Container_Data_Bottom/Button_Boots");
+    EXPECT_TRUE(trainer.Child("Container_Off")->IsActive());
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 6);
+    EXPECT_TRUE(trainer.Child("Container_On/Star_02")->IsActive());
+    EXPECT_FALSE(trainer.Child("Container_On/Star_03")->IsActive());
+    EXPECT_EQ(Text(*trainer.Child("Container_On/Calendar/Label")), "6");
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 3);
+    EXPECT_EQ(Text(*trainer.Child("Container_On/Calendar/Label")), "9") << "more of the same";
+    The<ItemsMNG>().RegaloItem("TutoBoots1", 9);
+    The<ItemsMNG>().EquiparObjeto("TutoBoots1");
+    The<ItemsMNG>().RegaloItem("TutoBoots1", 2);
+    EXPECT_TRUE(boots.Child("Container_On")->IsActive());
+    EXPECT_EQ(Text(*boots.Child("Container_On/Calendar/Label")), "11");
+    EXPECT_FALSE(boots.Child("Notification")->IsActive());
+    Tap(boots);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
+    EXPECT_EQ(Navigation().GetShopGUI()->GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
+}
+
+TEST_F(MainMenuTest, TheWarningOfAStrongRivalLeadsToWhatHelps) {
+    The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
+    SceneObject& warning = Home("Home_Table/Container_NextMatch/Container_Message");
+    const auto text = [&] { return Text(*warning.Child("Label")); };
+    ASSERT_TRUE(warning.IsActive());
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival_Train"));
+    Tap(warning);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::TRAINING);
+
+    // Whoever has won all stars but one, or has no drill left, must do without.
+    auto& training = The<EntrenamientoMNG>();
+    const auto winStars = [&training](int stars, int from) {
+        training.iEstrellas = stars;
+        for (int skill = 0; skill < 4; ++skill)
+            for (int level = from; level <= The<HabilidadesMNG>().GetMaxSkillsAtCurrentLevel(); ++level)
+                training.SetEstrellasExterno(skill, level);
+        The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
+    };
+    winStars(3, 2);
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival_Train"));
+    training.SetEstrellasExterno(0, 1);
+    The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival"));
+
+    winStars(0, 1);
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival_Train"));
+    while (The<HabilidadesMNG>().getEntrenamientosMax() > 0)
+        The<HabilidadesMNG>().EntrenarHabilidad(SkillTypes::Vision, 0, 1);
+    EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival"));
+}
+
+TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
+    auto* rival = DifficultyMNG::Instance();
+    rival->Calculate();
+    const float sum = rival->RivalSkillsSum() * 100;
+    const SceneObject& warning = Home("Home_Table/Container_NextMatch/Container_Message");
+    const auto warns = [&warning](float skills) {
+        The<HabilidadesMNG>().UpdateAbilities(skills / 4, skills / 4, skills / 4, skills / 4);
+        return warning.IsActive();
+    };
+    EXPECT_TRUE(warns(sum - 15.5F));
+    EXPECT_FALSE(warns(sum - 14.5F));
+    The<TutorialManager>().SetTutorialProgress(TutorialManager::TutorialSteps::ThirdMatch, 0, false);
+    EXPECT_FALSE(warns(sum - 15.5F)) << "the guide has the word";
+    The<TutorialManager>().FinishTutorial();
+    EXPECT_TRUE(warning.IsActive());
+
+    The<HabilidadesMNG>().UpdateAbilities(12.25F, 12.75F, 50, 0);
+    const bool isHome = NextFixture()->PlayerIsLocal();
+    SceneObject& panel = Home("Home_Table/Container_NextMatch/Panel_Info_Teams");
+    const SceneObject& own = *panel.Child(isHome ? "Container_Data_Player_Left" : "Container_Data_Player_Right");
+    EXPECT_EQ(Text(*own.Child("Base_Skill_Power/Label_Num")), "24") << "halves go to the even number";
+    EXPECT_EQ(Text(*own.Child("Base_Skill_Technique/Label_Num")), "26");
+    EXPECT_EQ(Text(*own.Child("Base_Skill_Total/Label_Num")), "37.50");
+    const auto pointsUp = [&](const char* skill) {
+        const auto* arrow = own.Child(std::string(skill) + "/Icon_Arrow/Sprite_Arrow");
+        return std::abs(arrow->LocalRotation().z) < 0.01F;
+    };
+    EXPECT_TRUE(pointsUp("Base_Skill_FreeKicks"));
+    EXPECT_FALSE(pointsUp("Base_Skill_Vision"));
+    const float rivalsVision = rival->RivalSkill(SkillTypes::Vision) * 100;
+    The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, rivalsVision + 0.01F);
+    EXPECT_FALSE(pointsUp("Base_Skill_Vision")) << "nobody sees who is ahead";
+    The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, rivalsVision + 1);
+    EXPECT_TRUE(pointsUp("Base_Skill_Vision"));
+
+    Tap(Home("Home_Table/Container_NextMatch/Button_Info"));
+    fingers::Tap(*panel.Child("Base"));
+    Wait(0.1);
+    EXPECT_TRUE(panel.IsActive()) << "a double tap only opens it";
+    Wait(0.5);
+    Tap(Home("Container_Data_Bottom/Button_Boots"));
+    EXPECT_FALSE(panel.IsActive());
+    Wait(1);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP)
+        << "one touch is enough for what lies beside";
+}
+
+TEST_F(MainMenuTest, PlayingNeedsEnergy) {
+    Player().AddEnergyPieces(3 - Player().EnergyPieces());
+    Tap(At("Container_MainNav/Button_Play"));
+    Wait(1);
+    EXPECT_TRUE(Navigation().Object().IsActive());
+    ASSERT_TRUE(EnergyPurchaseGUI::Instance()) << "it is sold at once";
+    EnergyPurchaseGUI::Required().OnButtonClose();
+    Player().AddEnergyPieces(2);
+    Wait(0.6);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp("a notice");
+    Wait(0.3);
+    Tap(At("Container_MainNav/Button_Play"));
+    Wait(1);
+    EXPECT_FALSE(EnergyPurchaseGUI::Instance());
+    EXPECT_EQ(PopUpTitle(), engine::Localized("K_PreMatch_UnusedTraining_Title")) << "on the way to the match";
+}
+
+// A tip gives way to the reminder of what he could still do; news leaves room for neither, nor for a request.
+TEST_F(MainMenuTest, BetweenTwoMatchesHeIsKeptFromPlayingOnce) {
+    The<TutorialManager>().SkipTutorial();
+    const auto setsOut = [] {
+        Wait(1);
+        Tap(At("Container_MainNav/Button_Play"));
+        Wait(1);
+        return OvPopUpMNG::Required().CurrentPopUp() != nullptr;
+    };
+    const auto matches = [] { return CurrentSeason()->PartidosAcumulados(); };
+    ASSERT_TRUE(setsOut());
+    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Cancel"));
+    Wait(1);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_EQ(The<MessagesMNG>().PartidoPrematchPlayerPref, matches());
+
+    while (matches() != 5) CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);
+    engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
+    Menu().ShowPostMatch(true);
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
+    ASSERT_TRUE(news);
+    Tap(*news->Child("Container_Base/Button_Accept_Centered"));
+    EXPECT_FALSE(setsOut());
+    EXPECT_TRUE(engine::Scenes::Find("PreMatchGUI/Panel_PreMatch")->IsActive())
+        << "nor is he asked for a rating after each fifth match";
+}
+
+TEST_F(MainMenuTest, AfterTheLastMatchPlayLeadsToTheTransferMarket) {
+    CompetitionManager& competitions = CompetitionManager::Required();
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
+    Tap(At("Container_MainNav/Button_Play"));
+    EXPECT_TRUE(engine::Scenes::Find("Container_Transfer/Button_Cancel"));
+}
+
+TEST_F(MainMenuTest, LocksKeepTapsOut) {
+    using Guard = ChallengeFlagsLockerButtons;
+    Guard::LockInterfaceButtons(Guard::TYPE_LOCK::GIVING_REWARDS);
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::GIVING_REWARDS);
+    LockScreen::Lock();
+    Tap(At("Container_HUD/Container_Coin"));
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
+    Wait(1.1);
+    Tap(At("Container_HUD/Container_Coin"));
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
+}
+
+TEST_F(MainMenuTest, NoTapLeadsAwayFromAQuestionThatIsAboutToShow) {
+    OvPopUpMNG::Required().ShowNotice("a question", "");
+    ASSERT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+    Tap(At("Container_HUD/Container_Coin"));
+    Wait(1);
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
+}
+
+TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
+    SceneObject& shop = At("Container_MainNav/Container_Resp/Button_Shop");
+    ShopGUI& goods = *Navigation().GetShopGUI();
+    goods.PopulateAgentFilter();
+    goods.SetResourcesTabSelected();
+    Menu().DeactivateMainNavPanel();
+    Player().SetLevel(3);
+    Player().LevelUpdated();
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    EXPECT_TRUE(shop.Child("Container_Label")->IsActive());
+    Tap(shop);
+    EXPECT_FALSE(shop.Child("Container_Label")->IsActive());
+    EXPECT_EQ(goods.GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
+    EXPECT_TRUE(goods.Object().Descendant("Table_Resources")->ChildAt(0)->Get<ShopBootsConfigurer>())
+        << "in place of the agents that he looked at last";
+}
+
+TEST_F(MainMenuTest, HeIsToldWhomHeCouldSign) {
+    The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::End;
+    Player().SetLevel(3);
+    Player().AddCoins(100'000);
+    The<AgentePersonalMNG>().ComprarAgente("AgentAmateur");
+    Navigation().GetContainerHomeGUI()->ShowBuySuggestions();
+    EXPECT_TRUE(Home("Container_Data_Bottom/Button_Trainer/Container_SignMeUp").IsActive());
+    EXPECT_FALSE(Home("Container_Data_Bottom/Button_Agent/Container_SignMeUp").IsActive());
+    Wait(15.1);
+    EXPECT_FALSE(Home("Container_Data_Bottom/Button_Trainer/Container_SignMeUp").IsActive());
+}
+
+TEST_F(MainMenuTest, ACanFromABoxIsPaidOutOnceNoBoxIsOpen) {
+    The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::End;
+    while (!Rewards::RegaloRandom("2").starts_with("Eng")) {
+    }
+    engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1);
+    Restart();
+    OpenMenu();
+    Wait(4);
+    const auto isShown = [](const char* object) { return Menu().Object().DescendantOptional(object) != nullptr; };
+    ASSERT_TRUE(isShown("GetRewardsGUI"));
+    EXPECT_EQ(PopUpText(), "");
+
+    SceneObject& gems = *Menu().Object().Descendant("GetRewardsGUI")->Child("Cards/Item_Gems");
+    ASSERT_TRUE(gems.IsActive());
+    OvPopUpMNG::Required().ShowNotice("Something else");
+    Wait(0.5);
+    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
+    Wait(2);
+    EXPECT_EQ(PopUpText(), "");
+    EXPECT_TRUE(gems.IsActive()) << "he tapped the notice, not the card";
+
+    for (int tap = 0; isShown("GetRewardsGUI") && tap < 20; ++tap) {
+        fingers::Tap({0, 0});
+        Wait(1);
+    }
+    Wait(1);
+    const int coins = Player().Coins(), refund = The<BebidasMNG>().GetDrinkRefundCoins();
+    ASSERT_TRUE(PopUpText().contains(std::to_string(refund)));
+    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
+    EXPECT_EQ(Player().Coins(), coins + refund);
+    EXPECT_EQ(The<BebidasMNG>().GetDrinkRefundCoins(), 0);
+}
+
+TEST_F(MainMenuTest, ABoxWithoutItsChestCloses) {
+    const std::string chest = "Assets/ArtRes/Prefabs/Parts/Chest.xml";
+    engine::Files::WriteAtomic(m_folder / ("content/" + chest),
+                               engine::ReplaceAll(*engine::Content::Read(chest), "<RewardChest/>", ""));
+    engine::Content::MountFolder(m_folder / "content");
+    engine::Template::ForgetAll();
+    const ExpectedLog missing("RewardChest");
+    const engine::Ref<RewardsPanel> box = RewardsPanel::Create();
+    box->StartGiftCodeBox({"Coins100"});
+    Wait(0.1);
+    EXPECT_FALSE(box) << "it would keep him from the menu for ever";
+}
+
+TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {
+    The<TutorialManager>().SkipTutorial();
+    The<MessagesMNG>().PreMatch_GenerateMessages()->OnAccept();
+    while (CurrentSeason()->PartidosAcumulados() < 16)
+        CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
+    auto& agent = The<AgentePersonalMNG>();
+    auto& trainer = The<EntrenadorPersonalMNG>();
+    agent.RegalarAgente("AgentPro");
+    trainer.RegalarEntrenador("TrainPro");
+    while (agent.getCurrentAgenteRest() > 1) agent.RestarJornada();
+    while (trainer.getCurrentTrainerRest() > 1) trainer.RestarJornada();
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);  // he knows how his cup ended
+    CompetitionManager::Required().SaveDataDirect();
+    const auto readOne = [] {
+        const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
+        if (news) Tap(*news->Child("Container_Base/Button_Accept_Centered"));
+        Wait(1);
+        return news != nullptr;
+    };
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    EXPECT_TRUE(readOne());
+    for (const bool isLeft : {true, false}) {
+        Restart();
+        OpenMenu();
+        EXPECT_EQ(readOne(), isLeft);
+        EXPECT_EQ(readOne(), isLeft);
+    }
+}
+
+TEST_F(MainMenuTest, NewsStaysInItsCareer) {
+    The<TutorialManager>().SkipTutorial();
+    The<MessagesMNG>().PreMatch_GenerateMessages()->OnAccept();
+    CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
+    engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
+    The<MessagesMNG>().NewsPaperModifyRelations = true;  // what it changed is seen first
+    Menu().ShowMainNavPanel(true);
+    Wait(2);
+    The<ProfileManager>().OnProfileLoadedCallback(0);
+    Wait(4);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+    Menu().ShowMainNavPanel(true);
+    Wait(1);
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp()) << "it was told before he had read it";
+}
+
+TEST_F(MainMenuTest, NewsWaitUntilTheLastBoxThatIsDueHasBeenOpened) {
+    The<TutorialManager>().SkipTutorial();
+    The<ProgressionMNG>().SetLastMatchMidSeason(true);
+    engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 2);
+    engine::Settings::Save();
+    Restart();
+    OpenMenu();
+    int boxes = 0;
+    bool isOpen = false;
+    for (int tenths = 0; tenths < 600 && !OvPopUpMNG::Required().CurrentPopUp(); ++tenths) {
+        const bool wasOpen = std::exchange(isOpen, Menu().ChildOptional("UI Root/GetRewardsGUI") != nullptr);
+        boxes += isOpen && !wasOpen;
+        if (isOpen) fingers::Tap({0, 0});
+        Wait(0.1);
+    }
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_FALSE(isOpen);
+    EXPECT_EQ(boxes, 2);
+}
+
+TEST_F(MainMenuTest, EachCompetitionHasItsCup) {
+    FootballWorld& world = FootballWorld::Current();
+    world.LoadAllCSVData();
+    const std::string worldCup = UtilsGUI::CalculateCompetitionSprite(world.GetCompeticion(CompetitionId::WorldFinal));
+    for (const auto& [id, competition] : world.Competiciones()) {
+        const std::string cup = UtilsGUI::CalculateCompetitionSprite(*competition);
+        EXPECT_TRUE(engine::Sprites::Has(cup)) << id;
+        EXPECT_EQ(cup == worldCup, competition->NameID() == CompetitionName::WorldCup) << id << ": there is only one";
+    }
+}
+
+TEST_F(MainMenuTest, ATileComesInOnlyWhenItsPlaceIsFree) {
+    SceneObject &offer = Home("RewardsPanelGUI/Container_Offer"), &daily = Home("Home_Table/Button_DailyReward");
+    offer.SetActive(true);
+    for (int frame = 0; frame < 45; ++frame) {
+        CareerGame::Frames(1);
+        const engine::Rect comes = offer.Get<engine::Widget>()->PageRect(),
+                           stays = daily.Get<engine::Widget>()->PageRect();
+        ASSERT_TRUE(comes.width < 1 || comes.x >= stays.x + stays.width) << frame;
+    }
+    EXPECT_EQ(offer.LocalScale().x, 1);
+    Navigation().DisableMainNavigation();
+    EXPECT_TRUE(offer.IsActiveSelf()) << "it is there when he is back";
+}
+
+TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
+    for (int i = 0; i < 3; ++i) {
+        engine::Input::FeedKey(engine::Key::Back);
+        Wait(0.3);
+    }
+    EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
+    EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0);
+    OvPopUpMNG::Required().DismissAndClear();  // by somebody else
+    Wait(0.3);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(0.3);
+    EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
+}
+
+TEST_F(MainMenuTest, TheBackKeyClosesAMessageBeforeItAsks) {
+    OvPopUpMNG::Required().ShowNotice("The coach grumbles.", "");
+    Wait(1);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(1);
+    EXPECT_FALSE(OvPopUpMNG::Required().WaitsForAnswer());
+
+    OvPopUpMNG::Required().ShowPopUpOkAndCancel("Sure?", "", "Yes", "No", [](PopUpButtons) { FAIL(); });
+    Wait(1);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(1);
+    EXPECT_EQ(PopUpText(), "Sure?");
+    EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0) << "no question behind a question";
+}
+
+TEST_F(MainMenuTest, ASecondFingerCountsForNothing) {
+    engine::Input::FeedPress(0, {10, 10});
+    engine::Input::FeedPress(1, {200, 200});
+    Wait(0.1);
+    ASSERT_EQ(engine::Input::Fingers().size(), 1);
+    EXPECT_EQ(engine::Input::Fingers().front().id, 0);
+}
+
+TEST_F(MainMenuTest, RelationsThatNeedCareAreMarked) {
+    auto& relations = The<RelacionesMNG>();
+    const auto set = [&](const char* relation, float value) {
+        relations.IncrementarRelacion(relation, value - relations.getValue(relation));
+        return SocialRelationNotificationUtil::ShouldShowMainNavNotification();
+    };
+    EXPECT_FALSE(set(RelacionesMNG::TEAM, 40));
+    EXPECT_TRUE(set(RelacionesMNG::TEAM, 39));
+    EXPECT_TRUE(set(RelacionesMNG::TEAM, 0)) << "it can't be worse";
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    Wait(1);
+    const std::string page = "ScrollView/Table/Container_Social/";
+    EXPECT_TRUE(At(page + "Container_Social_Relations/Container_Social_Team/Bar/Notification").IsActive());
+    EXPECT_TRUE(At("Container_MainNav/Container_Resp/Button_Social/Relations/Notification").IsActive());
+    EXPECT_FALSE(set(RelacionesMNG::TEAM, 50));
+    EXPECT_FALSE(set(RelacionesMNG::NAT_TEAM, 20)) << "he isn't called up";
+    Player().SetConvocadoSeleccion(true);
+    EXPECT_TRUE(SocialRelationNotificationUtil::ShouldShowMainNavNotification());
+    auto* social = Navigation().Get<ContainerSocialGUI>();
+    social->RefreshRelationNotifications();
+    EXPECT_TRUE(At(page + "Button_InternationalRelations/Notification").IsActive());
+    social->OnInternationalButtonClicked();
+    EXPECT_FALSE(At(page + "Button_InternationalRelations/Notification").IsActive());
+    EXPECT_TRUE(At(page + "Container_Social_Relations/Container_Social_Selection_Team/Bar/Notification").IsActive());
+}
+
+}  // namespace
+}  // namespace kickvane

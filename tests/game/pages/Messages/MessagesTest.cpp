@@ -1,0 +1,473 @@
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "engine/core/EnumNames.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Contracts/AgentePersonalMNG.h"
+#include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/AnnouncedChanges.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Shop/ItemsMNG.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/career/Training/EntrenamientoMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
+#include "game/pages/MessageKinds/AdviceMessages.h"
+#include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/Tips.h"
+#include "game/system/Basics/Wordings.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
+#include "tests/game/CareerTest.h"
+#include "tests/support/Cost.h"
+#include "tools/driver/MessageKinds.h"
+
+namespace kickvane {
+namespace {
+
+using engine::Settings;
+using Keys = PlayerPrefKeys;
+using Message = std::shared_ptr<Message_Base>;
+
+// A career with the queue of popups, without the menu.
+class MessagesTest : public CareerTest {
+protected:
+    MessagesTest() { MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION; }
+    static MessagesMNG& Messages() { return The<MessagesMNG>(); }
+    static RelacionesMNG& Relations() { return The<RelacionesMNG>(); }
+    static float Relation(const char* name) { return Relations().getValue(name); }
+    static void SetRelation(const char* name, float value) {
+        Relations().IncrementarRelacion(name, value - Relation(name));
+    }
+    static void SetLevel(int level) { Player().SetLevel(level); }
+    static void SetCoins(int coins) { Player().AddCoins(coins - Player().Coins()); }
+    static void SetEnergy(int pieces) { Player().AddEnergyPieces(pieces - Player().EnergyPieces()); }
+
+    // None, or the best one.
+    static Message AfterMatch() {
+        const auto messages = Messages().ChoosePostMatchMessages();
+        return messages.empty() ? nullptr : messages.front();
+    }
+
+    // The dilemma's panel lies in the menu.
+    static void Show(Message_Base& message) {
+        if (message.Type() == MSG_Types::DILEMMA) return void(MessagesMNG::LAST_PREMATCH_MESSAGE = message.Type());
+        message.Show();
+        The<OvPopUpMNG>().DismissAndClear();
+    }
+    static Message Make(std::string_view kind) { return MessageCalled(kind); }
+    static bool MayBeBribed() {
+        return std::ranges::find(AllMessageKinds(), std::string_view("Message_MANIPULATION"), &MessageKind::name)
+            ->isPossible();
+    }
+    // Over many draws, as most have some luck in them.
+    struct Priorities {
+        int lowest = 9999, highest = -9999;
+    };
+    static Priorities PrioritiesOf(std::string_view kind) {
+        Priorities found;
+        for (int draw = 0; draw < 300; ++draw) {
+            const int priority = Make(kind)->CalculatePriority();
+            found.lowest = std::min(found.lowest, priority);
+            found.highest = std::max(found.highest, priority);
+        }
+        return found;
+    }
+    static Message Generate(std::string_view kind) {
+        const Message message = Make(kind);
+        message->CalculatePriority();
+        message->Generate();
+        return message;
+    }
+};
+
+TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
+    const Message first = Messages().PreMatch_GenerateMessages();
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->Type(), MSG_Types::ADVICE) << "a beginner needs it most";
+    EXPECT_TRUE(Messages().PreMatch_GenerateMessages()) << "nobody has read the first one yet";
+
+    first->OnPopUpButton(PopUpButtons::BT_CLOSE);
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages());
+    Restart();
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "also after a restart";
+
+    Messages().SetForcedCasino(RelacionesMNG::FANS);
+    Messages().SetForcedShopping(RelacionesMNG::TEAM);
+    const float team = Relation(RelacionesMNG::TEAM);
+    const Message scolding = Messages().PreMatch_GenerateMessages();
+    ASSERT_TRUE(scolding) << "a broken promise is told at any time";
+    EXPECT_EQ(scolding->Location(), MSG_Locations::SHOPPING);
+    Show(*scolding);
+    scolding->OnAccept();
+    EXPECT_EQ(Relation(RelacionesMNG::TEAM), team - 10);
+    EXPECT_FALSE(Messages().IsForcedShopping());
+    EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Location(), MSG_Locations::CASINO);
+}
+
+TEST_F(MessagesTest, PrioritiesFollowTheCareer) {
+    const auto expect = [](const char* kind, int lowest, int highest, const char* when) {
+        const auto [low, high] = PrioritiesOf(kind);
+        EXPECT_GE(low, lowest) << kind << " " << when;
+        EXPECT_LE(high, highest) << kind << " " << when;
+    };
+    SetEnergy(16);
+    expect("Message_ADVICE", 115, 115, "for a beginner without skills");
+    expect("Message_SPONSOR", -100, -100, "whose only sponsor expects nothing");
+    expect("Message_REPAIRLUXURY", -100, -100, "who owns nothing");
+    expect("Message_FREE_ENERGY", -100 + 50 - 15 + 15 - 10, -100 + 50 - 15 + 15 + 9, "who is rested");
+    SetEnergy(0);
+    expect("Message_FREE_ENERGY", 50 + 25 + 15 - 10, 50 + 25 + 15 + 9, "who is tired");
+    SetEnergy(8);
+    SetLevel(6);
+    expect("Message_QUESTION", 50 + 0 + 0 - 10, 50 + 0 + 0 + 9, "in the middle of everything");
+    expect("Message_QUESTION_SHOPPING", -200, -51, "who is poor");
+    MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::QUESTION;
+    expect("Message_QUESTION", -100, -100, "that he just heard");
+
+    Settings::SetInt(Keys::NEW_SEASON_START(), 1);
+    expect("Message_NEW_SEASON_START", 990, 1009, "in a new season");
+    Messages().AgreeToLose(500);
+    expect("Message_MANIPULATION_FAILED", -10, 9, "who still has to play");
+    Messages().ManipulationResult();
+    expect("Message_MANIPULATION_FAILED", 240, 259, "who did not lose");
+    expect("Message_MANIPULATION_SUCCESS", -10, 9, "who did not lose");
+    Settings::SetInt(Keys::NUM_TOTAL_MATCHS(), 13);
+    Settings::SetInt(Keys::NUM_CONSECUTIVE_LOSSES(), 3);
+    SetLevel(3);
+    SetCoins(0);
+    Player().AddGems(10 - Player().Gems());
+    expect("Message_FREE_GIFT", 120, 120, "who goes under");
+    Player().AddGems(1);
+    expect("Message_FREE_GIFT", -100, -100, "who can help himself");
+}
+
+// Whoever he is, once he is no beginner: no kind takes more than half of his matches, and he hears of many things.
+TEST_F(MessagesTest, NobodyHearsTheSameAllTheTime) {
+    struct Footballer {
+        int level, coins, energy;
+    };
+    for (const auto& [level, coins, energy] :
+         {Footballer{4, 500, 4}, Footballer{8, 15000, 12}, Footballer{20, 900000, 20}}) {
+        SetLevel(level);
+        std::map<std::string, int> told;
+        constexpr int Matches = 60;
+        for (int match = 0; match < Matches; ++match) {
+            SetCoins(coins);
+            SetEnergy(energy);
+            for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS})
+                SetRelation(one, 55);
+            Messages().PartidoPrematchPlayerPref = -1;
+            const Message message = Messages().PreMatch_GenerateMessages();
+            ++told[std::string(engine::EnumName(message->Type()))];
+            Show(*message);
+        }
+        EXPECT_GE(told.size(), 3U) << "level " << level;
+        for (const auto& [kind, count] : told) EXPECT_LE(count, Matches / 2) << kind << ", level " << level;
+    }
+}
+
+TEST_F(MessagesTest, TipsFitWhatHeHas) {
+    const auto isTold = [](const std::string& tip) {
+        for (int draw = 0; draw < 100; ++draw)
+            if (Generate("Message_ADVICE")->Text().contains(engine::Localized(tip))) return true;
+        return false;
+    };
+    const std::string winStars = "K_Msg_consejo1", hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6";
+    const auto isToldWhileLoading = [](const std::string& tip) {
+        for (int draw = 0; draw < 100; ++draw)
+            if (TipForHim(19) == tip) return true;
+        return false;
+    };
+    SetLevel(1);
+    EXPECT_TRUE(isToldWhileLoading(winStars));
+    EXPECT_FALSE(isToldWhileLoading(hireAgent));
+    SetLevel(10);
+    EXPECT_TRUE(isTold(hireAgent));
+    EXPECT_FALSE(isTold(checkBoots));
+    EXPECT_TRUE(isTold(winStars));
+    The<HabilidadesMNG>().IncrementAll();
+    EXPECT_FALSE(isTold(winStars));
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro");
+    The<ItemsMNG>().RegaloItemPack("Boots_Epic_02_L3");
+    EXPECT_FALSE(isTold(hireAgent));
+    EXPECT_TRUE(isTold(checkBoots));
+}
+
+TEST_F(MessagesTest, AdviceIsNotWhatTheLoadingPageJustTold) {
+    for (const int level : {1, 10}) {
+        SetLevel(level);
+        for (int match = 0; match < 50; ++match) {
+            const std::string told = TipForHim(19), text = Generate("Message_ADVICE")->Text();
+            for (const std::string& wording : Wordings::AllOf(told)) EXPECT_NE(text, engine::Localized(wording));
+        }
+    }
+}
+
+TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
+    struct Case {
+        const char* kind;
+        bool yes;
+        int energy;
+        float relations;  // of all together
+    };
+    const auto together = [] {
+        float sum = 0;
+        for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) sum += Relation(one);
+        return sum;
+    };
+    for (const Case& expected : {
+             Case{"Message_ADVICE", true, 0, 0},
+             Case{"Message_QUESTION", true, -1, 5},
+             Case{"Message_QUESTION", false, 0, -15},
+             Case{"Message_QUESTION_SHOPPING", false, 0, -10},
+             Case{"Message_DILEMMA", true, 0, -5},
+             Case{"Message_DILEMMA", false, 0, -5},
+             Case{"Message_FREE_ENERGY", true, 4, 0},
+             Case{"Message_DECREASE_RELATIONSHIP", true, 0, -10},
+             Case{"Message_INCREASE_RELATIONSHIP", true, 0, 10},
+         }) {
+        for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 40);
+        SetCoins(1000);
+        SetEnergy(10);
+        const Message message = Generate(expected.kind);
+        Show(*message);
+        expected.yes ? message->OnAccept() : message->OnCancel();
+        EXPECT_EQ(Player().Coins(), 1000) << expected.kind;
+        EXPECT_EQ(Player().EnergyPieces() - 10, expected.energy) << expected.kind;
+        EXPECT_EQ(together() - 120, expected.relations) << expected.kind;
+        EXPECT_TRUE(message->Finished()) << expected.kind;
+    }
+}
+
+TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
+    SetRelation(RelacionesMNG::COACH, 95);
+    SetCoins(1000);
+    ASSERT_TRUE(Messages().PreMatch_GenerateMessages());
+    const Message gift = Generate("Message_REWARD");
+    gift->Show();
+    const int coins = Player().Coins();
+    EXPECT_GT(coins, 1000);
+    Restart();
+    EXPECT_EQ(Player().Coins(), coins);
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "nor is there another gift for starting again";
+
+    for (const char* read : {"Message_FREE_ENERGY", "Message_INCREASE_RELATIONSHIP", "Message_DECREASE_RELATIONSHIP"}) {
+        const auto state = [] {
+            return 100 * Player().EnergyPieces() +
+                   static_cast<int>(Relation(RelacionesMNG::COACH) + Relation(RelacionesMNG::TEAM) +
+                                    Relation(RelacionesMNG::FANS));
+        };
+        SetEnergy(10);
+        const Message message = Generate(read);
+        message->Show();
+        const int before = state();
+        Restart();
+        CareerGame::Frames(3);
+        EXPECT_NE(state(), before) << read;
+    }
+    Settings::SetText(Keys::ANNOUNCED_CHANGES(), std::string(1'000'000, ';'));
+    const Cost cost;
+    AnnouncedChanges::MakeAllTrue();
+    EXPECT_LT(cost.Seconds(), 1);
+
+    for (const char* boots : {"Message_FREE_GIFT", "Message_GIVE"}) {
+        const auto matchesLeft = [] {
+            int matches = 0;
+            for (const auto& [name, pair] : The<ItemsMNG>().getItems()) matches += pair->DurRest();
+            return matches;
+        };
+        const int before = matchesLeft();
+        Generate(boots)->Show();
+        Restart();
+        EXPECT_GT(matchesLeft(), before) << boots;
+    }
+}
+
+TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
+    auto& skills = The<HabilidadesMNG>();
+    const auto after = [&](int weeks) {
+        skills.setSavedData({.skills = {5, 5, 5, 0.5F}, .lastWeeks = {-weeks, 0, -weeks, -weeks}});
+    };
+    const int period = skills.CalcularJornadaPerdidaHabilidades();
+    MatchBreak::TakeTurn(MatchBreak::Kind::Tip);
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "he was told something else";
+    after(period);
+    Messages().PartidoPrematchPlayerPref = -1;
+    EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Type(), MSG_Types::SKILLS) << "which can't wait";
+    EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100);
+    EXPECT_EQ(Make("Message_SKILLS_FIRST_TIME_WARNING")->CalculatePriority(), 900);
+    Make("Message_SKILLS_FIRST_TIME_WARNING")->Show();
+    EXPECT_EQ(Make("Message_SKILLS_FIRST_TIME_WARNING")->CalculatePriority(), -100);
+
+    const Message loss = Make("Message_SKILLS");
+    EXPECT_EQ(loss->CalculatePriority(), 900);
+    loss->Generate();
+    for (const char* skill : {"K_Skill_Power", "K_Skill_FreeKicks"})
+        EXPECT_TRUE(loss->Text().contains(engine::Localized(skill))) << skill;
+    EXPECT_FALSE(loss->Text().contains(engine::Localized("K_Skill_Vision"))) << "too low to get lost";
+    The<EntrenamientoMNG>().iEstrellas = 3;
+    The<EntrenamientoMNG>().SetEstrellasExterno(0, 1);
+    OvPopUpMNG::Required().DismissPopUp();
+    loss->Show();
+    EXPECT_EQ(
+        engine::Scenes::Find("PopUpRoot/PopUp_Bar/Container_Base/Container_Skills/POWER/Progress_Bar/Label_Change")
+            ->Require<engine::Label>()
+            .Text(),
+        "-2%");
+    loss->OnAccept();
+    EXPECT_EQ(skills.GetPower(), 4);
+    EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100) << "once a week, however many matches it has";
+
+    after(period - 1);
+    EXPECT_EQ(Make("Message_TRAINER")->CalculatePriority(), -100) << "nobody there to remind him";
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro");
+    const Message reminder = Make("Message_TRAINER");
+    EXPECT_EQ(reminder->CalculatePriority(), 500);
+    EXPECT_TRUE(reminder->Text().contains(engine::Localized("K_Skill_Power") + " " + std::to_string(period - 1)));
+}
+
+// He is paid for a defeat that nobody finds out about. The fourth in a row always comes out.
+TEST_F(MessagesTest, LosingForMoney) {
+    std::map<int, int> uncovered;
+    for (int match = 0; match < 400; ++match) {
+        const int before = Settings::GetInt(Keys::MANIPULATION_COUNT());
+        ASSERT_LT(before, 4);
+        Messages().AgreeToLose(300);
+        const bool isOut = Messages().ManipulationResult();
+        EXPECT_EQ(Messages().ManipulationResult(), isOut) << "a match is settled once";
+        if (isOut) ++uncovered[before];
+        if (before == 3) EXPECT_TRUE(isOut);
+    }
+    EXPECT_EQ(uncovered.size(), 4U);
+
+    Settings::SetInt(Keys::MANIPULATION_COUNT(), 0);
+    Messages().AgreeToLose(300);
+    EXPECT_FALSE(MayBeBribed()) << "a new offer would wipe out what this one owes him";
+    Restart();
+    The<PartidoMNG>().QA_SkipMatch(false);
+    while (Messages().ManipulationUncover) {
+        Messages().AgreeToLose(300);
+        The<PartidoMNG>().QA_SkipMatch(false);
+    }
+    Restart();
+    SetCoins(0);
+    ASSERT_TRUE(Messages().CheckIfManipulationSuccess());
+    const Message payment = Generate("Message_MANIPULATION_SUCCESS");
+    EXPECT_TRUE(payment->Text().contains("300"));
+    payment->OnAccept();
+    EXPECT_EQ(Player().Coins(), 300);
+    EXPECT_TRUE(MayBeBribed());
+}
+
+TEST_F(MessagesTest, AfterAMatchOnlyWhatIsWorthTelling) {
+    EXPECT_FALSE(AfterMatch()) << "nothing was said before the match";
+    Messages().PreMatch_GenerateMessages()->OnAccept();
+    EXPECT_FALSE(AfterMatch()) << "an ordinary match";
+    EXPECT_EQ(Messages().PartidoPostmatchPlayerPref, Messages().Partido());
+
+    Settings::SetInt(Keys::NEW_SEASON_START(), 1);
+    const Message season = AfterMatch();
+    ASSERT_TRUE(season);
+    EXPECT_EQ(season->Type(), MSG_Types::NEW_SEASON);
+    season->Show();
+    EXPECT_FALSE(AfterMatch()) << "once";
+}
+
+TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
+    Messages().PreMatch_GenerateMessages()->OnAccept();
+    const auto told = [] {
+        const Message message = AfterMatch();
+        if (message) message->Show();
+        The<OvPopUpMNG>().DismissAndClear();
+        return std::string(message ? engine::EnumName(message->Type()) : "nothing");
+    };
+    const auto comes = [&](const std::string& kind, int matches) {
+        for (; matches > 0; --matches) {
+            The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+            if (told() == kind) return true;
+        }
+        return false;
+    };
+    for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 90);
+    SetLevel(2);
+    EXPECT_TRUE(comes("SPONSOR_UNLOCK", 16));
+    EXPECT_EQ(The<PatrocinadoresMNG>().LastCheckSponsorValue(), 1) << "the next newspaper asks for it";
+    EXPECT_FALSE(comes("AGENT_RENEW_CONTRACT_REMINDER", 2)) << "he has no agent";
+
+    SetLevel(6);
+    The<ProgressionMNG>().UpdateContract();
+    Player().SetNegotiationRetriesRemaining();
+    Player().SetFixturesRemainingToRenegotiate(0);
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro");
+    ASSERT_TRUE(MessagesMNG::CanPlayerRenewContract());
+    EXPECT_TRUE(comes("AGENT_RENEW_CONTRACT_REMINDER", 3));
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro");
+    while (The<EntrenadorPersonalMNG>().getCurrentTrainerRest() > 1) The<EntrenadorPersonalMNG>().RestarJornada();
+    EXPECT_TRUE(comes("RUNOUT_TRAINER", 12)) << "from his sixteenth match on";
+
+    Settings::SetInt(Keys::NEW_SEASON_START(), 1);
+    std::vector<MSG_Types> types;
+    for (const Message& message : Messages().ChoosePostMatchMessages()) types.push_back(message->Type());
+    EXPECT_EQ(types, (std::vector{MSG_Types::NEW_SEASON, MSG_Types::RUNOUT_TRAINER})) << "next time he would be gone";
+}
+
+TEST_F(MessagesTest, TheLastMatchOfAHelperSendsHimShoppingOnlyWithoutAnother) {
+    engine::Localization::Load();
+    The<AgentePersonalMNG>().RegalarAgente("AgentExp", 1);
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainExp", 1);
+    EXPECT_TRUE(Generate("Message_RUNOUT_AGENT")->Text().contains("shop"));
+    EXPECT_TRUE(Generate("Message_RUNOUT_TRAINER")->Text().contains("shop"));
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro", 23);
+    The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 23);
+    EXPECT_TRUE(Generate("Message_RUNOUT_AGENT")->Text().contains("You have another one"));
+    EXPECT_TRUE(Generate("Message_RUNOUT_TRAINER")->Text().contains("You have another one"));
+}
+
+TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
+    const auto notice = [](float coach) {
+        SetRelation(RelacionesMNG::COACH, coach);
+        Messages().PrematchNotificationsGenerated = false;
+        const Message message = Messages().PreMatch_Notification();
+        return message ? std::ranges::count(message->Text(), '\n') : 0;
+    };
+    EXPECT_EQ(notice(40), 0);
+    EXPECT_EQ(notice(39), 1);
+    EXPECT_EQ(notice(9), 2);
+    EXPECT_FALSE(Messages().PreMatch_Notification()) << "said already";
+
+    std::string warnings;
+    for (int visit = 0; visit < 4; ++visit) {
+        Messages().CoinsEnterCasino = 1000;
+        Messages().TotalGambled = 750;
+        warnings += Messages().CheckGamblingTooMuch() ? "yes " : "no ";
+    }
+    EXPECT_EQ(warnings, "no yes no yes ");
+    Messages().TotalGambled = 749;
+    EXPECT_FALSE(Messages().CheckGamblingTooMuch());
+}
+
+// Every kind in every language, with all of its texts: no key and no placeholder is left, and every popup opens.
+TEST_F(MessagesTest, AllTextsAreComplete) {
+    The<LujoMNG>().RegalarItem("Chopper");
+    The<AgentePersonalMNG>().RegalarAgente("AgentPro");
+    for (const std::string& language : engine::Localization::Languages()) {
+        engine::Localization::SetLanguage(language);
+        for (const MessageKind& kind : MessagesToLookAt()) {
+            std::set<std::string> texts;
+            for (int draw = 0; draw < 12; ++draw) texts.insert(Generate(kind.name)->Text());
+            for (const std::string& text : texts)
+                EXPECT_FALSE(text.contains("K_") || text.contains('$'))
+                    << kind.name << ", " << language << ": " << text;
+        }
+    }
+    engine::Localization::SetLanguage("English");
+    for (const MessageKind& kind : MessagesToLookAt()) Show(*Generate(kind.name));
+}
+
+}  // namespace
+}  // namespace kickvane

@@ -1,0 +1,268 @@
+#include <set>
+
+#include "engine/core/EnumNames.h"
+#include "engine/ui/Localization.h"
+#include "game/career/Competitions/DataManager.h"
+#include "game/career/Competitions/Temporada.h"
+#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Shop/LujoMNG.h"
+#include "game/career/World/Encuentro.h"
+#include "game/career/World/Liga.h"
+#include "game/pages/AfterMatch/HighlightsMNG.h"
+#include "game/pages/Competitions/CompetitionRows.h"
+#include "game/pages/Messages/MessagesMNG.h"
+#include "game/system/Basics/Wordings.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "tests/game/CareerTest.h"
+
+namespace kickvane {
+
+static void PrintTo(MSG_NewsTypes type, std::ostream* out) { *out << engine::EnumName(type); }
+
+namespace {
+
+using enum MSG_NewsTypes;
+
+// The front page after matches whose result and goals are given.
+class NewspaperStoriesTest : public CareerTest {
+protected:
+    NewspaperStoriesTest() {
+        for (int matchday = 0; matchday < 2; ++matchday) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    }
+
+    struct Match {
+        int own = 0, rival = 0;
+        int level = 2, goals = 0;  // of the player; 0 to 3 goals rate him 1, 4.2, 7.4 and 10
+    };
+    static void Play(Match played) {
+        auto& match = The<PartidoMNG>();
+        Temporada& season = *The<CompetitionManager>().TemporadaActual();
+        const auto fixture = season.GetSiguienteEncuentroJugador();
+        match.SetCompeticionYEncuentro(season.GetSiguienteCompeticionJugador(), fixture);
+        match.InitTeams();
+        fixture->SetGolesLocal(fixture->PlayerIsLocal() ? played.own : played.rival);
+        fixture->SetGolesVisitante(fixture->PlayerIsLocal() ? played.rival : played.own);
+        match.AddPlayerGl(played.goals - match.getPlayerGoles());
+        Player().SetLevel(played.level);
+        match.StatsTemporales();
+        match.MatchStats();
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    }
+    static const MessageNewspaper& Print() {
+        const MessageNewspaper& story = The<MessagesMNG>().NewsPaper_GenerateMessages();
+        EXPECT_FALSE(story.Title.contains('$') || story.Text.contains('$')) << story.Title << "\n" << story.Text;
+        EXPECT_EQ(story.Title.empty() || story.Text.empty(), story.Type == NEWS_EMPTY);
+        return story;
+    }
+    static MSG_NewsTypes After(Match played) {
+        Play(played);
+        return Print().Type;
+    }
+    static constexpr Match Good{2, 1, 2, 2}, Perfect{3, 1, 2, 3}, Poor{0, 1, 2, 0};
+};
+
+}  // namespace
+
+TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
+    EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
+    EXPECT_EQ(MessagesMNG::LastMessage().Img, "Item_GoodRel");
+    EXPECT_EQ(After(Good), NEWS_RESULT) << "not the same twice in a row";
+    EXPECT_NE(MessagesMNG::LastMessage().Team, -1) << "other clubs fill the page";
+    EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
+    for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
+    EXPECT_EQ(After({.own = 4, .rival = 1, .goals = 2}), NEWS_MATCHEFFECTIVITY);
+    EXPECT_EQ(After({.own = 5, .rival = 1, .goals = 2}), NEWS_SHOCKINGRESULT);
+    EXPECT_EQ(After(Poor), NEWS_EFFECTIVITY);
+    EXPECT_FALSE(Player().GetForzarSustituto());
+    bool isShown = false;
+    Player().OnEnergyDataUpdatedCallback.Add([&] { isShown = Player().GetForzarSustituto(); });
+    EXPECT_EQ(After(Poor), NEWS_MATCHEFFECTIVITY);
+    EXPECT_TRUE(Player().GetForzarSustituto()) << "the next match begins on the bench";
+    EXPECT_TRUE(isShown) << "the home page says so";
+}
+
+TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
+    auto& luxury = The<LujoMNG>();
+    luxury.HasHouse = true;
+    luxury.ItemHouse = luxury.getLuxuryItems().begin()->first;
+    EXPECT_EQ(After(Perfect), NEWS_STARMAN);
+    EXPECT_EQ(After(Good), QUORE_HOUSES);
+    EXPECT_EQ(MessagesMNG::LastMessage().ItemName, luxury.ItemHouse);
+    EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
+
+    auto& progression = The<ProgressionMNG>();
+    progression.SetNewInNationalTeam(true);
+    EXPECT_EQ(After(Good), NEWS_RESULT) << "a match of his club is no first one for his country";
+    EXPECT_TRUE(progression.NewInNationalTeam());
+    progression.SetNewTeam(true);
+    EXPECT_EQ(After(Good), NEWS_TRANSFERRED);
+    EXPECT_FALSE(progression.NewTeam());
+
+    auto& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::TEAM, -40);
+    EXPECT_EQ(After(Good), NEWS_BADRELATIONSHIP);
+    EXPECT_EQ(MessagesMNG::LastMessage().Img, "Icon_Social_Team");
+}
+
+TEST_F(NewspaperStoriesTest, MatchesForHisCountryHaveNothingToDoWithHisClub) {
+    constexpr int WorldCupFinal = 60, France = 71;
+    const int nation = Player().NacionID();
+    const auto playForCountry = [&](Match played) {
+        Play(played);
+        The<PartidoMNG>().SetCompeticionYEncuentro(FootballWorld::Current().Competiciones().At(WorldCupFinal),
+                                                   std::make_shared<Encuentro>(nation, France));
+    };
+    for (const Match& played : {Good, Poor}) {
+        After(Perfect);
+        playForCountry(played);
+        The<ProgressionMNG>().SetNewInNationalTeam(true);
+        const MessageNewspaper& story = Print();
+        EXPECT_EQ(story.Type, NEWS_DEBUTNATIONAL);
+        EXPECT_TRUE(story.Text.contains(CompetitionRows::TeamName(nation))) << story.Text;
+        EXPECT_FALSE(story.Text.contains(CompetitionRows::TeamName(Player().EquipoID()))) << story.Text;
+        EXPECT_FALSE(The<ProgressionMNG>().NewInNationalTeam());
+    }
+    for (int match = 0; match < 30; ++match) {
+        playForCountry(match % 2 ? Poor : Perfect);
+        const std::string text = Print().Text;
+        EXPECT_FALSE(text.contains(CompetitionRows::TeamName(Player().EquipoID()))) << text;
+    }
+}
+
+TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
+    auto& messages = The<MessagesMNG>();
+    messages.AgreeToLose(100);
+    engine::Settings::SetInt(PlayerPrefKeys::MANIPULATION_COUNT(), 3);  // the fourth one comes out for certain
+    EXPECT_EQ(After(Poor), NEWS_MANIPULATION);
+    EXPECT_TRUE(messages.NewsPaperModifyRelations);
+    const auto& changes = MessagesMNG::LastMessage().relationships;
+    ASSERT_EQ(changes.Size(), 3);
+    const auto& relations = The<RelacionesMNG>();
+    EXPECT_EQ(changes.At(relations.getFansName()), -engine::RoundToEven(relations.getFansValue() / 2));
+    EXPECT_EQ(After(Poor), NEWS_EFFECTIVITY) << "printed and punished once, also while he wasn't told the result";
+    EXPECT_TRUE(messages.Manipulation);
+    messages.ResetManipulationNews();
+
+    for (const MSG_NewsTypes expected : {NEWS_MATCHEFFECTIVITY, QUORE_GAMBLING}) {
+        messages.CoinsEnterCasino = 100;
+        messages.TotalGambled = 75;
+        EXPECT_EQ(After(Good), expected) << "every second time";
+    }
+    EXPECT_EQ(MessagesMNG::LastMessage().relationships.At(relations.getEntrenadorName()), -40);
+}
+
+TEST_F(NewspaperStoriesTest, ASoldMatchIsSettledAlsoWhenAnotherStoryTakesThePage) {
+    auto& messages = The<MessagesMNG>();
+    messages.AgreeToLose(100);
+    The<ProgressionMNG>().SetNewTeam(true);
+    EXPECT_EQ(After(Poor), NEWS_TRANSFERRED);
+    After(Good);
+    EXPECT_TRUE(messages.ManipulationSucess);
+}
+
+TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    const int lastWeek = season.CalendarioJugador().rbegin()->first;
+    while (season.SemanaActualJugador() < lastWeek - 1) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    while (season.SemanaActualJugador() < lastWeek) Play(Perfect);
+    EXPECT_EQ(Print().Type, NEWS_TRANSFER_RUMOUR) << "one match is left";
+
+    The<ProgressionMNG>().OnSeasonFinished();
+    EXPECT_EQ(Print().Type, NEWS_STARMAN) << "he has won none";
+    The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Young);
+    The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Club);
+    EXPECT_EQ(Print().Type, NEWS_PLAYER_AWARDS);
+    EXPECT_TRUE(MessagesMNG::LastMessage().Text.contains(" 2 "));
+}
+
+TEST_F(NewspaperStoriesTest, ItNamesTheWageThatTheClubOffers) {
+    auto& progression = The<ProgressionMNG>();
+    Contract& contract = *progression.GetContract();
+    contract.SetCurrentSalary(contract.MaxSalary);
+    ASSERT_NE(contract.CurrentSalary, contract.BaseSalary);
+    std::string text;
+    for (int time = 0; time < 200 && !text.contains("coins a match"); ++time) {
+        progression.SetNewTeam(true);
+        text = Print().Text;
+    }
+    EXPECT_TRUE(text.starts_with(std::to_string(contract.BaseSalary) + " coins")) << text;
+}
+
+TEST_F(NewspaperStoriesTest, AChampionReadsOfHisTitleAlsoAfterALostMatch) {
+    auto& competitions = The<CompetitionManager>();
+    const int league = competitions.TemporadaActual()->LigaDe(Player().EquipoID())->ID();
+    Play(Poor);
+    Player().CheckStatusConvocado();
+    competitions.WinMatch = true;
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
+    The<ProgressionMNG>().SetLastMatchCompetitionWon(false);
+    competitions.TemporadaActual()->OnLeagueFinished(league);
+    ASSERT_EQ(competitions.TemporadaActual()->CompeticionesTemporada().At(league)->PosicionDe(Player().EquipoID()), 1);
+    EXPECT_EQ(Print().Type, NEWS_COMPETITION_WON);
+}
+
+TEST_F(NewspaperStoriesTest, EveryWordingOfAHeadlineComesBeforeOneComesAgain) {
+    std::set<std::string> read;
+    while (read.insert(Wordings::Next("K_CNEWS_MatchNormal1_Title")).second) {
+    }
+    EXPECT_GT(read.size(), 5U);
+    EXPECT_FALSE(engine::Localization::Has("K_CNEWS_MatchNormal1_Title_v" + std::to_string(read.size() + 1)));
+    EXPECT_EQ(Wordings::Next("K_Ok"), "K_Ok");
+}
+
+TEST_F(NewspaperStoriesTest, NamesBeginASentenceWithACapital) {
+    const Wordings::Words words{{"$playername", "zé $team"}, {"$team", "l’équipe"}, {"$goals", "2"}};
+    EXPECT_EQ(Wordings::Fill("$team joue. $team gagne, dit $playername ! $playername aime $team… $goals buts", words),
+              "L’équipe joue. L’équipe gagne, dit zé $team ! zé $team aime l’équipe… 2 buts");
+}
+
+TEST_F(NewspaperStoriesTest, AStoryComesAgainOnlyAfterMostOfTheOthers) {
+    for (const auto& [family, count, different] :
+         {std::tuple{"K_CNEWS_RandomClub", 30, 23U}, std::tuple{"K_CNEWS_RelationshipBoss", 3, 3U}}) {
+        std::vector<int> pages;
+        for (int page = 0; page < 100; ++page) pages.push_back(Wordings::Draw(family, count));
+        EXPECT_EQ(std::set(pages.begin(), pages.end()).size(), static_cast<std::size_t>(count));
+        for (auto from = pages.begin(); pages.end() - from >= different; ++from)
+            EXPECT_EQ(std::set(from, from + different).size(), different) << family << " " << from - pages.begin();
+    }
+    EXPECT_EQ(Wordings::Draw("K_CNEWS_MatchGood_Title", 1), 1);
+    EXPECT_EQ(Wordings::Draw("K_CNEWS_MatchGood_Title", 1), 1);
+}
+
+TEST_F(NewspaperStoriesTest, WhatHeReadBeforeANewStartDoesNotComeAgain) {
+    std::string read;
+    for (int story = 1; story <= 5; ++story)
+        for (const char* wording : {"", "_v2", "_v3"})
+            if (story != 3) read += ";K_CNEWS_StarManJoven" + std::to_string(story) + wording;
+    engine::Settings::SetText(PlayerPrefKeys::LAST_STORIES(), read);
+    EXPECT_EQ(After(Perfect), NEWS_STARMAN);
+    EXPECT_TRUE(MessagesMNG::LastMessage().Wording.starts_with("K_CNEWS_StarManJoven3"))
+        << MessagesMNG::LastMessage().Wording;
+}
+
+TEST_F(NewspaperStoriesTest, WhereHeHasReadAllOneOfLongAgoComesAgain) {
+    std::string read;
+    for (int story = 1; story <= 5; ++story)
+        for (const char* wording : {"", "_v2", "_v3"})
+            read += ";K_CNEWS_StarManJoven" + std::to_string(story) + wording;
+    engine::Settings::SetText(PlayerPrefKeys::LAST_STORIES(), read);
+    EXPECT_EQ(After(Perfect), NEWS_STARMAN);
+    EXPECT_EQ(MessagesMNG::LastMessage().Wording, "K_CNEWS_StarManJoven1");
+}
+
+TEST_F(NewspaperStoriesTest, TheLastLineIsNoneOfTheLatest) {
+    auto& highlights = The<HighlightsMNG>();
+    std::set<std::string> lines;
+    for (int page = 0; page < 30; ++page) lines.insert(highlights.GetRandomHighlight());
+    EXPECT_EQ(lines.size(), 30U);
+    EXPECT_FALSE(lines.contains(""));
+    engine::Settings::SetInt(PlayerPrefKeys::LAST_HIGHLIGHT(), 1'000'000);  // the list was longer once
+    const std::string first = highlights.GetRandomHighlight();
+    engine::Settings::SetInt(PlayerPrefKeys::LAST_HIGHLIGHT(), -1);
+    EXPECT_EQ(highlights.GetRandomHighlight(), first);
+}
+
+}  // namespace kickvane

@@ -1,0 +1,88 @@
+#include "engine/core/Clock.h"
+#include "engine/host/Reminders.h"
+#include "engine/scene/Runtime.h"
+#include "engine/storage/Settings.h"
+#include "game/career/Player/EnergyOverTimeMNG.h"
+#include "game/pages/Messages/OvNotifications.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "tests/game/CareerTest.h"
+
+using namespace kickvane;
+using engine::DateTime;
+
+namespace {
+
+class PostedNotes : public NotificationProvider {
+public:
+    explicit PostedNotes(std::map<std::string, TamskNotificationData>& posted) : m_posted(posted) {}
+    std::string ScheduleLocalNotification(const std::string& text, const std::string& title, const std::string& icon,
+                                          DateTime when) override {
+        const std::string id = std::to_string(++m_last);
+        m_posted[id] = {text, title, icon, when, id};
+        return id;
+    }
+    void CancelLocalNotification(const std::string& id) override { m_posted.erase(id); }
+    void CancelAllLocalNotifications() override { m_posted.clear(); }
+    void ClearAllLocalNotifications() override {}
+
+private:
+    std::map<std::string, TamskNotificationData>& m_posted;
+    int m_last = 0;
+};
+
+class NotificationsTest : public CareerTest {
+protected:
+    NotificationsTest() {
+        Reminders().SetProvider(std::make_unique<PostedNotes>(posted));
+        engine::Settings::SetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), "True");
+    }
+    static OvNotifications& Reminders() { return OvNotifications::Required(); }
+    int CountWith(std::string_view words) const {
+        return static_cast<int>(std::ranges::count_if(
+            posted, [&](const auto& entry) { return entry.second.Text.find(words) != std::string::npos; }));
+    }
+
+    std::map<std::string, TamskNotificationData> posted;
+};
+
+}  // namespace
+
+TEST_F(NotificationsTest, ThePlayerIsRemindedWhileHeIsAway) {
+    Player().AddEnergyPieces(-Player().EnergyPieces());
+    engine::Runtime::Pause(true);
+    EXPECT_EQ(CountWith("full energy"), 1);
+    EXPECT_EQ(CountWith("fans"), 1);
+    for (const auto& [id, note] : posted) {
+        if (!note.Text.contains("full energy")) continue;
+        const auto full = engine::TimeSpan::Seconds(EnergyOverTimeMNG::Required().GetSecondsUntilEnergyFull());
+        EXPECT_GT(full, engine::TimeSpan::Minutes(10));
+        EXPECT_EQ(note.When, engine::Clock::Now() + full);
+    }
+    engine::Runtime::Pause(false);
+    EXPECT_TRUE(posted.empty());
+}
+
+// Closing the game pauses it first.
+TEST_F(NotificationsTest, NothingIsPostedTwice) {
+    engine::Runtime::Pause(true);
+    const std::size_t once = posted.size();
+    Reminders().OnQuit();
+    EXPECT_EQ(posted.size(), once);
+}
+
+TEST_F(NotificationsTest, WhoWantsNoRemindersGetsNone) {
+    for (const char* wish : {"False", ""}) {
+        engine::Settings::SetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), wish);
+        engine::Runtime::Pause(true);
+        EXPECT_TRUE(posted.empty()) << wish;
+        engine::Runtime::Pause(false);
+    }
+}
+
+TEST(DesktopReminders, TextsReachTheDesktopAsTheyAre) {
+    const auto command = engine::Reminders::TimerCommand(7, "Kickvane", R"(--help $HOME <b>Tom & Jerry\074i>)",
+                                                         DateTime::Of(2026, 1, 2, 3, 4, 5));
+    EXPECT_EQ(command.back(), R"(--help $$HOME &lt;b>Tom &amp; Jerry\\074i>)");
+    EXPECT_EQ(*(command.end() - 3), "--");
+    EXPECT_NE(std::ranges::find(command, "--on-calendar=2026-01-02 03:04:05"), command.end());
+}

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "engine/scene/Template.h"
+#include "game/pages/MiniGames/FindThePairGameGUI.h"
+#include "game/pages/MiniGames/MemoryCard.h"
+#include "game/pages/MiniGames/Shuffle.h"
+#include "tests/game/CareerTest.h"
+
+namespace kickvane {
+namespace {
+
+class PairGameTest : public CareerTest {
+protected:
+    PairGameTest() {
+        m_root = engine::Template::FromText(R"(<template name="UI Root"><Page/>
+            <use template="Assets/ArtRes/Prefabs/Pairs/PairGame"/></template>)")
+                     ->Instantiate();
+        m_root->Descendant("Panel_Game_FindThePair")->SetActive(true);
+        Board().CambioLista = Board().Fans;
+        Board().ResetGame();
+    }
+    static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
+    Shuffle& Board() const { return *m_root->GetInChildren<Shuffle>(true); }
+    MemoryCard& Card(std::size_t place) const { return *Board().Cards()[place]; }
+    // The place of the card that matches, or of one that doesn't.
+    std::size_t Other(std::size_t first, bool matches) const {
+        for (std::size_t place = 0;; ++place)
+            if (place != first && !Card(place).selected &&
+                (Card(place).cardnumber == Card(first).cardnumber) == matches)
+                return place;
+    }
+    engine::SceneObject* m_root;
+};
+
+TEST_F(PairGameTest, TwoAttemptsFindAPairOrLose) {
+    std::map<std::string, int> pictures;
+    for (const auto& card : Board().Cards()) ++pictures[card->Picture()];
+    ASSERT_EQ(pictures.size(), 8U);
+    for (const auto& [picture, count] : pictures) EXPECT_EQ(count, 2) << picture;
+
+    Wait(8);
+    EXPECT_FALSE(Board().banimation);
+    Card(0).Show();
+    Card(Other(0, false)).Show();
+    EXPECT_EQ(Board().oLogic.nroftries, 1);
+    Card(Other(0, true)).Show();
+    EXPECT_EQ(Board().oLogic.nroftries, 1) << "no third card while two are up";
+    Wait(1.5);
+    EXPECT_FALSE(Card(0).selected) << "both are turned down again";
+    Card(0).Show();
+    Card(Other(0, true)).Show();
+    EXPECT_TRUE(Board().oLogic.bGanar && Board().oLogic.bPausa);
+
+    Board().ResetGame();
+    Wait(8);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Card(0).Show();
+        Card(Other(0, false)).Show();
+        Wait(1.5);
+    }
+    EXPECT_TRUE(Board().oLogic.bPerder);
+}
+
+TEST(PairGameRulesTest, GoodRelationsMakeFastCardsAndSmallPrizes) {
+    for (const auto& [relation, factor] :
+         {std::pair{0.F, 3.F}, {20.F, 4.F}, {20.5F, 5.F}, {75.F, 9.F}, {100.F, 12.F}, {120.F, 12.F}})
+        EXPECT_EQ(Shuffle::SpeedFactor(relation), factor) << relation;
+    EXPECT_EQ(FindThePairGameGUI::Prize(24.9F), 15);
+    EXPECT_EQ(FindThePairGameGUI::Prize(25), 10);
+}
+
+}  // namespace
+}  // namespace kickvane

@@ -1,0 +1,300 @@
+#include <set>
+
+#include "engine/graphics/Picture.h"
+#include "engine/graphics/Texture.h"
+#include "engine/storage/Content.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Label.h"
+#include "game/career/Player/UserProfileData.h"
+#include "game/career/World/TeamNames.h"
+#include "game/pages/Ranking/PodiumGUI.h"
+#include "game/pages/Ranking/RankingGUI.h"
+#include "game/pages/Ranking/RankingHeaderTime.h"
+#include "game/pages/Ranking/RankingLeaguesMNG.h"
+#include "game/pages/Ranking/RankingSeasonMNG.h"
+#include "game/pages/Ranking/RankingService.h"
+#include "game/system/Platform/WebPicture.h"
+#include "game/system/Saving/BuildSettings.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
+#include "services/LocalServices.h"
+#include "services/Rankings.h"
+#include "tests/game/CareerTest.h"
+#include "tests/support/Await.h"
+#include "tests/support/ExpectedLog.h"
+
+namespace {
+
+using namespace kickvane;
+using engine::DateTime;
+using engine::Json;
+using engine::Label;
+using engine::TimeSpan;
+using services::Rankings;
+
+class RankingTest : public CareerTest {
+protected:
+    RankingTest() { BuildSettings::UseLocalServices(engine::InsideAddress); }
+    ~RankingTest() override { BuildSettings::UseLocalServices(""); }
+
+    static RankingSeasonMNG& Season() { return The<RankingSeasonMNG>(); }
+    static RankingLeaguesMNG& Leagues() { return The<RankingLeaguesMNG>(); }
+    static void Score(int goals) { The<DataManager>().ClubCareerStats().Goals += goals; }
+    // A week of the ranking with so many goals, until the next has begun.
+    static void PlayWeek(int goals) {
+        Await(Season().CheckWeek());
+        Score(goals);
+        CareerGame::PassTime(TimeSpan::Days(7));
+        Await(Season().CheckWeek());
+    }
+
+    services::LocalServices m_services{{.dataFolder = m_folder / "services",
+                                        .packagesFolder = m_folder / "packages",
+                                        .picturesFolder = m_folder / "pictures"}};
+};
+
+TEST_F(RankingTest, PicturesComeOnlyFromSafeAddressesAndInAFairSize) {
+    const std::string photo = engine::Picture(8, 8).EncodePng();
+    engine::Files::WriteAtomic(m_folder / "pictures/face.png", photo);
+    engine::Files::WriteAtomic(m_folder / "pictures/huge.png", photo + std::string(2 << 20, ' '));
+    engine::Files::WriteAtomic(m_folder / "pictures/text.png", "no picture");
+    engine::Files::WriteAtomic(m_folder / "secret.png", photo);
+    const std::string service = engine::InsideAddress;
+    EXPECT_TRUE(Await(WebPicture::Load("/pictures/face.png", service)));
+    for (const std::string& address :
+         {std::string("/pictures/huge.png"), std::string("/pictures/text.png"), std::string("/pictures/none.png"),
+          std::string("/pictures/../secret.png"), service + "/pictures/face.png", std::string()})
+        EXPECT_FALSE(Await(WebPicture::Load(address, service))) << address;
+}
+
+TEST_F(RankingTest, RivalsScoreFromDayToDayAndTheBestAndTheLastMove) {
+    const int week = Rankings::WeekOf(DateTime::Of(2026, 3, 4));
+    for (int league = 0; league < Rankings::Leagues; ++league) {
+        std::vector<std::pair<int, std::string>> end;
+        std::set<std::string> names, next;
+        for (const auto& player : Rankings::PlayersOf(league, week)) {
+            EXPECT_EQ(player.Goals(week, 0), 0);
+            EXPECT_LE(player.Goals(week, 0.3), player.Goals(week, 0.6));
+            end.emplace_back(player.Goals(week, 1), player.Id());
+            names.insert(player.Name());
+        }
+        EXPECT_GT(names.size(), 34U) << "players are told apart by their names";
+        std::ranges::sort(end, std::greater());
+        EXPECT_GT(end[0].first, end[20].first);
+        EXPECT_GT(end[20].first, end[38].first);
+        for (const auto& player : Rankings::PlayersOf(league, week + 1)) next.insert(player.Id());
+        EXPECT_EQ(next.contains(end.front().second), league == Rankings::Leagues - 1);
+        EXPECT_EQ(next.contains(end.back().second), league == 0);
+        EXPECT_TRUE(next.contains(end[20].second));
+        for (std::size_t place = 1; place < end.size(); ++place)
+            if (end[place].first == end[place - 1].first)
+                EXPECT_EQ(next.contains(end[place].second), next.contains(end[place - 1].second))
+                    << "with as many goals nobody stays behind";
+    }
+}
+
+TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
+    const int week = Rankings::WeekOf(DateTime::Of(2026, 3, 4));
+    for (int league = 0; league < Rankings::Leagues; ++league)
+        for (const auto& player : Rankings::PlayersOf(league, week)) {
+            const auto profile = RankedProfile::Read(player.Profile(week));
+            const auto& world = The<DataManager>();
+            EXPECT_EQ(profile->Club / 100 - 100, profile->Nation) << "he stays at his club, also outside this season";
+            ASSERT_NE(TeamNames::OfClub(profile->Club), "") << profile->Club;
+            ASSERT_TRUE(world.FindEquipo(profile->Nation)) << profile->Nation;
+            for (const std::string& item :
+                 {profile->Boots, profile->Shirt, profile->Pants, profile->Shoes, profile->Hat})
+                EXPECT_TRUE(item.empty() || Shop().FindComprable(item)) << item;
+            EXPECT_FALSE(profile->ShirtColorData.empty());
+        }
+    const auto strange =
+        RankedProfile::Read(Json::ParseOrThrow(R"({"Awards":[{"award":9},{"award":-1},{"award":4}]})"));
+    EXPECT_EQ(strange->Awards.Size(), 1U) << "unknown awards are left out";
+}
+
+TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
+    EXPECT_FALSE(Leagues().Initialized());
+    EXPECT_EQ(Leagues().GetLeagueIndex("GoalsFR"), -1);
+    EXPECT_EQ(Leagues().GetleagueName("GoalsFR"), "");
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"Z","LeagueInfo":{"LeagueIcon":"low","PrizeRanges":[1,3,10,12],
+        "PrizeList":[500,200,50,-50]}},{"LeagueCode":"A"}])");
+    EXPECT_EQ(Leagues().GetLeagueCodes(), (std::vector<std::string>{"Z", "A"}));
+    EXPECT_EQ(Leagues().GetLeagueIcon("Z"), "low");
+    EXPECT_TRUE(Leagues().GetLeaguePrizes("A").empty());
+    for (const auto& [place, prize] : {std::pair{-1, 0}, {1, 500}, {2, 200}, {10, 50}, {11, 0}})
+        EXPECT_EQ(Leagues().GetLeagueInfo("Z")->PrizeOf(place), prize) << place;
+
+    const ExpectedLog complaints("[RankingLeaguesMNG]");
+    Leagues().OnLeaguesObtained("no document");
+    EXPECT_EQ(Leagues().GetLeagueIndex("A"), 1) << "the leagues stay as they were";
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"B"},{"LeagueCode":"B"},{"LeagueCode":"C"}])");
+    EXPECT_EQ(Leagues().GetLeagueCodes(), std::vector<std::string>{"B"});
+    Leagues().OnLeaguesObtained("{}");
+    EXPECT_FALSE(Leagues().Initialized());
+}
+
+TEST_F(RankingTest, LeaguesBeyondTheLastTabAreLeftOut) {
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"A"},{"LeagueCode":"B"},{"LeagueCode":"C"},{"LeagueCode":"D"},
+        {"LeagueCode":"E"},{"LeagueCode":"F"},{"LeagueCode":"G"}])");
+    auto& screen = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/RankingGUI")->Require<RankingGUI>();
+    screen.FillLeagueTabs();
+    screen.SetLeagueSelected("G");
+    const engine::SceneObject& tabs = *screen.Child("Panel_Ranking/Data_Players/Container_Ranking_Header_Tabs");
+    for (const engine::SceneObject* tab : tabs.Children()) EXPECT_TRUE(tab->IsActiveSelf());
+}
+
+TEST_F(RankingTest, TheWeekEndsOnMondayAtMidnight) {
+    engine::Localization::Load();
+    auto* label = engine::SceneObject::Make("Time")->Add<Label>();
+    label->Object().Add<RankingHeaderTime>();
+    const std::tuple<int, int, int, int, const char*> times[] = {
+        {7, 12, 0, 0, "1d 11h"},    {8, 12, 0, 0, "11:55:00"},   {8, 23, 54, 59, "00:00:01"},
+        {8, 23, 55, 0, "Finished"}, {8, 23, 59, 59, "Finished"}, {9, 0, 0, 0, "6d 23h"}};
+    for (const auto& [day, hour, minute, second, text] : times) {
+        engine::Clock::SetNow(DateTime::Of(2026, 3, day, hour, minute, second));
+        engine::Runtime::Step(0);
+        EXPECT_EQ(label->Text(), text);
+    }
+}
+
+TEST_F(RankingTest, AWeekTakesHimUpOrDownOrLeavesHimWhereHeIs) {
+    PlayWeek(0);
+    EXPECT_EQ(Season().League(), "GoalsFR") << "nobody falls out of the lowest league";
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
+    EXPECT_EQ(RankingSeasonMNG::SeasonChange(), "") << "no podium for a week that he was away";
+    PlayWeek(300);
+    EXPECT_EQ(Season().League(), "GoalsSI");
+    EXPECT_EQ(Season().Goals(), 0) << "a new week has begun";
+    const Json change = Json::ParseOrThrow(RankingSeasonMNG::SeasonChange());
+    EXPECT_EQ(change["Position"].Int(), 1);
+    EXPECT_EQ(change["LastSeasonGoals"].Int(), 300);
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 10);
+    EXPECT_EQ(Player().GetUserProfileData().BestPosition, 1);
+
+    int middle = 0;
+    for (const auto& player : Rankings::PlayersOf(1, Rankings::WeekOf(engine::Clock::UtcNow())))
+        middle += player.Goals(Rankings::WeekOf(engine::Clock::UtcNow()), 1);
+    PlayWeek(middle / Rankings::Rivals);
+    EXPECT_EQ(Season().League(), "GoalsSI");
+    PlayWeek(0);
+    EXPECT_EQ(Season().League(), "GoalsFR");
+}
+
+TEST_F(RankingTest, HisFirstWeekIsHisBestSoFar) {
+    Await(Season().CheckWeek());
+    Score(3);
+    Season().SetPlace(19);
+    Season().ShowInProfile();
+    EXPECT_EQ(Player().GetUserProfileData().BestPosition, 19);
+}
+
+TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
+    Await(Season().CheckWeek());
+    Score(300);
+    CareerGame::PassTime(TimeSpan::Days(7));
+    m_services.SetMood("/ranking", services::LocalServices::Mood::Failing);
+    {
+        const ExpectedLog failures("[RankingService]");
+        Await(Season().CheckWeek());
+    }
+    EXPECT_EQ(Season().League(), "GoalsFR");
+    Score(2);
+    Restart();
+    m_services.SetMood("/ranking", services::LocalServices::Mood::Normal);
+    Await(Season().CheckWeek());
+    EXPECT_EQ(Season().League(), "GoalsSI");
+}
+
+TEST_F(RankingTest, GoalsCountAlsoWhenTheClockWasWrongForAWhile) {
+    Await(Season().CheckWeek());
+    Score(300);
+    for (const int days : {-365, 365}) {
+        CareerGame::PassTime(TimeSpan::Days(days));
+        Await(Season().CheckWeek());
+    }
+    EXPECT_EQ(Season().League(), "GoalsSI");
+    EXPECT_GT(RankingSeasonMNG::PendingPrize(), 0);
+}
+
+TEST_F(RankingTest, AWeekHoldsNoMoreGoalsThanTheCareerAndNoFewerThanNone) {
+    using engine::Settings;
+    Await(Season().CheckWeek());
+    Settings::SetInt(PlayerPrefKeys::CHALLENGE_GOALS(), 7);
+    for (const auto& [before, goals] : {std::pair{-2'000'000'000, 7}, {8, 0}}) {
+        const std::string key = PlayerPrefKeys::RANKING_WEEK();
+        Settings::SetText(key, Json::ParseOrThrow(Settings::GetText(key)).Set("before", before).WriteTyped());
+        Settings::Save();
+        Restart();
+        EXPECT_EQ(Season().Goals(), goals);
+    }
+}
+
+TEST_F(RankingTest, APrizeIsPaidExactlyOnce) {
+    PlayWeek(300);
+    const int gems = Player().Gems(), prize = RankingSeasonMNG::PendingPrize();
+    ASSERT_GT(prize, 0);
+    Restart();
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), prize) << "it waits for him";
+    RankingSeasonMNG::PayPrize();
+    RankingSeasonMNG::PayPrize();
+    EXPECT_EQ(Player().Gems(), gems + prize);
+    Restart();
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
+    EXPECT_EQ(Player().Gems(), gems + prize);
+}
+
+TEST_F(RankingTest, TheServiceNamesTheBestOfEveryLeagueAndClosesBeforeMidnight) {
+    const Json tops = Rankings::Answer(
+        "/ranking/tops",
+        Json().Set("week", 9).Set("league", "GoalsFR").Set("goals", 999).Set("name", "A,b;c").Set("id", "me"));
+    EXPECT_TRUE(tops["GoalsFR"].Text().starts_with("A b c,999,me;")) << tops["GoalsFR"].Text();
+    EXPECT_FALSE(tops["GoalsLE"].Text().empty());
+    for (const auto& [time, closed] : {std::pair{"08/09/2026 23:54:00", false}, {"08/09/2026 23:56:00", true}})
+        EXPECT_EQ(Rankings::Answer("/ranking/players", Json().Set("time", time))["closed"].Flag(), closed);
+}
+
+TEST_F(RankingTest, WhoClaimsTheImpossibleIsBannedAndWinsNothing) {
+    for (const auto& [goals, banned] : {std::pair{2000, false}, {2001, true}})
+        EXPECT_EQ(Rankings::Answer("/ranking/players", Json().Set("goals", goals))["banned"].Flag(), banned);
+    PlayWeek(2001);
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 0);
+    EXPECT_EQ(Season().League(), "GoalsFR");
+}
+
+TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {
+    engine::Localization::Load();
+    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"low","LeagueInfo":{"PrizeList":[5,3]}},{"LeagueCode":"high"}])");
+    auto* podium = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/PopupPodiumFinalSeason")->Get<PodiumGUI>();
+    podium->FillPodiumData(Json().Set("high", "null").Set("low", "Ana#77,12,id-1;;Bo,9,id-3"));
+    const engine::SceneObject& season = *podium->Child("Panel_NewSeason/Container_Season");
+    EXPECT_EQ(season.Find<Label>("Base_Podium_01/Label_Name")->Text(), "Ana");
+    EXPECT_EQ(season.Find<Label>("Base_Podium_01/Table/Container_Goals_01/Label_NumGoals")->Text(), "12");
+    EXPECT_EQ(season.Find<Label>("Base_Podium_01/Container_Podium_Data/Label_Prize")->Text(), "5");
+    EXPECT_EQ(season.Find<Label>("Base_Podium_02/Label_Name")->Text(), "") << "an empty entry leaves its place free";
+    EXPECT_EQ(season.Find<Label>("Base_Podium_03/Label_Name")->Text(), "Bo");
+    EXPECT_EQ(PodiumGUI::GetIDBackendTopPlayer("Bo,9,id-3"), "id-3");
+}
+
+TEST_F(RankingTest, TheServiceCanTellOfHisFriendsHoweverManyHeHasMade) {
+    Await(Season().CheckWeek());
+    for (int friends = 0; friends < 1000; ++friends) Season().Follow(engine::format("0-1-{}", friends));
+    const auto answer = Await(RankingService::Ask("friends", Json().Set("ids", Season().LastFollowed())));
+    ASSERT_TRUE(answer);
+    EXPECT_GE((*answer)["players"].Count(), 300);
+    EXPECT_EQ((*answer)["players"].Items().back()["id"].Text(), "0-1-999");
+}
+
+TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
+    for (const char* name : {"A", "B", "C", "D", "E"}) {
+        EXPECT_TRUE(ProfileLikes::CanLike(name));
+        ProfileLikes::Like(name);
+        EXPECT_FALSE(ProfileLikes::CanLike(name));
+    }
+    EXPECT_FALSE(ProfileLikes::CanLike("F"));
+    CareerGame::PassTime(TimeSpan::Days(1));
+    EXPECT_TRUE(ProfileLikes::CanLike("F"));
+    EXPECT_FALSE(ProfileLikes::CanLike("A"));
+    EXPECT_EQ(RankedProfile::Read(Json().Set("Name", "A").Set("Likes", 6))->Likes, 7) << "his own counts";
+}
+
+}  // namespace
