@@ -18,7 +18,7 @@
 #include "game/career/Rewards/PlayerOffersPackSaveData.h"
 #include "game/career/Rewards/Rewards.h"
 #include "game/career/Saving/CloudSaveService.h"
-#include "game/pages/AfterMatch/HighlightsMNG.h"
+#include "game/pages/Newspaper/HighlightsMNG.h"
 #include "game/pages/Ranking/FriendsGUI.h"
 #include "game/pages/Ranking/RankingGUI.h"
 #include "game/pages/Ranking/RankingSeasonMNG.h"

@@ -10,7 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Tactics/Boosters.h"
-#include "game/pages/AfterMatch/NewspaperContainerCNEWS.h"
+#include "game/pages/Newspaper/NewspaperContainerCNEWS.h"
 #include "game/system/Basics/Wordings.h"
 
 namespace kickvane {

@@ -42,18 +42,7 @@ struct MatchPerformance {
     float Wasted() const;
     // 1 to 10 in steps of 0.1.
     float Rate() const;
-    // Of one relation: what it is now, and whether it can't grow any more.
-    struct Relation {
-        float value = 50;
-        bool full = false;
-    };
-    // Changes for coach, team mates and fans, in whole numbers.
-    std::array<float, 3> RelationChanges(float rating, const std::array<Relation, 3>& relations) const;
     int Experience(float rating) const;
-
-private:
-    float FansChange(float rating) const;
-    float Adjust(float change, float rating) const;
 };
 
 }  // namespace kickvane

@@ -19,6 +19,7 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Relations/RelationChanges.h"
 #include "game/career/Rewards/PiggyBankMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -126,10 +127,11 @@ void PartidoMNG::MatchStats() {
     const auto isFull = [&](const char* club, const char* nation) {
         return relations.IsFull(club) || (national && relations.IsFull(nation));
     };
-    m_relationChanges = m_performance.RelationChanges(
-        m_rating, {{{relations.getEntrenadorValue(), isFull(RelacionesMNG::COACH, RelacionesMNG::NAT_COACH)},
-                    {relations.getEquipoValue(), isFull(RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM)},
-                    {relations.getFansValue(), isFull(RelacionesMNG::FANS, RelacionesMNG::NAT_FANS)}}});
+    m_relationChanges =
+        RelationChanges(m_performance, m_rating,
+                        {{{relations.getEntrenadorValue(), isFull(RelacionesMNG::COACH, RelacionesMNG::NAT_COACH)},
+                          {relations.getEquipoValue(), isFull(RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM)},
+                          {relations.getFansValue(), isFull(RelacionesMNG::FANS, RelacionesMNG::NAT_FANS)}}});
     m_experience = m_performance.Experience(m_rating);
     m_currentEncuentro->SetEncuentroJugado(true);
     CountResults();

@@ -15,10 +15,8 @@
 #include "game/career/Match/ChanceSchedule.h"
 #include "game/career/Match/ChanceType.h"
 #include "game/career/Match/Comment.h"
-#include "game/career/Match/MatchOfPlays.h"
 #include "game/career/Match/MatchRating.h"
 #include "game/career/Match/MatchSound.h"
-#include "game/career/Match/RunningMatch.h"
 #include "game/career/Training/MiniGameType.h"
 #include "game/career/Training/ResultTypes.h"
 
@@ -114,7 +112,7 @@ public:
     const std::string& OrderedPlay() const { return m_lastOrder.name; }  // empty when kind and level choose one
     int JugadaDifficultyLevel = 0;                                       // 0 to 3
     bool EnergyConsumed = false;
-    bool& HardMode = RunningMatch::isHard;
+    bool HardMode = false;  // nobody may beat the keeper
     void LanzarMiniJuego(MiniGameType play);
     void PredefinedChanceForPlayer(const std::string& play);
     int CheckJugadaRepetida(int count, const std::string& family);
@@ -136,6 +134,7 @@ public:
     void UnsubcribeEvents();
     void OnResult(int event);
     void ReplayPlay();  // the same play again
+    void BallIsIn();
     // Walk-out, cup and handshake.
     engine::Task<> IntroPartido();
     void EndIntro();  // also of one that broke off
@@ -318,11 +317,8 @@ private:
     void CheckPlayerGoalsScored();
 
     // on the pitch
-    class Field;
-    void OpenField(bool open);  // for the plays
     void BeginPlay();
     engine::Task<> BuildPlay(PlayOrder order, bool replay);
-    void TakeBackResult();
     void ClearPitch();
     bool IsDecisive() const;
     static void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition);
@@ -362,7 +358,6 @@ private:
     int MatchResult() const;  // 1 won, 0 drawn, -1 lost
     PlayedMatch Played() const;
 
-    std::unique_ptr<MatchOfPlays> m_field;  // none without a pitch
     std::shared_ptr<CompeticionBase> m_currentCompetition;
     std::shared_ptr<Encuentro> m_currentEncuentro;
     bool m_playerIsLocal = true;

@@ -6,7 +6,6 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Match/RunningMatch.h"
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -322,7 +321,7 @@ void PartidoMNG::CheckGolDecisivo() {
 // From then on their keeper reaches nearly everything, which he is told if he still gets a chance, or good shots would
 // seem to count for nothing.
 void PartidoMNG::CheckPlayerGoalsScored() {
-    if (GetPlayerTeamGoals() <= m_playerCalculate || std::exchange(RunningMatch::isHard, true)) return;
+    if (GetPlayerTeamGoals() <= m_playerCalculate || std::exchange(HardMode, true)) return;
     const int end = m_part < FirstExtra ? 90 : ChanceSchedule::Minutes;
     if (m_schedule.HasChance(iMatchMinute, end)) Teach("K_PARTIDO_KEEPERAWAKE", Oponente);
 }

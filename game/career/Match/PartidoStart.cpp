@@ -8,7 +8,6 @@
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Match/RunningMatch.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -30,7 +29,6 @@ void PartidoMNG::SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> compe
     m_currentCompetition = std::move(competicion);
     RelacionesMNG::Required().LastMatchWasForNation = IsForNation();
     m_currentEncuentro = std::move(encuentro);
-    RunningMatch::fixture = m_currentEncuentro;
 }
 
 bool PartidoMNG::IsForNation() const {
@@ -68,7 +66,7 @@ void PartidoMNG::ResetMatch() {
     constexpr int MatchesToALesson = 4;
     Figures = {};
     Figures.mayTeach = CareerMatches() % MatchesToALesson == MatchesToALesson - 1;
-    EnergyConsumed = RunningMatch::isHard = m_playRuns = m_boosterDragged = false;
+    EnergyConsumed = HardMode = m_playRuns = m_boosterDragged = false;
     m_isFree = DrinksManager::Required().EnergyBuffActive();
     m_shotGoesIn.reset();
     m_resultadoType = 1;

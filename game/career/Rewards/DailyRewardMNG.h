@@ -8,8 +8,6 @@
 
 namespace kickvane {
 
-struct GiftLook;
-
 // One gift a day, in order, for four weeks; then the calendar starts again. A missed day only waits. Days are those of
 // the device: a clock that is set back gives no date twice.
 class DailyRewardMNG : public engine::Component, public engine::Single<DailyRewardMNG> {
@@ -32,7 +30,6 @@ public:
     int GetCurrentRewardIndex() const { return CurrentRewardIndex; }  // from 1
     DailyRewardState CalcStateDailyReward(int day) const;
     const DailyReward& RewardOf(int day) const { return AllDailyRewards[static_cast<std::size_t>(day - 1)]; }
-    GiftLook LookOf(int day) const;
     std::string QuantityOf(int day) const;  // "x300", "01:00:00"
     std::string GetVoucherCodeCurrentDailyReward() const;
     // Gives it, and returns its code; empty when there is none today.

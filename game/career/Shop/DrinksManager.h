@@ -30,8 +30,6 @@ public:
     void EndInfiniteEnergy();
     void ResetVideoEnergyCount();
     engine::Event<> OnPointsOwed;  // a drink gave some
-    // Opens the popup for the points of a drink that are not given away yet: skills first, then relations.
-    void ShareOwedPoints();
 
     void LoadData(int profile);
     void SaveData();

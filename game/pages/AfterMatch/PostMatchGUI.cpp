@@ -8,7 +8,6 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/pages/AfterMatch/NewsPaperGUI.h"
 #include "game/pages/AfterMatch/PostMatchEarningsPage.h"
 #include "game/pages/AfterMatch/PostMatchLevelPage.h"
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
@@ -19,6 +18,7 @@
 #include "game/pages/Match/HeaderMatchGUI.h"
 #include "game/pages/Navigation/LoadingScreen.h"
 #include "game/pages/Navigation/MenuScene.h"
+#include "game/pages/Newspaper/NewsPaperGUI.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {

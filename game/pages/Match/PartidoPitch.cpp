@@ -38,7 +38,7 @@ static void PlaySound(MatchSound sound) {
 void PartidoMNG::TakeToPitch() {
     OnSoundCallback.Add(&PlaySound);
     OnMatchPreparedCallback.Add(this, [this] {
-        OpenField(true);
+        Surroundings::SetMatch(this);
         SceneDirector::Required().LastMatchSkipped = false;
     });
     OnMiniGameStartCallback.Add(this, &PartidoMNG::BeginPlay);
@@ -47,39 +47,6 @@ void PartidoMNG::TakeToPitch() {
         if (MatchGUI* screen = MatchGUI::Instance()) screen->Require<HeaderMatchGUI>().IncreaseStatsBar(amount);
     });
     OnMatchLeftCallback.Add(this, [this] { Run(FlowOnMatchEnd()); });
-}
-
-// --- what the plays see of the match
-
-class PartidoMNG::Field final : public MatchOfPlays {
-public:
-    explicit Field(PartidoMNG& match) : m_match(match) {}
-    std::pair<int, int> Teams() const override { return {m_match.EquipoOfensivo, m_match.EquipoDefensivo()}; }
-    bool IsAtHome() const override { return m_match.MiEquipoLocal(); }
-    float PlayerWinProbability() const override { return DifficultyMNG::Required().PlayerWinProbability; }
-    bool ShowsPlayNames() const override { return m_match.bShowPlaysName; }
-    int CheckJugadaRepetida(int count, const std::string& family) override {
-        return m_match.CheckJugadaRepetida(count, family);
-    }
-    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure) override {
-        return m_match.SetupMainPlayerAsync(figure);
-    }
-    void NoteLength(float CountedFigures::* longest, float metres) override {
-        if (m_match.PlayingPenalties()) return;  // they decide the match, but are no goals of it
-        m_match.Figures.*longest = std::max(m_match.Figures.*longest, metres);
-    }
-    void GoalScored() override {
-        m_match.TakeBackResult();
-        if (!m_match.PlayingPenalties()) m_match.OnGoalScoredCallback();
-    }
-
-private:
-    PartidoMNG& m_match;
-};
-
-void PartidoMNG::OpenField(bool open) {
-    if (!m_field) m_field = std::make_unique<Field>(*this);
-    Surroundings::SetMatch(open ? m_field.get() : nullptr);
 }
 
 void PartidoMNG::SubscribeEvents() {
@@ -158,10 +125,11 @@ void PartidoMNG::OnResult(int event) {
 }
 
 // The ball rolled in although he was told already that the chance is gone.
-void PartidoMNG::TakeBackResult() {
+void PartidoMNG::BallIsIn() {
     SubscribeEvents();
     if (BannerManager* banners = BannerManager::Instance()) banners->Withdraw();
     if (ReplayGUI* offer = ReplayGUI::Instance()) offer->Withdraw();
+    if (!PlayingPenalties()) OnGoalScoredCallback();
 }
 
 void PartidoMNG::ClearPitch() {
@@ -176,7 +144,7 @@ bool PartidoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }
 // --- the way back to the menu
 
 Task<> PartidoMNG::FlowOnMatchEnd() {
-    OpenField(false);
+    Surroundings::SetMatch(nullptr);
     co_await NextFrame();
     Run(CompetitionWinCelebration());
 }

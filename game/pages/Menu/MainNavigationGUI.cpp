@@ -16,6 +16,7 @@
 #include "game/pages/Menu/ContainerMainNavGUI.h"
 #include "game/pages/Menu/OvHomePlayButtonResizer.h"
 #include "game/pages/Relations/ContainerSocialGUI.h"
+#include "game/pages/Relations/SharePoints.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
@@ -96,7 +97,7 @@ void MainNavigationGUI::EnableMainNavigation() {
         Run(CheckCorruptedData(10));
     else
         Run(OfferDrinksRefund());
-    DrinksManager::Required().ShareOwedPoints();
+    ShareOwedPoints();
     GetContainerHomeGUI()->ShowBuySuggestions();
     RefreshRatePopupUi();
     OvGameManager::Required().FirstLoad = false;

@@ -10,7 +10,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/pages/Messages/MessageKind.h"
 #include "game/pages/Messages/Message_Base.h"
-#include "game/pages/Messages/Messages_Newspaper.h"
+#include "game/pages/Newspaper/Messages_Newspaper.h"
 
 namespace kickvane {
 

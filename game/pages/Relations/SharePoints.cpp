@@ -1,13 +1,14 @@
+#include "game/pages/Relations/SharePoints.h"
+
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
-#include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/OwedPoints.h"
 #include "game/pages/Relations/SocialRelationsPopupController.h"
 #include "game/pages/Training/TrainingSkillsPopupController.h"
 
 namespace kickvane {
 
-void DrinksManager::ShareOwedPoints() {
+void ShareOwedPoints() {
     const OwedPoints owed = OwedPoints::Load();
     engine::SceneObject* menu = engine::Scenes::Find("Menu_ROOT/UI Root");
     if (owed.skill + owed.social < 1 || !menu || menu->GetInChildren<SharePointsPopup>()) return;
@@ -27,7 +28,7 @@ void DrinksManager::ShareOwedPoints() {
         left.*kind = points;
         left.Save();
     });
-    popup->OnSocialPopupFinishedCallback.Add(this, &DrinksManager::ShareOwedPoints);
+    popup->OnSocialPopupFinishedCallback.Add(&ShareOwedPoints);
 }
 
 }  // namespace kickvane

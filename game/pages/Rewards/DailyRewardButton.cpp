@@ -41,7 +41,7 @@ private:
         Child("Corner/Notification")->SetActive(calendar->CanCollect());
         Require<CollectTile>().SetReady(calendar->CanCollect());
         const int next = std::min(calendar->GetCurrentRewardIndex(), DailyRewardMNG::MAX_DAILY_REWARDS);
-        Find<engine::Sprite>("Gift/Item")->SetSprite(calendar->LookOf(next).sprite);
+        Find<engine::Sprite>("Gift/Item")->SetSprite(GiftLook::Of(calendar->RewardOf(next).item).sprite);
         Find<engine::Label>("Gift/Label_Quantity")->SetText(calendar->QuantityOf(next));
     }
 

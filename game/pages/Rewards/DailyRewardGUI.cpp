@@ -50,7 +50,7 @@ private:
             slot.Child(name)->SetActive(state == shownIn);
             slot.Find<Label>(std::string(name) + "/Label_Quantity")->SetText(calendar.QuantityOf(day));
         }
-        const GiftLook look = calendar.LookOf(day);
+        const GiftLook look = GiftLook::Of(calendar.RewardOf(day).item);
         slot.Find<engine::Sprite>("Item")->SetSprite(look.sprite);
         slot.Find<engine::Sprite>("Item")->SetAlpha(state == COLLECTED ? 0.4F : 1);
         slot.Find<Label>("Day/Label")->SetNumber(day);
@@ -65,10 +65,5 @@ private:
 };
 
 ENGINE_COMPONENT(DailyRewardGUI);
-
-GiftLook DailyRewardMNG::LookOf(int day) const {
-    const auto gift = engine::Split(RewardOf(day).item + ",", ',');
-    return GiftLook::Of(gift[0], gift[1]);
-}
 
 }  // namespace kickvane

@@ -16,6 +16,7 @@
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/MenuCover.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
+#include "game/pages/Relations/SharePoints.h"
 #include "game/pages/Rewards/RewardsPanel.h"
 #include "game/pages/Shop/IAPHelper.h"
 #include "game/system/Saving/SelectedCareer.h"
@@ -35,7 +36,7 @@ public:
         LogrosMNG::Required().OnAchievementsAnnounced.Add(this, &CareerNews::ShowAchievements);
         PendingRewardsMNG::Required().OnStakesGivenBack.Add(this, [this] { Run(TellStakes()); });
         CrateLocalRewardFlow::GiftsGiven().Add(this, &CareerNews::ShowGifts);
-        DrinksManager::Required().OnPointsOwed.Add(&DrinksManager::Required(), &DrinksManager::ShareOwedPoints);
+        DrinksManager::Required().OnPointsOwed.Add(&ShareOwedPoints);
         MessagesMNG::Required().Kinds = AllMessageKinds();
         auto& bought = IAPHelper::Instance().OnPackBought;
         bought.AddOnce(&PiggyBankMNG::Required(), &PiggyBankMNG::OnPackBought);

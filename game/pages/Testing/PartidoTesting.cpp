@@ -2,7 +2,6 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Match/RunningMatch.h"
 #include "game/pages/Match/BannerManager.h"
 #include "game/pages/Match/MatchGUI.h"
 #include "game/pages/Scenes/OvGameManager.h"
@@ -29,7 +28,7 @@ void PartidoMNG::OnResultTesting(int) {
 engine::Task<> PartidoMNG::BuildTestPlay(double delaySeconds) {
     co_await engine::RealSeconds(delaySeconds);
     const TestingJugadasMNG& testing = *OvGameManager::Required().TestingJugadas;
-    if (testing.CabronMode) RunningMatch::isHard = true;
+    if (testing.CabronMode) HardMode = true;
     co_await JugadasMNG::Required().GenerarJugada(engine::Template::Load(testing.TestJugada), false);
 }
 

@@ -1,13 +1,15 @@
 #include "game/pitch/Basics/Surroundings.h"
 
+#include <algorithm>
+
 #include "engine/core/Random.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Settings.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/Temporada.h"
-#include "game/career/Match/MatchOfPlays.h"
-#include "game/career/Match/RunningMatch.h"
+#include "game/career/Match/DifficultyMNG.h"
+#include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
@@ -22,7 +24,7 @@ namespace kickvane {
 
 namespace {
 
-engine::Ref<MatchOfPlays> g_match;
+engine::Ref<PartidoMNG> g_match;
 
 // The manager's answer, or the value for plays that run alone.
 template <typename Manager, typename Value, typename Ask>
@@ -38,8 +40,8 @@ Surroundings::Values& Surroundings::Alone() {
     return values;
 }
 bool Surroundings::IsAlone() { return !SelectedCareer::Instance(); }
-MatchOfPlays* Surroundings::Match() { return g_match; }
-void Surroundings::SetMatch(MatchOfPlays* match) { g_match = match; }
+PartidoMNG* Surroundings::Match() { return g_match; }
+void Surroundings::SetMatch(PartidoMNG* match) { g_match = match; }
 
 bool Surroundings::IsMatch() {
     return AskOr<SelectedCareer>(Alone().match, [](const auto& director) { return director.IsMatch(); });
@@ -65,8 +67,8 @@ int Surroundings::ShirtNumber() {
 MiniGameType Surroundings::LastDrill() {
     return AskOr<EntrenamientoMNG>(Alone().lastDrill, [](const auto& training) { return training.lastMiniJuego; });
 }
-float Surroundings::WinProbability() { return g_match ? g_match->PlayerWinProbability() : Alone().winProbability; }
-bool Surroundings::HardMode() { return IsAlone() ? Alone().hardMode : RunningMatch::isHard; }
+float Surroundings::WinProbability() { return g_match ? DifficultyMNG::Required().PlayerWinProbability : Alone().winProbability; }
+bool Surroundings::HardMode() { return AskOr<PartidoMNG>(Alone().hardMode, [](const auto& match) { return match.HardMode; }); }
 
 // --- the fixture
 
@@ -76,10 +78,10 @@ float Surroundings::StrengthOf(int team) {
         return found ? found->Fuerza() : 0;
     });
 }
-std::pair<int, int> Surroundings::NextTeams() { return g_match ? g_match->Teams() : std::pair(0, 0); }
-bool Surroundings::IsAtHome() { return !g_match || g_match->IsAtHome(); }
-float Surroundings::StrengthOfOwnSide() { return g_match ? StrengthOf(g_match->Teams().first) : Alone().ownStrength; }
-float Surroundings::StrengthOfRivals() { return g_match ? StrengthOf(g_match->Teams().second) : Alone().rivalStrength; }
+std::pair<int, int> Surroundings::NextTeams() { return g_match ? std::pair(g_match->EquipoOfensivo, g_match->EquipoDefensivo()) : std::pair(0, 0); }
+bool Surroundings::IsAtHome() { return !g_match || g_match->MiEquipoLocal(); }
+float Surroundings::StrengthOfOwnSide() { return g_match ? StrengthOf(g_match->EquipoOfensivo) : Alone().ownStrength; }
+float Surroundings::StrengthOfRivals() { return g_match ? StrengthOf(g_match->EquipoDefensivo()) : Alone().rivalStrength; }
 
 bool Surroundings::IsNewCareer() {
     constexpr int FirstMatches = 11;
@@ -125,7 +127,7 @@ int Surroundings::ShownDistance(float metres) {
 std::string Surroundings::DistanceText(float metres) {
     return engine::format("{} {}", ShownDistance(metres), ShowsMetres() ? "m" : "yd");
 }
-bool Surroundings::ShowsPlayNames() { return g_match && g_match->ShowsPlayNames(); }
+bool Surroundings::ShowsPlayNames() { return g_match && g_match->bShowPlaysName; }
 
 float Surroundings::TimeOutSeconds() { return IsMatch() ? OvValues::BALL_TIME_OUT : OvValues::BALL_TIME_OUT_TRAINING; }
 float Surroundings::BallTurnsDegreesPerSecond() { return OvValues::BALL_ROTATION_SPEED; }
@@ -134,10 +136,11 @@ float Surroundings::MaxShootDistance() { return OvValues::AI_MAX_SHOOT_DISTANCE;
 // --- what the match hears
 
 void Surroundings::NoteLength(float CountedFigures::* longest, float metres) {
-    if (g_match) g_match->NoteLength(longest, metres);
+    if (!g_match || g_match->PlayingPenalties()) return;  // they decide the match, but are no goals of it
+    g_match->Figures.*longest = std::max(g_match->Figures.*longest, metres);
 }
 void Surroundings::GoalScored() {
-    if (g_match) g_match->GoalScored();
+    if (g_match) g_match->BallIsIn();
 }
 
 }  // namespace kickvane

@@ -9,7 +9,7 @@
 
 namespace kickvane {
 
-class MatchOfPlays;
+class PartidoMNG;
 struct CountedFigures;
 
 // What the plays ask of the career around them and what they tell it. Without a career (tests, the developer's build)
@@ -31,8 +31,8 @@ public:
     static Values& Alone();
     static bool IsAlone();
     // For as long as the match runs; none outside it.
-    static void SetMatch(MatchOfPlays* match);
-    static MatchOfPlays* Match();
+    static void SetMatch(PartidoMNG* match);
+    static PartidoMNG* Match();
 
     static bool IsMatch();
     static bool IsTraining();

@@ -14,7 +14,7 @@
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/Temporada.h"
-#include "game/career/Match/RunningMatch.h"
+#include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/ShopMNG.h"
@@ -87,7 +87,7 @@ Worn KitsOf(const Encuentro& encuentro, int choice) {
 std::shared_ptr<Encuentro> FixtureToDress(bool isNextMatch) {
     if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PreMatchChallengeMenu))
         return ChallengeMNG::Required().State().MatchData;
-    if (const auto running = RunningMatch::Fixture(); running && !isNextMatch) return running;
+    if (const auto& running = PartidoMNG::Required().getCurrentEncuentro(); running && !isNextMatch) return running;
     return CompetitionManager::Required().TemporadaActual()->GetSiguienteEncuentroJugador();
 }
 

@@ -4,7 +4,7 @@
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
-#include "game/career/Match/RunningMatch.h"
+#include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -71,7 +71,7 @@ void NameGen_LS::OnMatchStart() {
 }
 
 std::shared_ptr<engine::Texture> NameGen_LS::FindShirt(int teamID) const {
-    const bool isOfLastMatch = m_encuentro && m_encuentro == RunningMatch::Fixture();
+    const bool isOfLastMatch = m_encuentro && m_encuentro == PartidoMNG::Required().getCurrentEncuentro();
     if (!isOfLastMatch || !m_encuentro->Plays(teamID)) return nullptr;
     return (teamID == m_encuentro->EquipoLocalID() ? m_homeShirt : m_awayShirt)->TargetTexture();
 }

@@ -16,7 +16,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
-#include "game/career/Match/MatchOfPlays.h"
+#include "game/career/Match/PartidoMNG.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Basics/BocadillosManager.h"
 #include "game/pitch/Basics/JugadaParams.h"
@@ -210,7 +210,7 @@ Task<> JugadasMNG::Make(Order order) {
     m_ball = m_launcher->Find<BallShooter>("oBall");
     m_keeper = m_keeperObject->GetInChildren<PorteroIANuevo>(true);
     SceneObject* footballer = m_launcher->Child("PlayerPrincipal");
-    if (MatchOfPlays* match = Surroundings::Match())
+    if (PartidoMNG* match = Surroundings::Match())
         co_await match->SetupMainPlayerAsync(footballer);
     else if (footballer)
         MaterialsMNG::Required().SetupEquipacion(*footballer, Surroundings::ShirtNumber(), NpcTeam::PlayerPrincipal);

@@ -123,5 +123,9 @@ GiftLook GiftLook::Of(const std::string& kind, const std::string& value) {
     const auto described = Kinds().find(kind);
     return described == Kinds().end() ? Thing(kind, value) : described->second(value);
 }
+GiftLook GiftLook::Of(const std::string& entry) {
+    const auto parts = engine::Split(entry + ",", ',');
+    return Of(parts[0], parts[1]);
+}
 
 }  // namespace kickvane

@@ -14,6 +14,7 @@ struct GiftLook {
 
     // "Coins", "500", or a range of money: "100-300". Unknown gifts are empty.
     static GiftLook Of(const std::string& kind, const std::string& value);
+    static GiftLook Of(const std::string& entry);  // "kind,value"
 };
 
 }  // namespace kickvane

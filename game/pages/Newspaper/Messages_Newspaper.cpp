@@ -1,4 +1,4 @@
-#include "game/pages/Messages/Messages_Newspaper.h"
+#include "game/pages/Newspaper/Messages_Newspaper.h"
 
 #include <algorithm>
 #include <cmath>

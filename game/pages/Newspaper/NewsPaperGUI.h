@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
-#include "game/pages/AfterMatch/NewspaperContainerCNEWS.h"
-#include "game/pages/Messages/MessageNewspaper.h"
+#include "game/pages/Newspaper/MessageNewspaper.h"
+#include "game/pages/Newspaper/NewspaperContainerCNEWS.h"
 
 namespace kickvane {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/pages/Messages/MessageNewspaper.h"
+#include "game/pages/Newspaper/MessageNewspaper.h"
 
 namespace kickvane {
 

@@ -1,4 +1,4 @@
-#include "game/pages/AfterMatch/NewspaperContainerCNEWS.h"
+#include "game/pages/Newspaper/NewspaperContainerCNEWS.h"
 
 #include <cctype>
 #include <cstdlib>
@@ -15,7 +15,7 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/pages/Messages/Messages_Newspaper.h"
+#include "game/pages/Newspaper/Messages_Newspaper.h"
 #include "game/pitch/Kits/TeamShirt.h"
 
 namespace kickvane {

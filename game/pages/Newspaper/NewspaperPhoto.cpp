@@ -1,4 +1,4 @@
-#include "game/pages/AfterMatch/NewspaperPhoto.h"
+#include "game/pages/Newspaper/NewspaperPhoto.h"
 
 #include <cmath>
 
@@ -9,7 +9,7 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/pages/Messages/Messages_Newspaper.h"
+#include "game/pages/Newspaper/Messages_Newspaper.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/pitch/Kits/HomeGround.h"
 #include "game/pitch/Kits/MaterialsMNG.h"

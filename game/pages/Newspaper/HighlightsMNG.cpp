@@ -1,4 +1,4 @@
-#include "game/pages/AfterMatch/HighlightsMNG.h"
+#include "game/pages/Newspaper/HighlightsMNG.h"
 
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
