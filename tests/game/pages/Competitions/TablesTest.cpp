@@ -99,7 +99,7 @@ TEST_F(TablesTest, AStageWithTwoLegsShowsBothOnceItIsDrawn) {
             const auto ties = view->Child("ScrollView/Data_Format_FirstSecond/Grid")->Children();
             ASSERT_EQ(ties.size(), started ? 1U : 0U);
             if (!started) continue;
-            EXPECT_EQ(Text(*ties[0], "Competition_Row_Match_01/Label_Result"), "2 - 1");
+            EXPECT_EQ(Text(*ties[0], "Competition_Row_Match_01/Label_Result"), "2-1");
             EXPECT_EQ(Text(*ties[0], "Competition_Row_Match_02/Label_Result"), " - ");
             EXPECT_TRUE(Has(*ties[0], "Competition_Row_Match_02/Base_Square_Fill_02", Colors::ColorBlue05));
         }
