@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "game/career/Competitions/CurrentSeason.h"
 #include "tests/game/career/Saving/StoredNames.h"
 #include "tests/support/TestFolder.h"
 #include "tools/career/CareerGame.h"
+#include "tools/career/QuickMatch.h"
 
 // A career of its own for each test, at a club of strength 45, at noon.
 class CareerTest : public testing::Test {
@@ -35,6 +37,10 @@ protected:
                 (!found || team->Fuerza() < found->Fuerza()))
                 found = team.get();
         return found ? found->ID() : throw std::runtime_error("the world has no such club");
+    }
+    // The commentary of his next match may say what skills are good for.
+    static void PlayUntilALesson() {
+        for (; kickvane::CareerMatches() % 4 != 3; QuickMatch::Leave()) ASSERT_TRUE(QuickMatch::Play());
     }
     std::string PathOf(const std::string& record) const { return m_folder / ("0/" + record + ".txt"); }
     void Damage(const std::string& path) const { engine::Files::WriteAtomic(path, "no record at all"); }

@@ -13,7 +13,7 @@ struct AllFigures : CountedFigures {
     int chances = 0;
     std::vector<MiniGameType> failures;  // the plays that went wrong, none of a shoot-out
     bool golDecisivo = false;
-    bool mayTeach = false;  // one line of this match may still say what skills are good for
+    bool hasTaught = false;  // the commentary, what skills are good for
     // No play counts these.
     int DisparosPoste = 0;
     bool GolOlimpico = false;

@@ -254,8 +254,9 @@ void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
     CheckPlayerGoalsScored();
 }
 
+// One match in four says what skills are good for, and says it once.
 void PartidoMNG::Teach(const std::string& key, int team) {
-    if (std::exchange(Figures.mayTeach, false)) AgregarJugada(key, team);
+    if (CareerMatches() % 4 == 3 && !std::exchange(Figures.hasTaught, true)) AgregarJugada(key, team);
 }
 
 // A goal says which of this week's drills has helped.
@@ -279,11 +280,12 @@ void PartidoMNG::AdviseTraining() {
         Teach(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
 }
 
-// A match against a stronger side ends with a word on that.
+// Who held a stronger side hears so at the end.
 void PartidoMNG::SumUpSkills() {
-    if (iMinutePlayerOn < 0 || !DifficultyMNG::Required().IsRivalClearlyStronger()) return;
     const int ahead = GetGoalsDifference();
-    Teach(ahead > 0 ? "K_PARTIDO_SKILLS_Lucky" : ahead == 0 ? "K_PARTIDO_SKILLS_Held" : "K_PARTIDO_SKILLS_Behind", -1);
+    if (ahead < 0 || iMinutePlayerOn < 0 || Figures.hasTaught || !DifficultyMNG::Required().IsRivalClearlyStronger())
+        return;
+    AgregarJugada(ahead > 0 ? "K_PARTIDO_SKILLS_Lucky" : "K_PARTIDO_SKILLS_Held", -1);
 }
 
 void PartidoMNG::FoldPass() {

@@ -63,9 +63,7 @@ void PartidoMNG::InitTeams() {
 }
 
 void PartidoMNG::ResetMatch() {
-    constexpr int MatchesToALesson = 4;
     Figures = {};
-    Figures.mayTeach = CareerMatches() % MatchesToALesson == MatchesToALesson - 1;
     EnergyConsumed = HardMode = m_playRuns = m_boosterDragged = false;
     m_isFree = DrinksManager::Required().EnergyBuffActive();
     m_shotGoesIn.reset();

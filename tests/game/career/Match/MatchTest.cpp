@@ -303,10 +303,8 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
         EndPlay(OvGameEvents::Gol);
         Match().FinishPlay();
     };
-    ASSERT_TRUE(QuickMatch::Play());
-    QuickMatch::Leave();
+    PlayUntilALesson();
     KickOff();
-    Match().Figures.mayTeach = true;
     score("jugadatl_1/1");
     EXPECT_EQ(told, "") << "nothing was trained";
     for (const SkillTypes skill : {SkillTypes::TirosLibres, SkillTypes::Vision})
@@ -324,10 +322,10 @@ TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereI
         told += key.starts_with("K_PARTIDO_KEEPERAWAKE");
     }));
     for (const int minute : {1, 90}) {
-        told = 0;
+        PlayUntilALesson();
         KickOff();
+        told = 0;
         Match().iMatchMinute = minute;
-        Match().Figures.mayTeach = true;
         const int meant = Match().PlannedScore()[0];
         for (int goal = 1; goal <= meant + 2; ++goal) {
             Match().PredefinedChanceForPlayer("jugadaarea_0/1");
@@ -351,7 +349,7 @@ TEST_F(MatchTest, ItsLastLineSaysWhatTheSkillsHadToDoWithIt) {
         int own, rival;
         const char* told;
     };
-    for (const Case& match : {Case{0, 0, 9, "Behind"}, {0, 9, 9, "Held"}, {0, 9, 0, "Lucky"}, {30, 9, 0, ""}}) {
+    for (const Case& match : {Case{0, 0, 9, ""}, {0, 9, 9, "Held"}, {0, 9, 0, "Lucky"}, {30, 9, 0, ""}}) {
         for (const auto& [skill, name] : FourSkills)
             The<HabilidadesMNG>().EntrenarHabilidad(skill, match.training, Season().SemanasTotales());
         told.clear();
@@ -359,7 +357,6 @@ TEST_F(MatchTest, ItsLastLineSaysWhatTheSkillsHadToDoWithIt) {
         ASSERT_TRUE(PlayBadlyUntil([this] { return Match().iMatchMinute >= 89; }));
         Encuentro& fixture = *Match().getCurrentEncuentro();
         const bool isHome = fixture.EquipoLocalID() == Match().MiEquipo;
-        Match().Figures.mayTeach = true;
         fixture.SetGolesLocal(isHome ? match.own : match.rival);
         fixture.SetGolesVisitante(isHome ? match.rival : match.own);
         PlayBadlyUntil([] { return false; });

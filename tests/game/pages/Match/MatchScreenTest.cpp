@@ -364,6 +364,7 @@ TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
 }
 
 TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
+    PlayUntilALesson();
     const engine::Ref<SceneObject> pitch = Pitch();
     Begin();
     std::string told;
@@ -381,7 +382,7 @@ TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
                             {"jugadaarea_0/5", 0, ""},
                             {"jugadaarea_0/5", 10, "Technique"},
                             {"jugadaarea_0/5", 10, ""}}) {
-        Match().Figures.mayTeach = *one.skill || one.bow > 0;
+        if (one.bow > 0) Match().Figures.hasTaught = false;  // as in another match
         The<EntrenamientoMNG>().iEstrellas = 3;
         if (one.bow > 0 && !*one.skill)  // no drill can lift it now
             for (int level = 1; level <= The<HabilidadesMNG>().GetMaxSkillsAtCurrentLevel(); ++level)
