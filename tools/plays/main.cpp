@@ -58,15 +58,15 @@ void LookCloselyAt(const std::string& who) {
 // One try, or several below one another.
 int Strip(const std::string& wanted, const std::string& file, Skill skill, unsigned seed, float from, float to,
           const std::string& who) {
-    const std::vector<std::string> names = NamesOf(wanted);
     const char* often = std::getenv("RATE");
     const float rate = often ? engine::ToFloat(often) : 10;
     const int pictures = std::max(1, static_cast<int>(std::lround((to - from) * rate)));
-    const int columns = names.size() > 1 ? pictures : std::min(pictures, 10), rows = (pictures + columns - 1) / columns;
     const char* wide = std::getenv("WIDTH");
     const int width = wide ? engine::ToInt(wide) : 360, height = width * 16 / 9;
     engine::Host host({.width = width, .height = height, .window = false});
     const auto session = OpenPlays();
+    const std::vector<std::string> names = NamesOf(wanted);
+    const int columns = names.size() > 1 ? pictures : std::min(pictures, 10), rows = (pictures + columns - 1) / columns;
     engine::Picture strip(width * columns, height * rows * static_cast<int>(names.size()));
     for (int row = 0; row < std::ssize(names); ++row, ++seed) {
         PlayRunner runner;

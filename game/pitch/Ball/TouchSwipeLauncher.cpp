@@ -31,7 +31,6 @@ ENGINE_COMPONENT(TouchSwipeLauncher);
 namespace {
 
 constexpr float MaxShotSeconds = 2.5F, MinShotSeconds = 0.15F;
-constexpr double SecondsToLook = 0.5;  // before that a finger means what was there until now, such as a tactic
 constexpr float BaseReach = 110;
 constexpr float PointSpacing = 2;
 constexpr float MostCrooked = 1.15F;  // length of the swipe in lengths of its chord
@@ -81,6 +80,10 @@ void TouchSwipeLauncher::InitSwipe() {
 // The window may change its size while a play waits.
 float TouchSwipeLauncher::MinDistance() const { return std::max(static_cast<float>(Screen::Height()) / 6, 100.0F); }
 
+float TouchSwipeLauncher::LeftToLook() const {
+    return std::max(static_cast<float>((m_heedsFrom - Clock::RealTime()) / SecondsToLook), 0.0F);
+}
+
 void TouchSwipeLauncher::ShowAim(bool shown) {
     m_lineLeft->SetActive(shown);
     m_lineRight->SetActive(shown);
@@ -90,7 +93,7 @@ void TouchSwipeLauncher::ShowAim(bool shown) {
 
 void TouchSwipeLauncher::UsingMouseInputs() {
     if (!ShootEnabled || IsSwipeFinished()) return;
-    if (Input::PressBegan() && Clock::RealTime() < m_heedsFrom)
+    if (Input::PressBegan() && LeftToLook() > 0)
         m_state = BallMouseState::Cancelled;
     else if (Input::PressBegan() && !Require<BallShooter>().isBallMoving())
         Begin();

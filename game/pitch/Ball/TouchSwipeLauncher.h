@@ -41,6 +41,9 @@ public:
     std::vector<engine::Vector3> TakeSwipePoints() { return std::exchange(m_points, {}); }
     float MaxDistance() const { return m_reach; }
     float MinDistance() const;  // pixels
+    static constexpr double SecondsToLook =
+        0.5;                   // a finger before that means what was there until now, such as a tactic
+    float LeftToLook() const;  // of them, from 1 to 0
     bool IsSwipeFinished() const { return m_state == BallMouseState::Ended; }
     BallMouseState State() const { return m_state; }
     static constexpr float MinAngle = 25, MaxAngle = 50;  // half the aim cone for the worst and the best vision

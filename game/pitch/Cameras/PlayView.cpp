@@ -1,12 +1,14 @@
 #include "game/pitch/Cameras/PlayView.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <vector>
 
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "game/pitch/Basics/PlayLayers.h"
+#include "game/system/Basics/Another.h"
 
 namespace kickvane {
 
@@ -15,7 +17,7 @@ using namespace engine;
 namespace {
 
 constexpr float BallInWindow = -0.455F;            // in the window, from -1 at its lower edge to 1
-constexpr float Top = 0.57F, Side = 0.92F;         // nothing that matters lies farther out
+constexpr float Side = 0.92F;                      // nothing that matters lies farther out
 constexpr float Narrowest = 38, Widest = 60;       // degrees from the window's lower to its upper edge
 constexpr float Nearness = 13.2F, Farthest = 96;   // behind the ball; the first for a lens as high as it is long
 constexpr float Flattest = 0.5F, Steepest = 1.1F;  // height for each step behind the ball
@@ -25,6 +27,9 @@ struct View {
     float lens = Widest;
     float behind = 0, height = 0;
     float down = 0;  // degrees
+    float Tall() const {
+        return 1 / (behind * std::tan(lens * DegreesToRadians / 2));
+    }  // he at the ball, by comparison
 };
 
 struct Extent {
@@ -33,14 +38,14 @@ struct Extent {
 
 class Fitting {
 public:
-    explicit Fitting(std::vector<Vector3> points) : m_points(std::move(points)) {}
+    Fitting(std::vector<Vector3> points, const PlayView::Angle& angle) : m_points(std::move(points)), m_angle(angle) {}
 
     // A long lens brings what is far away nearer while the footballer keeps his size.
     View Best() {
         View view;
         for (float lens = Narrowest; lens <= Widest; lens += 2) {
             UseLens(lens);
-            view = From(Nearness / m_half);
+            view = From(Nearness * m_angle.distance / m_half);
             if (Seen(view).side <= Side) return view;
         }
         for (float behind = view.behind; behind <= Farthest && Seen(view).side > Side; behind += 1.5F)
@@ -65,7 +70,7 @@ private:
         float low = behind * Flattest, high = behind * Steepest;
         for (int i = 0; i < 12; ++i) {
             const float middle = (low + high) / 2;
-            (Seen(At(behind, middle)).top < Top ? low : high) = middle;
+            (Seen(At(behind, middle)).top < m_angle.top ? low : high) = middle;
         }
         return At(behind, low);
     }
@@ -82,28 +87,46 @@ private:
         return extent;
     }
 
-    std::vector<Vector3> m_points;  // from the launcher, whose kicks go towards -z
+    std::vector<Vector3> m_points;  // from the launcher turned by the angle, whose kicks go towards -z
+    PlayView::Angle m_angle;
     float m_aspect = Screen::Aspect();
     float m_lens = Widest, m_half = 1, m_seenHalf = 1;  // half of what it sees a step ahead; in narrow windows more
 };
 
-void Place(SceneObject* anchor, const View& view, float share) {
-    anchor->SetLocalPosition({0, view.height * share, view.behind * share});
-    anchor->SetLocalEuler({view.down, 180, 0});
+constexpr std::array Angles{PlayView::Angle{},
+                            PlayView::Angle{8, 0.5F, 0.92F},
+                            PlayView::Angle{-5, 0.44F, 0.82F},
+                            PlayView::Angle{4, 0.57F, 1.1F},
+                            PlayView::Angle{11, 0.38F, 0.86F},
+                            PlayView::Angle{-8, 0.55F, 0.95F}};
+
+void Place(SceneObject* anchor, const View& view, float share, float yaw = 0) {
+    anchor->SetLocalPosition(Quaternion::Yaw(yaw) * Vector3{0, view.height * share, view.behind * share});
+    anchor->SetLocalEuler({view.down, 180 + yaw, 0});
 }
 
 }  // namespace
 
-void PlayView::Frame(SceneObject& launcher, std::span<const Vector3> tops) {
-    auto* camera = launcher.Find<Camera>(PlayPath::Camera);
-    std::vector<Vector3> points;
-    for (const Vector3& top : tops) points.push_back(launcher.ToLocal(top));
-    const View view = Fitting(std::move(points)).Best();
-    camera->SetFieldOfView(view.lens);
-    Place(launcher.Child("CameraZoomDefault"), view, 1);
+const PlayView::Angle& PlayView::AnotherAngle() { return Another(Angles); }
+
+void PlayView::Frame(SceneObject& launcher, std::span<const Vector3> tops, const Angle& angle) {
+    SceneObject* pivot = launcher.Child("CameraPivot");
+    const auto from = [&](float yaw) {
+        pivot->SetLocalRotation(Quaternion::Yaw(yaw));
+        std::vector<Vector3> points;
+        for (const Vector3& top : tops) points.push_back(pivot->ToLocal(top));
+        return Fitting(std::move(points), angle).Best();
+    };
+    // As far round as he and the goal stay about as large.
+    const View straight = from(0);
+    View view = straight;
+    float yaw = angle.yaw;
+    while (view = from(yaw), view.lens > straight.lens * 1.12F || view.Tall() < straight.Tall() * 0.9F) yaw *= 0.6F;
+    launcher.Find<Camera>(PlayPath::Camera)->SetFieldOfView(view.lens);
+    Place(launcher.Child("CameraZoomDefault"), view, 1, yaw);
     // The default zoom lies in the middle between them.
-    Place(launcher.Child("CameraPivot/CameraZoomMax"), view, 0.7F);
-    Place(launcher.Child("CameraPivot/CameraZoomMin"), view, 1.3F);
+    Place(pivot->Child("CameraZoomMax"), view, 0.7F);
+    Place(pivot->Child("CameraZoomMin"), view, 1.3F);
 }
 
 }  // namespace kickvane

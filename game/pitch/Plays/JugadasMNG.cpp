@@ -35,6 +35,7 @@
 #include "game/pitch/Figures/TeammateShootController.h"
 #include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/pitch/Plays/ContadorJugadas.h"
+#include "game/pitch/Plays/Opening.h"
 #include "game/system/Basics/RMath.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -130,6 +131,7 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
         order.mayTurnCamera = !m_tipoJugada.contains("penalti");
+        order.opens = !replay && order.mayTurnCamera;
         order.prepare = [this, rival](SceneObject& play) {
             m_variation.Apply(play);
             SetDifficulty(play, rival);
@@ -220,6 +222,7 @@ Task<> JugadasMNG::Make(Order order) {
     m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = order.mayTurnCamera;
     if (order.prepare) order.prepare(*play);
     PlaceMarkers(*play, order);
+    m_view = order.byLevel && m_tipoMinijuego == Match ? m_variation.View() : PlayView::Angle();
     FrameView();
     if (order.byLevel) PrepareFootballers(*play);
     if (m_tipoMinijuego == Match) {
@@ -227,6 +230,7 @@ Task<> JugadasMNG::Make(Order order) {
         ShowPlayName();
     }
     InitJugada(*holder);
+    if (order.opens) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
 }
 
 void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {
@@ -266,7 +270,7 @@ std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
 
 void JugadasMNG::FrameView() {
     m_framedAspect = Screen::Aspect();
-    PlayView::Frame(*m_launcher, WhatMatters(*m_current));
+    PlayView::Frame(*m_launcher, WhatMatters(*m_current), m_view);
 }
 
 // A window that gets another shape shows everybody again, as long as the ball waits.

@@ -63,6 +63,7 @@ private:
         std::function<void(engine::SceneObject& play)> prepare;
         engine::Vector3 place;
         bool byLevel = false, mayTurnCamera = true, removeGoalkeeper = false;
+        bool opens = false;  // the first time that he plays it
     };
     engine::Task<> Make(Order order);
     void PlaceMarkers(engine::SceneObject& play, const Order& order);
@@ -88,6 +89,7 @@ private:
     int m_level = 0, m_team = 0, m_rival = 0;
     PlayVariation m_variation;  // of the last play that was drawn
     int m_buildNumber = 0;
+    PlayView::Angle m_view;    // of this play
     float m_framedAspect = 0;  // of the window that the view was made for
     float m_technique = 50;    // scales the keeper's body
 };

@@ -15,6 +15,7 @@ PlayVariation PlayVariation::Draw() {
     PlayVariation variation;
     variation.m_mirrored = Random::Int(0, 2) == 0;
     variation.m_aside = Random::Real(-MostAside, MostAside);
+    variation.m_view = PlayView::AnotherAngle();
     return variation;
 }
 

@@ -755,6 +755,33 @@ TEST_F(PlaysTest, APlayThatComesAgainHasChangedButItsReplayHasNot) {
     EXPECT_NEAR(std::abs(ball().x), 142.7F, 0.01F);  // on the arc
 }
 
+TEST_F(PlaysTest, AChanceBeginsInMotionAndItsSecondAttemptAtRest) {
+    JugadasMNG& plays = JugadasMNG::Required();
+    Surroundings::Alone().nextPlay = 5;
+    const auto places = [&] {
+        std::vector<Vector3> all{plays.Ball()->Position(), Camera::Main()->Object().Position()};
+        for (const NPCBaseController* one : Scenes::FindComponents<NPCBaseController>())
+            all.push_back(one->Object().Position());
+        return all;
+    };
+    plays.Run(plays.GenerarJugada(0, MiniGameType::matchPorteria, 0, 0));
+    Wait(0.2F);
+    const std::vector<Vector3> early = places();
+    Wait(0.32F);  // now a finger counts
+    const std::vector<Vector3> ready = places();
+    Wait(1);
+    const std::vector<Vector3> late = places();
+    plays.Run(plays.GenerarJugadaReplay());
+    Wait(0.1F);
+    const std::vector<Vector3> again = places();
+    ASSERT_EQ(again.size(), early.size());
+    for (std::size_t i = 0; i < early.size(); ++i) {
+        EXPECT_GT(Distance(early[i], late[i]), 1) << i;
+        EXPECT_LT(Distance(ready[i], late[i]), i < 2 ? 0.01F : 3) << i;
+        EXPECT_LT(Distance(again[i], late[i]), 0.5F) << i;
+    }
+}
+
 TEST_F(PlaysTest, TheSameMenTryAPlayAgain) {
     const auto numbers = [](const char* play) {
         JugadasMNG& plays = JugadasMNG::Required();
