@@ -92,7 +92,11 @@ unsigned BoundFrameBuffer() { return g_bound.frameBuffer; }
 void SetBlend(Blend blend) {
     if (g_bound.blend == int(blend)) return;
     g_bound.blend = int(blend);
-    if (blend == Blend::None) {
+    if (blend == Blend::Covered)
+        glEnable(GL_SAMPLE_ALPHA_TO_COVERAGE);
+    else
+        glDisable(GL_SAMPLE_ALPHA_TO_COVERAGE);
+    if (blend == Blend::None || blend == Blend::Covered) {
         glDisable(GL_BLEND);
         return;
     }

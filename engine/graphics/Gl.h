@@ -23,8 +23,8 @@ void BindArray(unsigned array);
 void BindFrameBuffer(unsigned frameBuffer, int width, int height);
 unsigned BoundFrameBuffer();
 
-enum class Blend { None, Over, Add };
-void SetBlend(Blend blend);  // colours are multiplied by alpha already
+enum class Blend { None, Over, Add, Covered };  // the last: alpha is the share of the pixel's samples that it takes
+void SetBlend(Blend blend);                     // colours are multiplied by alpha already
 struct DepthUse {
     bool test = true, write = true;
     bool operator==(const DepthUse&) const = default;

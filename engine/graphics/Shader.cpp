@@ -86,7 +86,7 @@ void main() {
     result = vec4(WithFog(paint.rgb * _Color.rgb), 1);
 }
 )"},
-    {.name = "Crowd", .queue = Queue::Cutout, .body = R"(
+    {.name = "Crowd", .queue = Queue::Cutout, .blend = Blend::Covered, .body = R"(
 uniform vec4 _ColorA = vec4(1); uniform vec4 _ColorB = vec4(1);
 uniform float _Joy = 0.012;  // how high each of them jumps by himself; without it nobody has his arms up
 const float Quiet[16] = float[](11, 1, 15, 15, 4, 11, 6, 1, 11, 6, 4, 11, 6, 1, 15, 15);
@@ -98,9 +98,11 @@ void main() {
     if (_Joy <= 0.0) spot.x += (Quiet[int(who) % 16] - who) / 16.0;
     if (spot.y > cell + 0.497) discard;
     vec4 paint = texture(_MainTex, spot);
-    if (paint.a < 0.5) discard;
+    // Clothes reach a little over the white ones that lie below them.
+    float covered = smoothstep(0.2, 1.0, paint.a * (secondPlace.x < 1.5 ? 2.0 : 1.0));
+    if (covered < 0.1) discard;
     vec3 clothes = secondPlace.x < 0.5 ? _ColorA.rgb : secondPlace.x < 1.5 ? _ColorB.rgb : vec3(1);
-    result = vec4(WithFog(paint.rgb * clothes * _Color.rgb * color.rgb), 1);
+    result = vec4(WithFog(paint.rgb * clothes * _Color.rgb * color.rgb), covered);
 }
 )"},
     {.name = "Flag", .cull = Cull::None, .defines = "#define FLAG\n", .body = R"(

@@ -87,11 +87,10 @@ void CameraFollowBall::HandleBallLaunched() {
 }
 
 // Whoever let a chance go is seen while it's told.
-void CameraFollowBall::HandleResult(int kind) {
-    const auto decided = static_cast<OvGameEvents>(kind);
-    if (!Surroundings::IsMatch() || !m_shooter || decided == OvGameEvents::Gol || decided == OvGameEvents::Terminate ||
-        decided == OvGameEvents::Pase || decided == OvGameEvents::OutSide)
-        return;
+void CameraFollowBall::HandleResult(int) {
+    const ResultTypes result = OvGameEventsMNG::Instance().Result();
+    const bool missed = result >= ResultTypes::Enemigo && result < ResultTypes::FueraJuego;
+    if (!missed || !m_shooter || !Surroundings::IsMatch()) return;
     m_shot = Shot::None;
     CloseUp::OfRegret(*m_camera, *m_shooter);
 }

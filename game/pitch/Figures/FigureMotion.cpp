@@ -177,6 +177,9 @@ void FigureMotion::StepGait(float seconds) {
     constexpr float ResponseSeconds = 0.08F;
     m_gait += (m_wantedGait - m_gait) * std::min(seconds / ResponseSeconds, 1.0F);
     const float speed = m_gait.Length();
+    constexpr float RisesInSeconds = 0.14F;
+    const float change = std::clamp(speed / 4, 0.0F, 1.0F) - m_moving;
+    m_moving += std::clamp(change, -seconds / RisesInSeconds, seconds / RisesInSeconds);
     const bool backwards = speed > 1 && std::abs(HeadingOf(m_gait)) > MostHipTurn;
     m_backwards = std::clamp(m_backwards + (backwards ? seconds : -seconds) * 6, 0.0F, 1.0F);
 
@@ -202,28 +205,27 @@ void FigureMotion::StepGait(float seconds) {
 void FigureMotion::AddLegs(Blend& blend, float share, float weight, float& hipTurn) const {
     const Gaits& gaits = GaitsOf(*m_skeleton);
     const float speed = m_gait.Length();
-    const float moving = std::clamp(speed / 4, 0.0F, 1.0F);
     float phase = LerpFree(m_phaseBefore, m_phase, share);
     phase -= std::floor(phase);
     if (const Clip* idle = m_legs == Legs::Keeper     ? gaits.keeperIdle
                            : m_legs == Legs::Defender ? gaits.guard
                                                       : gaits.idle)
-        blend.Add(idle, std::fmod((m_idle + share * Step) / idle->Length(), 1.0F), (1 - moving) * weight);
-    if (moving <= 0) return;
+        blend.Add(idle, std::fmod((m_idle + share * Step) / idle->Length(), 1.0F), (1 - m_moving) * weight);
+    if (m_moving <= 0) return;
     if (m_legs == Legs::Keeper) {
         // Short steps to all sides, always facing the ball, or a run.
         const float ahead = m_gait.z, side = m_gait.x, all = std::abs(ahead) + std::abs(side);
-        const float steps = moving * weight * (1 - m_runShare) / all;
+        const float steps = m_moving * weight * (1 - m_runShare) / std::max(all, 0.01F);
         blend.Add((ahead > 0 ? gaits.keeperAhead : gaits.keeperBack).clip, phase, steps * std::abs(ahead));
         blend.Add((side > 0 ? gaits.keeperRight : gaits.keeperLeft).clip, phase, steps * std::abs(side));
-        blend.Add(gaits.keeperRun.clip, phase, moving * weight * m_runShare);
+        blend.Add(gaits.keeperRun.clip, phase, m_moving * weight * m_runShare);
         return;
     }
     for (const Share& one : Between(gaits.player, speed))
-        blend.Add(one.pace->clip, phase, one.weight * moving * weight * (1 - m_backwards));
-    blend.Add(gaits.back.clip, phase, moving * weight * m_backwards);
+        blend.Add(one.pace->clip, phase, one.weight * m_moving * weight * (1 - m_backwards));
+    blend.Add(gaits.back.clip, phase, m_moving * weight * m_backwards);
     const float heading = HeadingOf(m_gait);
-    hipTurn = (m_backwards > 0.5F ? std::remainder(heading - 180, 360.0F) : heading) * moving * weight;
+    hipTurn = (m_backwards > 0.5F ? std::remainder(heading - 180, 360.0F) : heading) * m_moving * weight;
 }
 
 // --- poses
