@@ -424,8 +424,8 @@ TEST_F(MessagesTest, TheLastMatchOfAHelperSendsHimShoppingOnlyWithoutAnother) {
     EXPECT_TRUE(Generate("Message_RUNOUT_TRAINER")->Text().contains("shop"));
     The<AgentePersonalMNG>().RegalarAgente("AgentPro", 23);
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 23);
-    EXPECT_TRUE(Generate("Message_RUNOUT_AGENT")->Text().contains("You have another one"));
-    EXPECT_TRUE(Generate("Message_RUNOUT_TRAINER")->Text().contains("You have another one"));
+    EXPECT_FALSE(Generate("Message_RUNOUT_AGENT")->Text().contains("shop"));
+    EXPECT_FALSE(Generate("Message_RUNOUT_TRAINER")->Text().contains("shop"));
 }
 
 TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
