@@ -416,16 +416,19 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     EXPECT_EQ(types, (std::vector{MSG_Types::NEW_SEASON, MSG_Types::RUNOUT_TRAINER})) << "next time he would be gone";
 }
 
-TEST_F(MessagesTest, TheLastMatchOfAHelperSendsHimShoppingOnlyWithoutAnother) {
+TEST_F(MessagesTest, TheLastMatchOfAHelperTellsWhetherThereIsAnother) {
     engine::Localization::Load();
+    const auto tells = [](const char* kind, const char* key) {
+        return Generate(kind)->Text() == engine::Localized(key);
+    };
     The<AgentePersonalMNG>().RegalarAgente("AgentExp", 1);
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainExp", 1);
-    EXPECT_TRUE(Generate("Message_RUNOUT_AGENT")->Text().contains("shop"));
-    EXPECT_TRUE(Generate("Message_RUNOUT_TRAINER")->Text().contains("shop"));
+    EXPECT_FALSE(tells("Message_RUNOUT_AGENT", "K_RunOutOfAgent_Next"));
+    EXPECT_FALSE(tells("Message_RUNOUT_TRAINER", "K_RunOutOfTrainer_Next"));
     The<AgentePersonalMNG>().RegalarAgente("AgentPro", 23);
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 23);
-    EXPECT_FALSE(Generate("Message_RUNOUT_AGENT")->Text().contains("shop"));
-    EXPECT_FALSE(Generate("Message_RUNOUT_TRAINER")->Text().contains("shop"));
+    EXPECT_TRUE(tells("Message_RUNOUT_AGENT", "K_RunOutOfAgent_Next"));
+    EXPECT_TRUE(tells("Message_RUNOUT_TRAINER", "K_RunOutOfTrainer_Next"));
 }
 
 TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
