@@ -196,8 +196,7 @@ void Life::PlayNextMatch() {
     NoteHonours(*match.getCurrentCompetition());
     ReadNewspaper();
     repeats.EndMatch();
-    MatchBreak::Begin();
-    for (const auto& message : The<MessagesMNG>().ChoosePostMatchMessages()) Hear(message);
+    Hear(The<MessagesMNG>().ChoosePostMatchMessage());
     TalkAboutWage();
     The<OvGameManager>().OnMenuLoadCallback();
     if (The<ProgressionMNG>().LastMatchMidSeason()) ConsiderOffers(true);
@@ -259,7 +258,7 @@ std::string KindOf(const Message_Base& message) {
 // He says yes, but keeps his energy for matches, and sells none. The lesson about boots is over at once. There are no
 // screens here: he passes over what would lead him to one, and settles a dilemma unseen.
 void Life::Hear(const std::shared_ptr<Message_Base>& message) {
-    if (!message || !MatchBreak::TakeTurn(message->Turn)) return;
+    if (!message) return;
     told.push_back(KindOf(*message));
     Account("messages", [&] {
         using enum MSG_Types;

@@ -59,9 +59,7 @@ public:
     EndPage NextEndPage() const;
     static void SetNextEndPage(EndPage page);
     int EndedCompetition() const;  // which the first two are about
-    // The menu makes way for one of these pages, or for the question below.
-    bool HasNews() const { return NextEndPage() != EndPage::None || LastMatchMidSeason(); }
-    void GiveSeasonHonours();  // the awards and the call-up, once a season
+    void GiveSeasonHonours();      // the awards and the call-up, once a season
     void CalculatePlayerAwards();
     bool CheckNationalTeam();  // calls him up for the next season, or drops him
     bool CheckNationalTeamCompetitions() const;
@@ -101,7 +99,6 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
-    engine::Task<> TellNews();
     // There he also hears when his country has called him up or dropped him for the new season.
     void TellNationalTeam();
     void SaveNegotiations() const;
@@ -117,7 +114,6 @@ private:
     bool m_changedTeamThisSeason = false;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
     std::unique_ptr<Contract> m_contract;
-    engine::TaskHandle m_news;
 };
 
 }  // namespace kickvane

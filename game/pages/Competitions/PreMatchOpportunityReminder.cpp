@@ -16,7 +16,6 @@
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/OvValues.h"
 #include "game/pages/Navigation/MainMenu.h"
-#include "game/pages/Navigation/MatchBreak.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -57,7 +56,7 @@ bool PreMatchOpportunityReminder::IsDismissedForCurrentFixture() {
 
 void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMatch) {
     if (!onContinueMatch) return;
-    if (IsDismissedForCurrentFixture() || !MatchBreak::HasTurn(MatchBreak::Kind::Tip)) return onContinueMatch();
+    if (IsDismissedForCurrentFixture()) return onContinueMatch();
     if (HasUnusedTrainingOpportunity()) return ShowTrainingReminder(onContinueMatch);
     if (HasUnusedSocialOpportunity()) return ShowSocialReminder(onContinueMatch);
     onContinueMatch();
@@ -83,7 +82,6 @@ void PreMatchOpportunityReminder::MarkDismissedForCurrentFixture() {
 }
 
 void PreMatchOpportunityReminder::Show(const Reminder& reminder, const Action& onContinueMatch) {
-    MatchBreak::TakeTurn(MatchBreak::Kind::Tip);
     MarkDismissedForCurrentFixture();
     MenuScene* menu = MenuScene::Instance();
     const auto answer = [menu, page = reminder.page, onContinueMatch](PopUpButtons button) {

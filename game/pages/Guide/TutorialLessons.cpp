@@ -13,8 +13,6 @@
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
-#include "game/pages/Navigation/MatchBreak.h"
-#include "game/pages/Navigation/MenuCover.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Parts/ServiceButton.h"
@@ -28,19 +26,6 @@ using engine::Settings;
 
 bool IsSet(const std::string& key) { return Settings::GetInt(key, -1) == 1; }
 
-// A box or crate is being opened.
-bool AreRewardsShown() {
-    const auto* menu = MenuScene::Instance();
-    return menu && menu->ChildOptional("UI Root/GetRewardsGUI");
-}
-
-// The home page has been free for a moment, in which a prompt that is due comes first.
-engine::Task<> HomePageFree() {
-    constexpr int Looks = 7;
-    for (int free = 0; free < Looks; free = IsHomePageFree() ? free + 1 : 0) co_await engine::RealSeconds(0.1);
-    MatchBreak::TakeTurn(MatchBreak::Kind::News);
-}
-
 }  // namespace
 
 void TutorialManager::OnBackToMainNavigation() {
@@ -48,13 +33,12 @@ void TutorialManager::OnBackToMainNavigation() {
     if (IsSet(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL()) && !DEBUG_SkipTutorialMenu)
         SetTutorialProgress(Steps::Negotiation, 0, true);
     if (CurrentStep == Steps::Negotiation) {
-        if (!IsNegotiationPostponed()) Begin(HandleNegotiationTutorial());
+        if (!IsNegotiationPostponed()) BeginAtHome(&TutorialManager::HandleNegotiationTutorial);
         return;
     }
     constexpr int FirstMatches = 9;
     const auto* season = CompetitionManager::Required().TemporadaActual();
-    if (OvPopUpMNG::Required().IsActivePopUp() || !season || season->PartidosAcumulados() <= FirstMatches ||
-        IsSet(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL()))
+    if (!season || season->PartidosAcumulados() <= FirstMatches || IsSet(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL()))
         return;
     StartCustomizationTutorial();
 }
@@ -62,13 +46,12 @@ void TutorialManager::OnBackToMainNavigation() {
 // --- his looks
 
 void TutorialManager::StartCustomizationTutorial() {
-    if (AreRewardsShown() || DEBUG_SkipTutorialMenu) return;
+    if (DEBUG_SkipTutorialMenu) return;
     SetTutorialProgress(Steps::ProfileCustomization, 0, true);
-    Begin(HandleCustomizationTutorial());
+    BeginAtHome(&TutorialManager::HandleCustomizationTutorial);
 }
 
 engine::Task<> TutorialManager::HandleCustomizationTutorial() {
-    co_await HomePageFree();
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Profile", 0.75F);
     co_await Tapped("TutoButtonProfile");
     HideTutoGirl(true);
@@ -97,13 +80,11 @@ bool TutorialManager::IsNegotiationPostponed() const {
     const bool bootsComeFirst = !IsSet(PlayerPrefKeys::FIRST_BOOTS_BROKEN()) &&
                                 !Settings::GetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID()).empty() &&
                                 !AgentePersonalMNG::Required().hasAgente();
-    if (!AreRewardsShown() && !bootsComeFirst) return false;
-    Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
-    return true;
+    if (bootsComeFirst) Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
+    return bootsComeFirst;
 }
 
 engine::Task<> TutorialManager::HandleNegotiationTutorial() {
-    co_await HomePageFree();
     Settings::Delete(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL());
     Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_Career", 0.75F);
     co_await PointAt("TutoButtonCareer", [] {
@@ -129,7 +110,7 @@ void TutorialManager::ClearNegotiationTutorial() {
 
 // --- boots that fall apart
 
-void TutorialManager::StartBootsLostTutorial() { Begin(HandleBootsLostTutorial()); }
+void TutorialManager::StartBootsLostTutorial() { Begin(&TutorialManager::HandleBootsLostTutorial); }
 
 engine::Task<> TutorialManager::HandleBootsLostTutorial() {
     co_await MenuShown();

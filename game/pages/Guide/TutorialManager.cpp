@@ -11,6 +11,7 @@
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/SaveFile.h"
 
@@ -50,12 +51,17 @@ void TutorialManager::StopLesson() {
     HideSpots();
 }
 
-void TutorialManager::Begin(engine::Task<> lesson) {
+void TutorialManager::Begin(Lesson lesson) {
     StopLesson();
-    m_lesson = Run(std::move(lesson));
+    m_lesson = Run((this->*lesson)());
 }
 
-void TutorialManager::ShowTutorial() { Begin(LeadOn()); }
+void TutorialManager::BeginAtHome(Lesson lesson) {
+    StopLesson();
+    MenuNews::Tell(MenuNews::Kind::Lesson, [=, this] { Begin(lesson); });
+}
+
+void TutorialManager::ShowTutorial() { Begin(&TutorialManager::LeadOn); }
 
 void TutorialManager::Resume() {
     switch (CurrentStep) {
@@ -63,9 +69,9 @@ void TutorialManager::Resume() {
         case Steps::ProfileCustomization:
             return StartCustomizationTutorial();
         case Steps::Negotiation:
-            return Begin(HandleNegotiationTutorial());
+            return BeginAtHome(&TutorialManager::HandleNegotiationTutorial);
         case Steps::End:
-            return Begin(TutorialEnd());
+            return Begin(&TutorialManager::TutorialEnd);
         default:
             ShowTutorial();
     }

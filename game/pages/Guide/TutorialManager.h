@@ -89,8 +89,10 @@ public:
 private:
     // --- from step to step
     void ShowTutorial();
-    void Resume();                      // at the current step, in a career that has just been loaded
-    void Begin(engine::Task<> lesson);  // ends the one before
+    void Resume();  // at the current step, in a career that has just been loaded
+    using Lesson = engine::Task<> (TutorialManager::*)();
+    void Begin(Lesson lesson);        // ends the one before
+    void BeginAtHome(Lesson lesson);  // once nothing else is told there
     engine::Task<> LeadOn();
     void StopLesson();
     engine::Task<> TutorialEnd();

@@ -114,7 +114,7 @@ void TutorialManager::StartTutorialSelectTeam() {
     SceneDirector::Required().OnMenuLoadCallback.Remove(this, &TutorialManager::StartTutorialSelectTeam);
     SetTutorialProgress(Steps::SelectTeam, 0, false);
     MenuScene::Required().ShowNewCareerGUI();
-    Begin(WelcomeToClubs());
+    Begin(&TutorialManager::WelcomeToClubs);
 }
 
 engine::Task<> TutorialManager::WelcomeToClubs() {

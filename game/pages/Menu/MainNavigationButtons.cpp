@@ -21,7 +21,6 @@
 #include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/LoadingScreen.h"
-#include "game/pages/Navigation/MatchBreak.h"
 #include "game/pages/NewCareer/LoadCareerGUI.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Profile/UserProfileGUI.h"
@@ -79,27 +78,19 @@ void MainNavigationGUI::OnButtonPlayMatch() {
     if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) return;
     if (!CurrentSeason()->GetSiguienteEncuentroJugador())
         return engine::LogError("the season has no next match to play");
-    if (PlayerMNG::Required().CheckMatchEnergy()) SetOutForMatch();
+    if (PlayerMNG::Required().CheckMatchEnergy())
+        PreMatchOpportunityReminder::TryShowBeforeMatch([this] { ContinueEnterPreMatch(); });
     ResetRewardBoxes();
-}
-
-// What he could still do takes the place of a tip, but of nothing else.
-void MainNavigationGUI::SetOutForMatch() {
-    const auto message = MessagesMNG::Required().PreMatch_GenerateMessages();
-    const auto enter = [this, message] { ContinueEnterPreMatch(message); };
-    if (message && message->Turn != MatchBreak::Kind::Tip) return enter();
-    PreMatchOpportunityReminder::TryShowBeforeMatch(enter);
 }
 
 void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
     EnergyPurchaseGUI::ShowForMatch(std::move(onClose));
 }
 
-void MainNavigationGUI::ContinueEnterPreMatch(const std::shared_ptr<Message_Base>& message) {
+void MainNavigationGUI::ContinueEnterPreMatch() {
     GUIUpdatersMNG::Required().OnPrematch();
     Menu_Production_LS::Required().DeactivateMainNavPanel();
-    if (message)
-        MatchBreak::TakeTurn(message->Turn) ? message->Show() : MessagesMNG::Required().OnPrematchMessageCancel();
+    if (const auto message = MessagesMNG::Required().PreMatch_GenerateMessages()) message->Show();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
     preMatch.LockButtons();
     preMatch.PanelPreMatch()->SetActive(true);
@@ -216,14 +207,11 @@ void MainNavigationGUI::ShowAdvertAfterMatch() {
         Services::LmPlatformSDKSystem->InterstitialAd->Play().Show();
 }
 
-engine::Task<> MainNavigationGUI::OfferDrinksRefund() {
-    const auto refund = [] { return BebidasMNG::Required().GetDrinkRefundCoins(); };
-    if (refund() <= 0 || PlaysTutorial() ||
-        (GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation))
-        co_return;
-    co_await MatchBreak::Turn(MatchBreak::Kind::News);
-    const int coins = refund();
-    if (coins <= 0) co_return;  // the menu was shown more than once meanwhile
+void MainNavigationGUI::OfferDrinksRefund() {
+    const int coins = BebidasMNG::Required().GetDrinkRefundCoins();
+    if (coins <= 0 || PlaysTutorial() ||
+        GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation)
+        return;
     const std::string text = Localized("K_DrinkRefund", engine::LocalizedNumber(coins));
     OvPopUpMNG::Required().ShowGirlPopUpOk(text, "", Localized("K_Accept"), [](PopUpButtons) {
         OvPopUpMNG::Required().DismissPopUp();

@@ -15,6 +15,7 @@
 #include "game/pages/Menu/ContainerHomeGUI.h"
 #include "game/pages/Menu/ContainerMainNavGUI.h"
 #include "game/pages/Menu/OvHomePlayButtonResizer.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Relations/ContainerSocialGUI.h"
 #include "game/pages/Relations/SharePoints.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
@@ -96,7 +97,7 @@ void MainNavigationGUI::EnableMainNavigation() {
     if (PlayerMNG::Required().CorruptedData)
         Run(CheckCorruptedData(10));
     else
-        Run(OfferDrinksRefund());
+        MenuNews::Tell(MenuNews::Kind::Refund, [this] { OfferDrinksRefund(); });
     ShareOwedPoints();
     GetContainerHomeGUI()->ShowBuySuggestions();
     RefreshRatePopupUi();

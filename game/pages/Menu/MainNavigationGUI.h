@@ -81,10 +81,9 @@ private:
 
     void ShowAdvertAfterMatch();
     engine::Task<> CheckCorruptedData(float seconds);
-    engine::Task<> OfferDrinksRefund();
+    void OfferDrinksRefund();
     void OnMatchEnergyMissing(std::function<void()> onClose);
-    void SetOutForMatch();
-    void ContinueEnterPreMatch(const std::shared_ptr<Message_Base>& message);
+    void ContinueEnterPreMatch();
     void AskToQuit();
     void ResetRewardBoxes();
     void RetireVideoGems();

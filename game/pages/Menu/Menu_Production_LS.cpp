@@ -17,7 +17,6 @@
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Messages/RatePopupMNG.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
-#include "game/pages/Navigation/MatchBreak.h"
 #include "game/pages/NewCareer/LoadCareerGUI.h"
 #include "game/pages/NewCareer/NewCareerGUI.h"
 #include "game/pages/Newspaper/HighlightsMNG.h"
@@ -65,14 +64,7 @@ void Menu_Production_LS::ShowMainNavPanel(bool enableMainNavigation) {
     HighlightsMNG::Required().OnBackToMainNavigation();
     if (std::exchange(m_pendingSettlementRateCheck, false)) Require<RatePopupMNG>().TryShowEveryFiveMatches();
     m_navigation->RefreshRatePopupUi();
-    Run(RemindTutorial());
-}
-
-engine::Task<> Menu_Production_LS::RemindTutorial() {
-    co_await engine::Seconds(0.1);
-    const bool untouched = m_navigation->CurrentSelectedContainer() == MainNavContainer::None;
-    if (untouched && m_mainNavPanel->Child("Panel_MainNav")->IsActive())
-        TutorialManager::Required().OnBackToMainNavigation();
+    if (m_navigation->CurrentSelectedContainer() == MainNavContainer::None) tutorial.OnBackToMainNavigation();
 }
 
 void Menu_Production_LS::DeactivateMainNavPanel() {
@@ -102,7 +94,6 @@ void Menu_Production_LS::DestroyPostMatch() {
 }
 
 void Menu_Production_LS::ShowPostMatch(bool played) {
-    MatchBreak::Begin();
     m_pendingSettlementRateCheck = played;
     InstantiatePostMatch();
     if (!m_postMatch) return ShowMainNavPanel(true);

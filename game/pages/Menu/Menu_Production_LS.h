@@ -58,7 +58,6 @@ private:
     }
     void ShowMainNavObjects();
     void DestroyPostMatch();
-    engine::Task<> RemindTutorial();
     engine::Task<> PressShopTab();
 
     engine::Ref<MainNavigationGUI> m_navigation;

@@ -35,37 +35,37 @@ std::shared_ptr<Message_Base> MakeMessage() {
 
 std::span<const MessageKind> AllMessageKinds() {
     using enum MSG_Locations;
-    using enum MatchBreak::Kind;
+    constexpr bool Varied = true;
 #define KIND(Class, location, ...) \
     MessageKind { #Class, location, MakeMessage<Class, location>, __VA_ARGS__ }
     static const MessageKind Kinds[] = {
-        KIND(Message_REPAIRLUXURY, PREMATCH, Request),
-        KIND(Message_FIRST_SELECTION_SUMMON, PREMATCH, News),
-        KIND(Message_SKILLS, PREMATCH, News),
-        KIND(Message_SKILLS_FIRST_TIME_WARNING, PREMATCH, News),
-        KIND(Message_TRAINER, PREMATCH, News),
-        KIND(Message_SPONSOR, PREMATCH, News),
-        KIND(Message_ADVICE, PREMATCH, Tip),
-        KIND(Message_REWARD, PREMATCH, Request),
-        KIND(Message_DILEMMA, PREMATCH, Request),
-        KIND(Message_QUESTION, PREMATCH, Request),
-        KIND(Message_QUESTION_SHOPPING, PREMATCH, Request, MayBuyLuxury),
-        KIND(Message_MANIPULATION, PREMATCH, Request, IsNoMatchSold),
-        KIND(Message_FREE_ENERGY, PREMATCH, Request),
+        KIND(Message_REPAIRLUXURY, PREMATCH, Varied),
+        KIND(Message_FIRST_SELECTION_SUMMON, PREMATCH),
+        KIND(Message_SKILLS, PREMATCH),
+        KIND(Message_SKILLS_FIRST_TIME_WARNING, PREMATCH),
+        KIND(Message_TRAINER, PREMATCH),
+        KIND(Message_SPONSOR, PREMATCH),
+        KIND(Message_ADVICE, PREMATCH, Varied),
+        KIND(Message_REWARD, PREMATCH, Varied),
+        KIND(Message_DILEMMA, PREMATCH, Varied),
+        KIND(Message_QUESTION, PREMATCH, Varied),
+        KIND(Message_QUESTION_SHOPPING, PREMATCH, Varied, MayBuyLuxury),
+        KIND(Message_MANIPULATION, PREMATCH, Varied, IsNoMatchSold),
+        KIND(Message_FREE_ENERGY, PREMATCH, Varied),
 
-        KIND(Message_NEW_SEASON_START, AFTERMATCH, News),
-        KIND(Messages_SPONSOR_UNLOCK, AFTERMATCH, News),
-        KIND(Message_MANIPULATION_SUCCESS, AFTERMATCH, News),
-        KIND(Message_MANIPULATION_FAILED, AFTERMATCH, News),
-        KIND(Messages_RENEWCONTRACT, AFTERMATCH, Request, HasAgent),
-        KIND(Message_AGENT_RELATIONS_ADVICE, AFTERMATCH, Tip, IsAgentsTurn),
-        KIND(Message_RUNOUT_BOOTS, AFTERMATCH, News),
-        KIND(Message_RUNOUT_TRAINER, AFTERMATCH, News),
-        KIND(Message_RUNOUT_AGENT, AFTERMATCH, News),
-        KIND(Message_FREE_GIFT, AFTERMATCH, Request),
-        KIND(Message_SOCIALNETWORK_LIKE, AFTERMATCH, Request),
-        KIND(Message_PHOTONETWORK_LIKE, AFTERMATCH, Request),
-        KIND(Message_SUBSCRIBE_VIDEOCHANNEL, AFTERMATCH, Request),
+        KIND(Message_NEW_SEASON_START, AFTERMATCH),
+        KIND(Messages_SPONSOR_UNLOCK, AFTERMATCH),
+        KIND(Message_MANIPULATION_SUCCESS, AFTERMATCH),
+        KIND(Message_MANIPULATION_FAILED, AFTERMATCH),
+        KIND(Messages_RENEWCONTRACT, AFTERMATCH, false, HasAgent),
+        KIND(Message_AGENT_RELATIONS_ADVICE, AFTERMATCH, false, IsAgentsTurn),
+        KIND(Message_RUNOUT_BOOTS, AFTERMATCH),
+        KIND(Message_RUNOUT_TRAINER, AFTERMATCH),
+        KIND(Message_RUNOUT_AGENT, AFTERMATCH),
+        KIND(Message_FREE_GIFT, AFTERMATCH),
+        KIND(Message_SOCIALNETWORK_LIKE, AFTERMATCH),
+        KIND(Message_PHOTONETWORK_LIKE, AFTERMATCH),
+        KIND(Message_SUBSCRIBE_VIDEOCHANNEL, AFTERMATCH),
     };
 #undef KIND
     return Kinds;

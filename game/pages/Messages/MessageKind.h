@@ -12,7 +12,7 @@ struct MessageKind {
     const char* name;  // of its class
     MSG_Locations location;
     std::shared_ptr<Message_Base> (*make)();
-    MatchBreak::Kind turn;  // all news is told, of the others only the best
+    bool isVaried = false;  // it loses points when it was told lately
     bool (*isPossible)() = [] { return true; };
 };
 

@@ -6,7 +6,6 @@
 
 #include "engine/core/DateTime.h"
 #include "game/pages/Messages/Message.h"
-#include "game/pages/Navigation/MatchBreak.h"
 #include "game/widgets/PopUps/PopUpButtons.h"
 
 namespace kickvane {
@@ -25,7 +24,6 @@ public:
     MSG_Types Type() const { return m_type; }
     bool Finished() const { return m_finished; }
     const std::string& Text() const { return m_text; }
-    MatchBreak::Kind Turn = MatchBreak::Kind::News;  // as its kind has it
     int Fixture = 0;
     engine::DateTime Date;
     bool Evaluate(int fixture) const { return Fixture == fixture; }

@@ -17,7 +17,7 @@
 #include "game/pages/Messages/Rules.h"
 #include "game/pages/Messages/SeasonMessages.h"
 #include "game/pages/Navigation/MainMenu.h"
-#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Shop/IAPHelper.h"
 
 namespace kickvane {
@@ -52,7 +52,6 @@ void MessagesMNG::OnStart() {
 }
 
 void MessagesMNG::OnProfileLoaded(int) {
-    StopTelling();
     const Temporada* season = CompetitionManager::Required().TemporadaActual();
     m_partido = season ? season->PartidosAcumulados() : -1;
     PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
@@ -60,7 +59,6 @@ void MessagesMNG::OnProfileLoaded(int) {
     m_prematchGenerated = PartidoPrematchPlayerPref != -1;
     m_matchesUntilAgent = -1;
     LoadManipulation();
-    MatchBreak::Begin();
     Run(MakeAnnouncedChangesTrue());
 }
 
@@ -80,10 +78,8 @@ std::vector<MessagesMNG::Ranked> MessagesMNG::Rank(MSG_Locations location) const
     for (const MessageKind& kind : Kinds) {
         if (kind.location != location || !kind.isPossible()) continue;
         const Candidate message = kind.make();
-        message->Turn = kind.turn;
         const int priority = message->CalculatePriority();
-        const bool isRarelyTold = location == MSG_Locations::PREMATCH && kind.turn != MatchBreak::Kind::News;
-        candidates.push_back({message, priority + (isRarelyTold ? FindInSessionMessages(message->Type()) : 0)});
+        candidates.push_back({message, priority + (kind.isVaried ? FindInSessionMessages(message->Type()) : 0)});
     }
     std::ranges::stable_sort(candidates, std::greater(), &Ranked::priority);
     return candidates;
@@ -95,20 +91,11 @@ Candidate MessagesMNG::PreMatch_GenerateMessages() {
     m_prematchGenerated = true;
     m_partido = Season().PartidosAcumulados();
     m_matchWeek = Season().SemanaActualJugador();
-    StopTelling();
     Candidate chosen = ForcedVisit();
     if (!chosen) {
         if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) return nullptr;
         const auto candidates = Rank(MSG_Locations::PREMATCH);
-        const auto best = std::ranges::find_if(candidates, [](const Ranked& one) {
-            const MatchBreak::Kind turn = one.message->Turn;
-            return turn == MatchBreak::Kind::News ? one.priority >= WorthTelling : MatchBreak::HasTurn(turn);
-        });
-        if (best == candidates.end()) {
-            MarkPrematchHandled("he was told enough since the last match");
-            return nullptr;
-        }
-        chosen = best->message;
+        chosen = candidates.front().message;
         chosen->Generate();
         LogChoice(candidates);
     }
@@ -168,6 +155,8 @@ void MessagesMNG::MarkPrematchHandled(const char* answer) {
 }
 
 void MessagesMNG::OnMessageFinish(const Message_Base& message) {
+    // When the game ends before he has read it, the next start chooses anew.
+    if (message.Location() == MSG_Locations::AFTERMATCH) Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
     OnMessageFinishedCallback(message.Type(), message.Location());
 }
 
@@ -182,52 +171,30 @@ void MessagesMNG::OnBackToMainNavigation() {
         matches == PartidoPostmatchPlayerPref)
         return;
     m_partido = matches;
-    if (std::exchange(NewsPaperModifyRelations, false))
-        After(SecondsForNews, &MessagesMNG::PostMatch_GenerateMessages);
-    else
-        PostMatch_GenerateMessages();
-}
-
-// He sets out for the next match, or for another career.
-void MessagesMNG::StopTelling() {
-    CancelAfter(&MessagesMNG::PostMatch_GenerateMessages);
-    m_afterMatch.Stop();
+    After(std::exchange(NewsPaperModifyRelations, false) ? SecondsForNews : 0,
+          [this] { MenuNews::Tell(MenuNews::Kind::Message, [this] { PostMatch_GenerateMessages(); }); });
 }
 
 void MessagesMNG::PostMatch_GenerateMessages() {
-    m_afterMatch.Stop();
-    m_afterMatch = Run(TellAfterMatch());
-}
-
-// One after the other, while he is in the menu and nothing lies over it: a locked popup would swallow them.
-engine::Task<> MessagesMNG::TellAfterMatch() {
-    co_await engine::Until([] { return IsMenuFree() && !ProgressionMNG::Required().HasNews(); });
-    for (const Candidate& message : ChoosePostMatchMessages())
-        if (co_await MatchBreak::Turn(message->Turn)) message->Show();
-    // When the game ends before he has read them all, the next start chooses anew.
-    co_await engine::Until(&IsMenuFree);
-    Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
+    if (const Candidate message = ChoosePostMatchMessage()) message->Show();
 }
 
 bool MessagesMNG::MayTellAfterMatch() const {
     return m_prematchGenerated && !Season().TemporadaJugadorFinalizada() && !IsPlayingTutorial();
 }
 
-std::vector<Candidate> MessagesMNG::ChoosePostMatchMessages() {
+Candidate MessagesMNG::ChoosePostMatchMessage() {
     PartidoPostmatchPlayerPref = m_partido;
-    if (!MayTellAfterMatch()) return {};
+    if (!MayTellAfterMatch()) return nullptr;
 
     CountMatchForAgent();
     const auto candidates = Rank(MSG_Locations::AFTERMATCH);
-    if (candidates.front().message->IsAgentsAdvice()) m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
-    std::vector<Candidate> chosen;
-    for (const auto& [message, priority] : candidates) {
-        if (priority < WorthTelling || (!chosen.empty() && message->Turn != MatchBreak::Kind::News)) continue;
-        message->Generate();
-        chosen.push_back(message);
-    }
-    if (!chosen.empty()) LogChoice(candidates);
-    return chosen;
+    const auto& [best, priority] = candidates.front();
+    if (best->IsAgentsAdvice()) m_matchesUntilAgent = MAX_NUM_MATCHES_TO_AGENT;
+    if (priority < WorthTelling) return nullptr;
+    best->Generate();
+    LogChoice(candidates);
+    return best;
 }
 
 void MessagesMNG::CountMatchForAgent() {

@@ -40,8 +40,7 @@ public:
     // --- after a match
     void OnBackToMainNavigation();
     void PostMatch_GenerateMessages();
-    // The best of them and those that can't wait, as far as they are worth telling.
-    std::vector<Candidate> ChoosePostMatchMessages();
+    Candidate ChoosePostMatchMessage();  // none when the best isn't worth telling
     const MessageNewspaper& NewsPaper_GenerateMessages();
     static const MessageNewspaper& LastMessage() { return s_lastStory; }
     int MatchWeek() const { return m_matchWeek; }  // of the match that he set out for last; 0 before the first
@@ -116,8 +115,6 @@ private:
         int priority;
     };
     std::vector<Ranked> Rank(MSG_Locations location) const;  // the best one first
-    engine::Task<> TellAfterMatch();
-    void StopTelling();
     bool MayTellAfterMatch() const;
     void CountMatchForAgent();
     // Of kinds that were shown lately: fewer points for each time, and some for a kind that was not.
@@ -128,7 +125,6 @@ private:
     static inline MessageNewspaper s_lastStory;
     std::vector<MSG_Types> m_sessionMessages;  // shown before matches since the start of the game, ten at most
     int m_partido = -1, m_matchWeek = 0, m_gamblingCounter = 0;
-    engine::TaskHandle m_afterMatch;
     int m_matchesUntilAgent = -1;  // gives advice again; -1 before the first match
     bool m_prematchGenerated = false, m_manipulationIsSettled = false, m_manipulationIsNews = false;
 };

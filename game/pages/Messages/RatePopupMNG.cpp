@@ -3,14 +3,12 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Messages/RateGUI.h"
-#include "game/pages/Navigation/MatchBreak.h"
-#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Platform/ChannelSDKManager.h"
 #include "game/system/Platform/OnlineParms.h"
@@ -86,34 +84,32 @@ void RatePopupMNG::TryShowAfterTutorialEnd() {
     if (!PassesLocalRateVisibilityRules() || CareerMatches() == 0) return;
     if (Settings::GetInt(Keys::RATE_FIRST_PROMPT_SHOWN()) != 1) {
         Settings::SetInt(Keys::RATE_FIRST_PROMPT_SHOWN(), 1);
-        ShowRatePopup(true);
+        ShowAtHome();
     }
     RefreshRateGameButton();
 }
 
-// The count stands still when his side rests after a match.
 void RatePopupMNG::TryShowEveryFiveMatches() {
     const int matches = CareerMatches();
-    if (!MayAsk() || matches == 0 || matches % 5 != 0 || Settings::GetInt(Keys::RATE_ASKED_AT()) == matches) return;
-    ShowRatePopup(true);
+    if (!MayAsk() || matches == 0 || matches % 5 != 0) return;
+    ShowAtHome();
 }
 
-void RatePopupMNG::ShowRatePopup(bool comesByItself) {
+void RatePopupMNG::ShowAtHome() {
+    Ask([] { MenuNews::Tell(MenuNews::Kind::Rating, &RatePopupMNG::ShowPanel); });
+}
+
+void RatePopupMNG::Ask(std::function<void()> show) {
     if (!PassesLocalRateVisibilityRules()) return;
-    QueryCanRate([self = engine::Ref(this), comesByItself](bool can) {
-        if (!can || !self) return;
-        self->m_question.Stop();  // several may have asked for it
-        self->m_question = self->Run(self->Ask(comesByItself));
+    QueryCanRate([show = std::move(show)](bool can) {
+        if (can) show();
     });
 }
 
-engine::Task<> RatePopupMNG::Ask(bool comesByItself) {
-    const engine::Ref panel = GetRateGUI();
-    if (!panel) co_return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
-    if (panel->IsShowing()) co_return;
-    co_await engine::Until(&IsMenuFree);
-    if (comesByItself && !co_await MatchBreak::Turn(MatchBreak::Kind::Request)) co_return;
-    Settings::SetInt(Keys::RATE_ASKED_AT(), CareerMatches());
+void RatePopupMNG::ShowPanel() {
+    RateGUI* panel = GetRateGUI();
+    if (!panel) return engine::LogWarning("[RatePopupMNG] the menu has no RateGUI");
+    if (panel->IsShowing()) return;
     SoundMNG::Required().SoundSfxPopUp();
     panel->ShowRatePanel();
 }

@@ -22,7 +22,7 @@ public:
 
     void TryShowAfterTutorialEnd();
     void TryShowEveryFiveMatches();
-    void ShowRatePopup(bool comesByItself = false);
+    void ShowRatePopup() { Ask(&RatePopupMNG::ShowPanel); }
     void CloseRatePopup();
     // The reward flies from there.
     void OnGoRateClicked(engine::Vector3 origin);
@@ -31,13 +31,14 @@ public:
 
 private:
     static bool PassesLocalRateVisibilityRules();
-    engine::Task<> Ask(bool comesByItself);
+    void ShowAtHome();  // in its turn
+    void Ask(std::function<void()> show);
+    static void ShowPanel();
     void QueryCanRate(std::function<void(bool)> callback);
     static RateGUI* GetRateGUI();
     void OnRateCommentResult(bool success, engine::Vector3 origin);
     static void MarkRateCompleted();
 
-    engine::TaskHandle m_question;
     engine::Ref<engine::SceneObject> m_rateGameButton;
     std::vector<std::function<void(bool)>> m_waiting;  // the channel answers only the last question
 };

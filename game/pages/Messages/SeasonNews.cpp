@@ -1,6 +1,5 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -10,8 +9,7 @@
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/RelationMessages.h"
 #include "game/pages/Messages/SeasonMessages.h"
-#include "game/pages/Navigation/MatchBreak.h"
-#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -27,21 +25,12 @@ static void TellTeamRelation(const char* text) {
 }
 
 void ProgressionMNG::OnMenuShown() {
-    m_news.Stop();
-    m_news = Run(TellNews());
-}
-
-// One after the other, and never over a box, a page or another message.
-Task<> ProgressionMNG::TellNews() {
-    co_await Until(&IsMenuFree);
-    if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) co_return;
-    if (LastMatchMidSeason()) MidSeasonFlow();
-    co_await Until(&IsMenuFree);
-    TellNationalTeam();
+    MenuNews::Tell(MenuNews::Kind::EndOfSeason, [] { EndCompeSeasonGUIHelper::Required().ShowNextPage(); });
+    if (LastMatchMidSeason()) MenuNews::Tell(MenuNews::Kind::Transfer, [this] { MidSeasonFlow(); });
+    MenuNews::Tell(MenuNews::Kind::NationalTeam, [this] { TellNationalTeam(); });
 }
 
 void ProgressionMNG::MidSeasonFlow() {
-    MatchBreak::TakeTurn(MatchBreak::Kind::News);
     if (!FindTeams(GetScore(PlayerMNG::Required().EquipoID()), true).empty())
         return AskAboutTransfer([this](PopUpButtons button) { OnTransferPopUpButton(button); });
     OvPopUpMNG::Required().ShowPopUpOk(
@@ -85,7 +74,6 @@ void ProgressionMNG::TellNationalTeam() {
     if (isCalledUp == (Settings::GetInt(key, NeverTold) == Told)) return;
     if (isCalledUp && !CheckNationalTeamCompetitions()) return player.SetConvocadoSeleccion(false);
     Settings::SetInt(key, isCalledUp ? Told : NeverTold);
-    MatchBreak::TakeTurn(MatchBreak::Kind::News);
     const char* text = isCalledUp ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
     std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();
 }

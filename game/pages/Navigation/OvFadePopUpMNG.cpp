@@ -1,8 +1,7 @@
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
 
-#include "engine/ui/Tween.h"
-#include "game/pages/Navigation/MenuCover.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/GenericPopupConfigurer.h"
 
@@ -22,22 +21,10 @@ void OvFadePopUpMNG::ShowFadeInFadeOutAchievementPopUp(const std::string& text, 
     ShowPopUp(toast, lock);
 }
 
-bool OvFadePopUpMNG::MayShow() const {
-    const bool isInGallery = SelectedCareer::Required().SelectedProfile() < 0;
-    return isInGallery || IsMenuFree();
-}
-
 void OvFadePopUpMNG::PlaySound(const engine::SceneObject&) const { SoundMNG::Required().SoundLogro(); }
 
-// Who goes on quickly has read a notice all the same: else they would wait for him over many matches.
 void OvFadePopUpMNG::OnFrame() {
-    constexpr float Read = 0.25F;  // of the time that it is seen
-    engine::SceneObject* notice = CurrentPopUp();
-    if (!notice) return;
-    engine::SceneObject& card = *notice->Child("Container_Base");
-    const bool isSeen = MayShow();
-    if (!isSeen && card.Require<engine::Tween>().Progress() > Read) return DismissPopUp();
-    card.SetActive(isSeen);
+    if (CurrentPopUp() && MainMenu::Instance() && !MenuNews::IsHomePageFree()) DismissPopUp();
 }
 
 }  // namespace kickvane

@@ -14,9 +14,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Navigation/LoadingScreen.h"
 #include "game/pages/Navigation/MainMenu.h"
-#include "game/pages/Navigation/MatchBreak.h"
-#include "game/pages/Navigation/MenuCover.h"
-#include "game/pages/Profile/UserProfileGUI.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Ranking/RankingGUI.h"
 #include "game/pages/Ranking/RankingLeaguesMNG.h"
 #include "game/pages/Ranking/RankingSeasonMNG.h"
@@ -40,18 +38,6 @@ constexpr const char* PodiumTemplate = "Assets/ArtRes/Prefabs/Ranking/PopupPodiu
 // "Container_Player3D_01" and so on.
 std::string Of(const char* name, int place) { return name + std::string("_0") + std::to_string(place + 1); }
 
-bool IsMenuCalm() {
-    if (!PodiumGUI::ReadyToShow()) return false;
-    return IsHomePageFree() && !GuideProgress::Required().PlayingTutorial() && !UserProfileGUI::Instance() &&
-           !RankingGUI::Required().IsOpen() && !MainMenu::Required().IsDraggingPanel();
-}
-
-// Messages come one after the other, with a breath between them.
-Task<> CalmMenu() {
-    constexpr int CalmTicks = 3;
-    for (int calm = 0; calm < CalmTicks; calm = IsMenuCalm() ? calm + 1 : 0) co_await Seconds(0.5);
-}
-
 // The highest league that has anybody, with its code.
 std::pair<std::string, std::vector<std::string>> BestLeague(const Json& tops) {
     for (const std::string& league : std::views::reverse(RankingLeaguesMNG::Required().GetLeagueCodes())) {
@@ -70,12 +56,8 @@ bool PodiumGUI::ReadyToShow() {
 // --- opening and closing
 
 Task<> PodiumGUI::OpenDialogIfEndSeason() {
-    if (RankingSeasonMNG::SeasonChange().empty()) co_return;
-    co_await CalmMenu();
     const std::string change = RankingSeasonMNG::SeasonChange();
-    if (change.empty() || Instance()) co_return;
-    MatchBreak::TakeTurn(MatchBreak::Kind::News);
-    co_await OnSeasonChangesGet(change);
+    if (!change.empty() && !Instance()) co_await OnSeasonChangesGet(change);
 }
 
 Task<> PodiumGUI::OnSeasonChangesGet(std::string document) {
@@ -88,9 +70,8 @@ void PodiumGUI::SetSeasonChangeData(const Json& change) {
     PlayerMNG::Required().SetRankingLeague(change["NextSeasonLeague"].Text());
 }
 
-// The service may take long or never answer, so he plays on meanwhile: only the popup's own making covers the menu.
+// The service may take long or never answer, so he plays on meanwhile.
 Task<> PodiumGUI::ShowPodiumGUI() {
-    constexpr float LongestWaitSeconds = 5;
     if (!std::exchange(s_loadPodium, true) || GuideProgress::Required().PlayingTutorial()) co_return;
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
@@ -102,9 +83,13 @@ Task<> PodiumGUI::ShowPodiumGUI() {
                                                                  .Set("name", PlayerMNG::Required().getName())
                                                                  .Set("id", RankingSeasonMNG::OwnId));
     const Json tops = answer.value_or(Json::Object());
-    Profiles profiles = co_await GetClothesPlayersInPodiumFromBackend(tops);
-    if (!IsMenuCalm()) co_await CalmMenu();
+    const auto profiles = std::make_shared<Profiles>(co_await GetClothesPlayersInPodiumFromBackend(tops));
+    MenuNews::Tell(MenuNews::Kind::Podium, [=] { RankingGUI::Required().Run(Open(tops, profiles)); });
+}
 
+Task<> PodiumGUI::Open(Json tops, std::shared_ptr<Profiles> profiles) {
+    constexpr float LongestWaitSeconds = 5;
+    if (RankingSeasonMNG::SeasonChange().empty()) co_return;  // he has seen it meanwhile
     LoadingScreen::ShowLS(LongestWaitSeconds);
     SceneObject* popup = co_await InstantiateTemplate(PodiumTemplate, Scenes::Find("/Menu_ROOT/UI Root"));
     if (popup) {
@@ -112,7 +97,7 @@ Task<> PodiumGUI::ShowPodiumGUI() {
         auto& podium = popup->Require<PodiumGUI>();
         podium.FillPodiumData(tops);
         for (int place = 0; place < NUM_PLAYERS_IN_PODIUM; ++place)
-            if (auto& profile = profiles[static_cast<std::size_t>(place)])
+            if (auto& profile = (*profiles)[static_cast<std::size_t>(place)])
                 PlayerInPodiumDecorator(podium, place).PutClothesPlayerInPodium(std::move(profile));
         podium.FinishLoading();
     }

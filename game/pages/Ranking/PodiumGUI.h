@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 
 #include "engine/core/OrderedMap.h"
 #include "engine/scene/Scenes.h"
@@ -16,7 +17,7 @@ class PodiumGUI : public engine::Component, public engine::Single<PodiumGUI> {
 public:
     static constexpr int NUM_PLAYERS_IN_PODIUM = 3;
 
-    // Shows a week that has ended, as soon as nothing else is going on in the menu.
+    // Shows a week that has ended.
     static engine::Task<> OpenDialogIfEndSeason();
     static bool ReadyToShow();
     // {"LastSeasonGoals": 7, "LastSeasonLeague": "GoalsFR", "NextSeasonLeague": "GoalsSI"}
@@ -60,6 +61,7 @@ private:
 
     static engine::Task<> ShowPodiumGUI();
     using Profiles = std::array<RankedProfile::Ptr, NUM_PLAYERS_IN_PODIUM>;  // none for who can't be reached
+    static engine::Task<> Open(engine::Json tops, std::shared_ptr<Profiles> profiles);
     static engine::Task<Profiles> GetClothesPlayersInPodiumFromBackend(engine::Json tops);
     void SetPodiumPlayers(const std::string& league, const std::vector<std::string>& entries);
     void FillPlayerSeasonResults();

@@ -108,7 +108,6 @@ Task<> RankingGUI::CheckSeason() {
         HomeButton().Find<Label>("Label_Place")->SetNumber(place);
     }
     co_await PodiumGUI::OpenDialogIfEndSeason();
-    CheckNotification();
 }
 
 bool RankingGUI::IsOpen() const { return Child(Panel)->IsActive(); }

@@ -11,10 +11,8 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
-#include "game/pages/Navigation/MatchBreak.h"
-#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/MenuScene.h"
-#include "game/pages/Navigation/OvFadePopUpMNG.h"
 #include "game/pages/Ranking/PodiumGUI.h"
 #include "game/pages/Rewards/MultiItemPackPopupController.h"
 #include "game/pages/Rewards/MultiPackPopupController.h"
@@ -31,7 +29,7 @@ ENGINE_COMPONENT(PacksGUI);
 namespace {
 
 constexpr const char* Container = "Container_Offer";
-constexpr float SecondsUntilUpdate = 2, SecondsUntilPopup = 0.5F;
+constexpr float SecondsUntilUpdate = 2;
 
 bool PlaysTutorial() { return GuideProgress::Required().PlayingTutorial(); }
 
@@ -65,17 +63,19 @@ void PacksGUI::OnCreated() {
 
 // A pack in the place of another shows at once, since a tap would open it. It comes up by itself later.
 void PacksGUI::OnPacksUpdated() {
-    if (m_currentPack && OffersMNG::Required().ActivePack()) {
-        UpdatePack();
-        CancelAfter(&PacksGUI::ShowPopup);
-    }
+    if (m_currentPack && OffersMNG::Required().ActivePack()) UpdatePack();
     OnMainNavigationEnabled();
 }
 
 // What shows now is left for a moment.
 void PacksGUI::OnMainNavigationEnabled() {
-    CancelAfter(&PacksGUI::UpdatePack);
-    After(SecondsUntilUpdate, &PacksGUI::UpdatePack);
+    CancelAfter(&PacksGUI::UpdateAndOffer);
+    After(SecondsUntilUpdate, &PacksGUI::UpdateAndOffer);
+}
+
+void PacksGUI::UpdateAndOffer() {
+    UpdatePack();
+    if (m_choice.comesUp) MenuNews::Tell(MenuNews::Kind::Offer, [this] { ShowPopup(); });
 }
 
 // --- which offer
@@ -132,7 +132,6 @@ void PacksGUI::ShowPack() {
     m_countdown.Stop();
     auto* time = container.Find<engine::Label>(engine::format("{}/Label_OfferTime", m_choice.button));
     m_countdown = Run(OfferTime::CountDown(*time, m_choice.end, [&container] { container.SetActive(false); }));
-    if (m_choice.comesUp) After(SecondsUntilPopup, &PacksGUI::ShowPopup);
 }
 
 void PacksGUI::HidePack() {
@@ -144,9 +143,6 @@ void PacksGUI::HidePack() {
 void PacksGUI::ShowPopup() {
     OffersMNG& offers = OffersMNG::Required();
     if (offers.PopupShowed || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
-    if (!IsHomePageFree() || OvFadePopUpMNG::Required().IsActivePopUp() ||  // a notice would hide the pack's title
-        !MatchBreak::TakeTurn(MatchBreak::Kind::Request))
-        return After(SecondsUntilPopup, &PacksGUI::ShowPopup);
     offers.PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
     OnTapped();

@@ -45,6 +45,7 @@ private:
     static Choice ChoosePack(const OffersMNG::Pack& pack);
     void OnMainNavigationEnabled();
     void OnPacksUpdated();
+    void UpdateAndOffer();
     void OnTapped();
     bool TakesTap();
     void OpenPack(PackDebugOpener::PackPopupKind kind);

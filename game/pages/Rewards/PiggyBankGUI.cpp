@@ -5,7 +5,7 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Rewards/PiggyBankMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
-#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/PiggyBankPopupController.h"
 #include "game/widgets/Bars/BaseLerper.h"
@@ -25,10 +25,7 @@ public:
     void OnMainNavigationEnabled() {
         const PiggyBankMNG& bank = PiggyBankMNG::Required();
         m_flow.Stop();
-        if (bank.Enabled && bank.IsActive())
-            m_flow = Run(Show());
-        else
-            Hide();
+        bank.Enabled&& bank.IsActive() ? Show() : Hide();
     }
 
     // The same, but only while the menu is shown.
@@ -51,29 +48,24 @@ public:
     }
 
 private:
-    engine::Task<> Show() {
-        PiggyBankMNG& bank = PiggyBankMNG::Required();
+    void Show() {
+        const PiggyBankMNG& bank = PiggyBankMNG::Required();
         engine::SceneObject& tile = *Child(Tile);
         tile.SetActive(true);
         auto* value = tile.Find<LabelLerper>("Bubble_Gems/Label_Piggy_Bank_Value");
         const auto gems = static_cast<float>(bank.GetAccumulatedHc()), before = gems - static_cast<float>(bank.NewHc);
         value->ForceValue(before);
         tile.Require<CollectTile>().SetReady(gems >= PiggyBankMNG::MAX_HC_LIMIT);
-        Pulse(false);
-        co_await engine::Seconds(1);
-        if (before < gems) {
-            co_await engine::Until(IsHomePageFree);  // the gems would fly over messages and offers of clubs
-            bank.NewHc = 0;
-            Swallow();
-            value->Play(before, gems, 1.2F);
-            co_await engine::Seconds(1.4);
-        }
         Pulse(gems >= PiggyBankMNG::MAX_HC_LIMIT);
+        if (before < gems)
+            MenuNews::Tell(MenuNews::Kind::PiggyBank, [=, this] { m_flow = Run(Swallow(value, before, gems)); });
     }
 
     void Hide() { Child(Tile)->SetActive(false); }
 
-    void Swallow() {
+    engine::Task<> Swallow(LabelLerper* value, float before, float gems) {
+        PiggyBankMNG::Required().NewHc = 0;
+        value->Play(before, gems, 1.2F);
         const engine::Vector3 mouth = FX::PiggyBankGemsPosition();
         const engine::SceneObject& page = *Object().Parent();
         FX::Gems(page.ToWorld(page.ToLocal(mouth) + engine::Vector3{-500, 620, 0}), mouth, FlyingGems);
@@ -81,6 +73,8 @@ private:
         auto* glow = Find<engine::TweenAlpha>(std::string(Tile) + "/Glow_Base");
         glow->JumpToStart();
         glow->PlayForward();
+        co_await engine::Seconds(1.4);
+        Pulse(gems >= PiggyBankMNG::MAX_HC_LIMIT);
     }
 
     void Pulse(bool on) {

@@ -9,6 +9,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/RewardsPanel.h"
 #include "game/widgets/Bars/BaseLerper.h"
@@ -58,8 +59,7 @@ void RewardsGUI::OnCreated() {
 
 void RewardsGUI::OnMainNavigationEnabled() {
     RefreshLabels();
-    CancelAfter(&RewardsGUI::OpenOwedBox);
-    if (RewardsMNG::Required().NextOwedBox() != RewardsMNG::OwedBox::None) After(0.5F, &RewardsGUI::OpenOwedBox);
+    MenuNews::Tell(MenuNews::Kind::OwedBox, &RewardsGUI::OpenOwedBox);
 }
 
 void RewardsGUI::OpenOwedBox() {

@@ -39,7 +39,7 @@ public:
 
 private:
     void OnMainNavigationEnabled();
-    void OpenOwedBox();
+    static void OpenOwedBox();
     void UpdateLabels();
     void UpdateTextLabels();
     engine::Task<> CountGoals(int from, int to);

@@ -1,5 +1,5 @@
 #include "engine/core/Log.h"
-#include "engine/tasks/Waits.h"
+#include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Achievements/Achievement.h"
 #include "game/career/Achievements/LogrosMNG.h"
@@ -14,7 +14,7 @@
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/MessageKinds/AllKinds.h"
 #include "game/pages/Messages/MessagesMNG.h"
-#include "game/pages/Navigation/MenuCover.h"
+#include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
 #include "game/pages/Relations/SharePoints.h"
 #include "game/pages/Rewards/RewardsPanel.h"
@@ -34,7 +34,7 @@ public:
         SelectedCareer::Required().OnMenuShownCallback.AddOnce(&ProgressionMNG::Required(),
                                                                &ProgressionMNG::OnMenuShown);
         LogrosMNG::Required().OnAchievementsAnnounced.Add(this, &CareerNews::ShowAchievements);
-        PendingRewardsMNG::Required().OnStakesGivenBack.Add(this, [this] { Run(TellStakes()); });
+        PendingRewardsMNG::Required().OnStakesGivenBack.Add(this, &CareerNews::TellStakes);
         CrateLocalRewardFlow::GiftsGiven().Add(this, &CareerNews::ShowGifts);
         DrinksManager::Required().OnPointsOwed.Add(&ShareOwedPoints);
         MessagesMNG::Required().Kinds = AllMessageKinds();
@@ -45,14 +45,19 @@ public:
     }
 
 private:
+    // One notice for all since the last one.
     void ShowAchievements(const std::vector<const Achievement*>& reached) {
-        for (const Achievement* achievement : reached)
-            OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(achievement->GetProgressText(),
-                                                                         achievement->GetName());
+        for (const Achievement* one : reached) m_reached.emplace_back(one->GetName(), one->GetProgressText());
+        MenuNews::Tell(MenuNews::Kind::Achievements, [this] {
+            const auto all = std::exchange(m_reached, {});
+            const auto& [name, progress] = all.front();
+            OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(
+                all.size() > 1 ? engine::format("+{}", all.size() - 1) : progress, name);
+        });
     }
-    static engine::Task<> TellStakes() {
-        co_await engine::Until(&IsMenuFree);
-        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_LeftHalfway"));
+    void TellStakes() {
+        MenuNews::Tell(MenuNews::Kind::Stakes,
+                       [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_LeftHalfway")); });
     }
     void ShowGifts(const std::vector<std::string>& entries, Crate::Type type,
                    const std::vector<std::string>& duplicates) {
@@ -63,6 +68,8 @@ private:
         panel->DuplicatedItems = duplicates;
         panel->StartCrateGacha(entries, type);
     }
+
+    std::vector<std::pair<std::string, std::string>> m_reached;  // achievements, and how far he is
 };
 ENGINE_LASTING(CareerNews);
 

@@ -43,7 +43,6 @@
     KEY(NEXT_RATE_DATE) \
     KEY(RATE_DISABLED) \
     KEY(RATE_REWARD) \
-    KEY(RATE_ASKED_AT) \
     KEY(RATE_FIRST_PROMPT_SHOWN)
 
 // Keys of a career: their name, directly followed by its number. Deleting the career leaves all but the goals behind,

@@ -48,12 +48,12 @@ bool PopUp::Admits(const SceneObject& popup) {
 bool PopUp::ShowPopUp(SceneObject* popup, bool lock) {
     if (!Admits(*popup)) return Refuse(popup);
     m_locked = lock;
-    return ShowPopUp(popup, PlaceOfNew(), 0);
+    return ShowPopUp(popup, PopUpPriority::MAX, 0);
 }
 
 bool PopUp::ShowPopUp(SceneObject* popup) {
     if (!Admits(*popup)) return Refuse(popup);
-    return ShowPopUp(popup, PlaceOfNew(), 0);
+    return ShowPopUp(popup, PopUpPriority::MAX, 0);
 }
 
 bool PopUp::ShowPopUp(SceneObject* popup, PopUpPriority kind, int priority) {
@@ -94,8 +94,7 @@ int PopUp::Number(PopUpPriority kind, int priority) {
 }
 
 engine::Task<> PopUp::CheckQueue() {
-    do co_await engine::Seconds(m_checkEverySeconds);
-    while (!MayShow());
+    co_await engine::Seconds(m_checkEverySeconds);
     // A dismissal may have shown one meanwhile.
     if (!m_currentPopup && !m_waiting.empty()) ShowHighest();
 }
@@ -148,9 +147,8 @@ void PopUp::DismissAndClear() {
 
 void PopUp::ShowNext() {
     if (SceneObject* popup = std::exchange(m_currentPopup, nullptr)) popup->Destroy();
-    if (!m_waiting.empty() && MayShow()) return ShowHighest();
-    m_thereIsAnActivePopup = !m_waiting.empty();
-    if (m_thereIsAnActivePopup) Run(CheckQueue());
+    if (!m_waiting.empty()) return ShowHighest();
+    m_thereIsAnActivePopup = false;
     TakeTaps();
     // What takes taps stays. Another queue's popup may be there too.
     if (m_rootPopup && m_rootPopup->ChildCount() <= 1) m_rootPopup->SetActive(false);

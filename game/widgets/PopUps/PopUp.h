@@ -51,10 +51,6 @@ public:
     void OnCreated() override;
 
 protected:
-    // Where a new one comes among those that wait: before them, or behind them with MIN.
-    virtual PopUpPriority PlaceOfNew() const { return PopUpPriority::MAX; }
-    // While not, all of them wait.
-    virtual bool MayShow() const { return true; }
     // What is heard as a popup shows; notices are silent.
     virtual void PlaySound(const engine::SceneObject& popup) const;
     // A new popup, to be filled and offered; none when there is no such template.

@@ -8,6 +8,7 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprites.h"
+#include "game/career/Achievements/LogrosMNG.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
@@ -17,7 +18,6 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
 #include "game/career/Rewards/Rewards.h"
-#include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
@@ -29,6 +29,8 @@
 #include "game/pages/Menu/ContainerMainNavGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/MenuNews.h"
+#include "game/pages/Navigation/OvFadePopUpMNG.h"
 #include "game/pages/Relations/ContainerSocialGUI.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Rewards/RewardsPanel.h"
@@ -415,34 +417,67 @@ TEST_F(MainMenuTest, PlayingNeedsEnergy) {
     EXPECT_EQ(PopUpTitle(), engine::Localized("K_PreMatch_UnusedTraining_Title")) << "on the way to the match";
 }
 
-// A tip gives way to the reminder of what he could still do; news leaves room for neither, nor for a request.
-TEST_F(MainMenuTest, BetweenTwoMatchesHeIsKeptFromPlayingOnce) {
+TEST_F(MainMenuTest, OnTheWayToAMatchHeIsRemindedOnceAndHearsTheBestMessage) {
     The<TutorialManager>().SkipTutorial();
     const auto setsOut = [] {
-        Wait(1);
         Tap(At("Container_MainNav/Button_Play"));
         Wait(1);
-        return OvPopUpMNG::Required().CurrentPopUp() != nullptr;
+        return PopUpTitle();
     };
-    const auto matches = [] { return CurrentSeason()->PartidosAcumulados(); };
-    ASSERT_TRUE(setsOut());
-    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Cancel"));
+    const std::string reminder = engine::Localized("K_PreMatch_UnusedTraining_Title");
+    EXPECT_EQ(setsOut(), reminder);
+    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept"));
     Wait(1);
-    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
-    EXPECT_EQ(The<MessagesMNG>().PartidoPrematchPlayerPref, matches());
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::TRAINING);
+    EXPECT_EQ(setsOut(), engine::Localized("K_Advice"));
+    EXPECT_TRUE(engine::Scenes::Find("PreMatchGUI/Panel_PreMatch")->IsActive());
+}
 
-    while (matches() != 5) CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
+// He answers each before the next one shows.
+TEST_F(MainMenuTest, WhatComesUpByItselfWaitsForTheLastOne) {
+    The<TutorialManager>().SkipTutorial();
+    The<MessagesMNG>().PreMatch_GenerateMessages()->OnAccept();
+    CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
     ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
-    Menu().ShowPostMatch(true);
+    std::string told;
+    const auto tell = [&](MenuNews::Kind kind, const char* what) {
+        MenuNews::Tell(kind, [&told, what] {
+            told += what;
+            OvPopUpMNG::Required().ShowNotice(what);
+        });
+    };
+    tell(MenuNews::Kind::Podium, "the podium");
     Menu().ShowMainNavPanel(true);
+    tell(MenuNews::Kind::Refund, "a refund, ");
+    tell(MenuNews::Kind::Refund, "a new refund, ");
+    const auto next = [] {
+        Wait(1);
+        const SceneObject* shown = OvPopUpMNG::Required().CurrentPopUp();
+        if (shown) Tap(*shown->Child("Container_Base/Button_Accept_Centered"));
+        return shown != nullptr;
+    };
+    EXPECT_TRUE(next());
+    EXPECT_EQ(told, "a new refund, ");
+    EXPECT_TRUE(next()) << "of the new season";
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    EXPECT_FALSE(next()) << "he has gone on";
+    Tap(At("Container_MainNav/Container_Resp/Button_Home"));
+    EXPECT_TRUE(next());
+    EXPECT_EQ(told, "a new refund, the podium");
+    EXPECT_FALSE(next());
+}
+
+TEST_F(MainMenuTest, AchievementsThatCameTogetherShareOneNotice) {
+    const auto& all = The<LogrosMNG>().AchievementList();
+    The<LogrosMNG>().OnAchievementsAnnounced({all[0], all[1]});
+    The<LogrosMNG>().OnAchievementsAnnounced({all[2]});
     Wait(1);
-    const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
-    ASSERT_TRUE(news);
-    Tap(*news->Child("Container_Base/Button_Accept_Centered"));
-    EXPECT_FALSE(setsOut());
-    EXPECT_TRUE(engine::Scenes::Find("PreMatchGUI/Panel_PreMatch")->IsActive())
-        << "nor is he asked for a rating after each fifth match";
+    auto& notices = OvFadePopUpMNG::Required();
+    ASSERT_TRUE(notices.CurrentPopUp());
+    EXPECT_EQ(Text(*notices.CurrentPopUp()->Child("Container_Base/Label_Txt")), "+2");
+    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    EXPECT_FALSE(notices.IsActivePopUp()) << "it would lie over another page";
 }
 
 TEST_F(MainMenuTest, AfterTheLastMatchPlayLeadsToTheTransferMarket) {
@@ -564,37 +599,29 @@ TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {
     while (trainer.getCurrentTrainerRest() > 1) trainer.RestarJornada();
     ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);  // he knows how his cup ended
     CompetitionManager::Required().SaveDataDirect();
-    const auto readOne = [] {
-        const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
-        if (news) Tap(*news->Child("Container_Base/Button_Accept_Centered"));
-        Wait(1);
-        return news != nullptr;
-    };
     Menu().ShowMainNavPanel(true);
-    Wait(1);
-    EXPECT_TRUE(readOne());
+    Wait(5);
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
     for (const bool isLeft : {true, false}) {
         Restart();
         OpenMenu();
-        EXPECT_EQ(readOne(), isLeft);
-        EXPECT_EQ(readOne(), isLeft);
+        const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
+        EXPECT_EQ(news != nullptr, isLeft);
+        if (news) Tap(*news->Child("Container_Base/Button_Accept_Centered"));
     }
 }
 
-TEST_F(MainMenuTest, NewsStaysInItsCareer) {
+TEST_F(MainMenuTest, WhatTheNewspaperChangedIsSeenBeforeTheNextMessage) {
     The<TutorialManager>().SkipTutorial();
     The<MessagesMNG>().PreMatch_GenerateMessages()->OnAccept();
     CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
-    The<MessagesMNG>().NewsPaperModifyRelations = true;  // what it changed is seen first
+    The<MessagesMNG>().NewsPaperModifyRelations = true;
     Menu().ShowMainNavPanel(true);
-    Wait(2);
-    The<ProfileManager>().OnProfileLoadedCallback(0);
-    Wait(4);
+    Wait(3.5);
     EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
-    Menu().ShowMainNavPanel(true);
     Wait(1);
-    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp()) << "it was told before he had read it";
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
 }
 
 TEST_F(MainMenuTest, NewsWaitUntilTheLastBoxThatIsDueHasBeenOpened) {

@@ -47,12 +47,6 @@ protected:
     static void SetCoins(int coins) { Player().AddCoins(coins - Player().Coins()); }
     static void SetEnergy(int pieces) { Player().AddEnergyPieces(pieces - Player().EnergyPieces()); }
 
-    // None, or the best one.
-    static Message AfterMatch() {
-        const auto messages = Messages().ChoosePostMatchMessages();
-        return messages.empty() ? nullptr : messages.front();
-    }
-
     // The dilemma's panel lies in the menu.
     static void Show(Message_Base& message) {
         if (message.Type() == MSG_Types::DILEMMA) return void(MessagesMNG::LAST_PREMATCH_MESSAGE = message.Type());
@@ -294,10 +288,7 @@ TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
         skills.setSavedData({.skills = {5, 5, 5, 0.5F}, .lastWeeks = {-weeks, 0, -weeks, -weeks}});
     };
     const int period = skills.CalcularJornadaPerdidaHabilidades();
-    MatchBreak::TakeTurn(MatchBreak::Kind::Tip);
-    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "he was told something else";
     after(period);
-    Messages().PartidoPrematchPlayerPref = -1;
     EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Type(), MSG_Types::SKILLS) << "which can't wait";
     EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100);
     EXPECT_EQ(Make("Message_SKILLS_FIRST_TIME_WARNING")->CalculatePriority(), 900);
@@ -365,23 +356,23 @@ TEST_F(MessagesTest, LosingForMoney) {
 }
 
 TEST_F(MessagesTest, AfterAMatchOnlyWhatIsWorthTelling) {
-    EXPECT_FALSE(AfterMatch()) << "nothing was said before the match";
+    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "nothing was said before the match";
     Messages().PreMatch_GenerateMessages()->OnAccept();
-    EXPECT_FALSE(AfterMatch()) << "an ordinary match";
+    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "an ordinary match";
     EXPECT_EQ(Messages().PartidoPostmatchPlayerPref, Messages().Partido());
 
     Settings::SetInt(Keys::NEW_SEASON_START(), 1);
-    const Message season = AfterMatch();
+    const Message season = Messages().ChoosePostMatchMessage();
     ASSERT_TRUE(season);
     EXPECT_EQ(season->Type(), MSG_Types::NEW_SEASON);
     season->Show();
-    EXPECT_FALSE(AfterMatch()) << "once";
+    EXPECT_FALSE(Messages().ChoosePostMatchMessage()) << "once";
 }
 
 TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     Messages().PreMatch_GenerateMessages()->OnAccept();
     const auto told = [] {
-        const Message message = AfterMatch();
+        const Message message = Messages().ChoosePostMatchMessage();
         if (message) message->Show();
         The<OvPopUpMNG>().DismissAndClear();
         return std::string(message ? engine::EnumName(message->Type()) : "nothing");
@@ -411,9 +402,7 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     EXPECT_TRUE(comes("RUNOUT_TRAINER", 12)) << "from his sixteenth match on";
 
     Settings::SetInt(Keys::NEW_SEASON_START(), 1);
-    std::vector<MSG_Types> types;
-    for (const Message& message : Messages().ChoosePostMatchMessages()) types.push_back(message->Type());
-    EXPECT_EQ(types, (std::vector{MSG_Types::NEW_SEASON, MSG_Types::RUNOUT_TRAINER})) << "next time he would be gone";
+    EXPECT_EQ(told(), "NEW_SEASON") << "the best one alone";
 }
 
 TEST_F(MessagesTest, TheLastMatchOfAHelperTellsWhetherThereIsAnother) {

@@ -50,19 +50,6 @@ TEST_F(PopUpTest, TheNewestShowsFirstAndOneAtATime) {
     EXPECT_FALSE(m_queue->IsActivePopUp());
 }
 
-TEST_F(PopUpTest, NoticesOfAchievementsKeepTheirOrder) {
-    struct InOrder : PopUp {
-        PopUpPriority PlaceOfNew() const override { return PopUpPriority::MIN; }
-    };
-    m_queue = SceneObject::Make("InOrder")->Add<InOrder>();
-    for (const char* name : {"a", "b", "c"}) m_queue->ShowPopUp(Popup(name));
-    Wait(0.3);
-    for (const char* shown : {"a", "b", "c"}) {
-        EXPECT_EQ(Shown(), shown);
-        m_queue->DismissPopUp();
-    }
-}
-
 TEST_F(PopUpTest, ALockThrowsLaterPopupsAwayUntilTheNextDismissal) {
     m_queue->ShowPopUp(Popup("question"), true);
     const Ref<SceneObject> refused = Popup("refused");
@@ -106,31 +93,6 @@ TEST_F(PopUpTest, ALockedNoticeGivesWayToAQuestion) {
         m_queue->DismissPopUp();
         EXPECT_EQ(Shown(), "none");
     }
-}
-
-// A queue whose popups would hide what the player needs on some pages.
-struct TestPatientQueue : PopUp {
-    bool isFree = false;
-    bool MayShow() const override { return isFree; }
-};
-
-TEST_F(PopUpTest, NoticesWaitUntilTheirPlaceIsFree) {
-    auto* notices = SceneObject::Make("Notices")->Add<TestPatientQueue>();
-    notices->ShowPopUp(Popup("first"));
-    notices->ShowPopUp(Popup("second"));
-    Wait(0.5);
-    EXPECT_FALSE(notices->CurrentPopUp());
-    EXPECT_TRUE(notices->IsActivePopUp()) << "offers wait for it";
-    notices->isFree = true;
-    Wait(0.3);
-    ASSERT_TRUE(notices->CurrentPopUp());
-    notices->isFree = false;
-    notices->DismissPopUp();
-    Wait(0.3);
-    EXPECT_FALSE(notices->CurrentPopUp()) << "he went on to another page";
-    notices->isFree = true;
-    Wait(0.3);
-    EXPECT_TRUE(notices->CurrentPopUp());
 }
 
 TEST_F(PopUpTest, AFullQueueAndClearingLeaveNothingBehind) {
