@@ -94,8 +94,7 @@ private:
         constexpr std::size_t Head = 20;
         std::uint32_t size = 0;
         if (bytes.size() > Head) std::memcpy(&size, bytes.data() + 12, sizeof size);
-        const Json description = Json::ParseOrThrow(std::string_view(bytes).substr(std::min(Head, bytes.size()), size),
-                                                    {.values = 60'000, .text = 200});
+        const Json description = Json::ParseOrThrow(std::string_view(bytes).substr(std::min(Head, bytes.size()), size));
         if (description["buffers"].Count() > 1)
             throw std::length_error("it copies its bytes");  // each is a copy of all
         tinygltf::TinyGLTF reader;

@@ -12,7 +12,6 @@ namespace {
 
 constexpr int Format = 2;
 constexpr std::size_t DigestLength = 16;
-constexpr JsonLimits Limits{.values = 100'000};  // eight for each file
 // Of a bundle or an unpacked file, and of all bundles: several times what there is. Ten are on their way at once.
 constexpr long long LargestSize = 24 << 20, LargestPackage = 256 << 20;
 constexpr std::size_t MostBundles = 256;  // all are open while the game runs
@@ -83,7 +82,7 @@ std::optional<PackageManifest> PackageManifest::Read(std::string_view text, std:
         return std::nullopt;
     };
     if (VersionOf(text) != version) return refuse("it is cut or changed, its digest does not match the version");
-    const std::optional<Json> json = Json::Parse(text, nullptr, Limits);
+    const std::optional<Json> json = Json::Parse(text);
     if (!json || (*json)["format"].Int() != Format) return refuse("this game does not know its format");
     if ((*json)["package"].Text() != package) return refuse("it belongs to another package");
 

@@ -165,7 +165,7 @@ private:
 
     std::string_view m_bytes;
     Level m_level;
-    std::size_t m_elementsLeft = JsonLimits().values;  // each takes many times its bytes
+    std::size_t m_elementsLeft = Json::MostValues;  // each takes many times its bytes
 };
 
 class JsonWriter final : public RecordMembers {

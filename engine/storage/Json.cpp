@@ -29,60 +29,27 @@ void AppendQuoted(std::string& out, std::string_view text) {
     out += '"';
 }
 
-void AppendTexts(std::string& out, const Json& json) {
-    if (json.IsObject()) {
-        out += '{';
-        for (int i = 0; i < json.Count(); ++i) {
-            if (i > 0) out += ", ";
-            AppendQuoted(out, json.Names()[static_cast<std::size_t>(i)]);
-            out += ':';
-            AppendTexts(out, json[i]);
-        }
-        out += '}';
-    } else if (json.IsList()) {
-        out += "[ ";
-        for (int i = 0; i < json.Count(); ++i) {
-            if (i > 0) out += ", ";
-            AppendTexts(out, json[i]);
-        }
-        out += json.Count() > 0 ? " ]" : "]";
-    } else if (json.GetKind() == Json::Kind::Flag) {
-        out += json.Flag() ? "\"True\"" : "\"False\"";
-    } else {
-        AppendQuoted(out, json.Text());
-    }
+void AppendValue(std::string& out, const Json& json, bool isTyped) {
+    if (!isTyped)
+        return AppendQuoted(out, json.GetKind() != Json::Kind::Flag ? json.Text() : json.Flag() ? "True" : "False");
+    if (json.IsNone()) out += "null";
+    if (json.GetKind() == Json::Kind::Text) return AppendQuoted(out, json.Text());
+    out += json.Text();
+    if (json.IsReal() && json.Text().find_first_of(".e") == std::string::npos) out += ".0";
 }
 
-void AppendTyped(std::string& out, const Json& json) {
-    switch (json.GetKind()) {
-        case Json::Kind::None:
-            out += "null";
-            break;
-        case Json::Kind::Text:
-            AppendQuoted(out, json.Text());
-            break;
-        case Json::Kind::Flag:
-            out += json.Text();
-            break;
-        case Json::Kind::Number:
-            out += json.Text();
-            if (json.IsReal() && json.Text().find_first_of(".e") == std::string::npos) out += ".0";
-            break;
-        case Json::Kind::List:
-        case Json::Kind::Object: {
-            const bool object = json.IsObject();
-            out += object ? '{' : '[';
-            for (int i = 0; i < json.Count(); ++i) {
-                if (i > 0) out += ',';
-                if (object) {
-                    AppendQuoted(out, json.Names()[static_cast<std::size_t>(i)]);
-                    out += ':';
-                }
-                AppendTyped(out, json[i]);
-            }
-            out += object ? '}' : ']';
+void Append(std::string& out, const Json& json, bool isTyped) {
+    if (!json.IsObject() && !json.IsList()) return AppendValue(out, json, isTyped);
+    out += json.IsObject() ? "{" : isTyped ? "[" : "[ ";
+    for (std::size_t i = 0; i < json.Items().size(); ++i) {
+        if (i > 0) out += isTyped ? "," : ", ";
+        if (json.IsObject()) {
+            AppendQuoted(out, json.Names()[i]);
+            out += ':';
         }
+        Append(out, json.Items()[i], isTyped);
     }
+    out += json.IsObject() ? "}" : isTyped || json.Count() == 0 ? "]" : " ]";
 }
 
 template <typename Number>
@@ -101,7 +68,6 @@ public:
     using string_t = std::string;
     using binary_t = nlohmann::json::binary_t;
 
-    explicit JsonReader(JsonLimits limits) : m_limits(limits) {}
     std::string error;
     Json Root() { return std::move(m_values.front()); }
 
@@ -110,14 +76,13 @@ public:
     bool number_integer(number_integer_t value) { return PutNumber(std::to_string(value), false); }
     bool number_unsigned(number_unsigned_t value) { return PutNumber(std::to_string(value), false); }
     bool number_float(number_float_t, const string_t& text) { return PutNumber(text, true); }
-    bool string(string_t& value) { return IsShort(value) && IsWithin(value) && Put(Json(std::move(value))); }
+    bool string(string_t& value) { return Put(Json(std::move(value))); }
     bool binary(binary_t&) { return false; }
     bool start_object(std::size_t) { return Open(Json::Object()); }
     bool start_array(std::size_t) { return Open(Json::List()); }
     bool end_object() { return Close(); }
     bool end_array() { return Close(); }
     bool key(string_t& name) {
-        if (!IsShort(name)) return false;
         m_names.push_back(std::move(name));
         return true;
     }
@@ -134,27 +99,19 @@ private:
         error = std::move(reason);
         return false;
     }
-    bool IsShort(const std::string& text) {
-        return text.size() <= m_limits.text || Refuse(format("it holds a text of {} bytes", text.size()));
-    }
-    bool IsWithin(const std::string& text) {
-        const double number = ToDouble(text, m_limits.least);  // what is no number is fine
-        return (number >= m_limits.least && number <= m_limits.most) || Refuse(format("it holds the number {}", text));
-    }
     bool PutNumber(std::string text, bool real) {
-        if (!IsWithin(text)) return false;
         Json number(0);
         number.m_text = std::move(text);
         number.m_isReal = real;
         return Put(std::move(number));
     }
     bool Put(Json value) {
-        if (++m_count > m_limits.values) return Refuse(format("it holds more than {} values", m_limits.values));
+        if (++m_count > Json::MostValues) return Refuse("it holds too many values");
         m_values.push_back(std::move(value));
         return true;
     }
     bool Open(Json value) {
-        if (m_open.size() == m_limits.depth) return Refuse("it is nested too deeply");
+        if (m_open.size() == Json::MostDepth) return Refuse("it is nested too deeply");
         if (!Put(std::move(value))) return false;
         m_open.push_back({m_values.size(), m_names.size()});
         return true;
@@ -164,7 +121,6 @@ private:
         m_open.pop_back();
         const std::size_t items = m_values.size() - level.firstValue;
         if (items == 0) return true;
-        if (items > m_limits.items) return Refuse(format("{} things are listed together", items));
         auto content = std::make_unique<Json::Content>();
         TakeFrom(m_values, level.firstValue, content->items);
         TakeFrom(m_names, level.firstName, content->names);
@@ -179,7 +135,6 @@ private:
         all.erase(begin, all.end());
     }
 
-    JsonLimits m_limits;
     std::size_t m_count = 0;
     // What is read and not yet part of a closed list or object.
     std::vector<Json> m_values;
@@ -214,16 +169,19 @@ Json& Json::operator=(const Json& other) {
     return *this;
 }
 
-std::optional<Json> Json::Parse(std::string_view text, std::string* error, JsonLimits limits) {
-    JsonReader reader(limits);
-    if (nlohmann::json::sax_parse(text, &reader)) return reader.Root();
+std::optional<Json> Json::Parse(std::string_view text, std::string* error) {
+    JsonReader reader;
+    if (text.size() > Largest)
+        reader.error = "it is too long";
+    else if (nlohmann::json::sax_parse(text, &reader))
+        return reader.Root();
     if (error) *error = reader.error;
     return {};
 }
 
-Json Json::ParseOrThrow(std::string_view text, JsonLimits limits) {
+Json Json::ParseOrThrow(std::string_view text) {
     std::string error;
-    std::optional<Json> json = Parse(text, &error, limits);
+    std::optional<Json> json = Parse(text, &error);
     if (!json) throw JsonError(error);
     return std::move(*json);
 }
@@ -309,32 +267,14 @@ void Json::Remove(std::string_view name) {
     m_content->names.erase(found);
 }
 
-std::size_t Json::Shorten(std::size_t items, Json*& longestList) {
-    if (!m_content) return 1;
-    auto& own = m_content->items;
-    if (IsList() && own.size() > items) own.erase(own.begin(), own.end() - static_cast<std::ptrdiff_t>(items));
-    if (IsList() && (!longestList || Count() > longestList->Count())) longestList = this;
-    std::size_t values = 1;
-    for (Json& item : own) values += item.Shorten(items, longestList);
-    return values;
-}
-
-void Json::ShortenTo(const JsonLimits& limits) {
-    for (Json* longest = nullptr; Shorten(limits.items, longest) > limits.values && longest && longest->Count() > 0;
-         longest = nullptr) {
-        auto& items = longest->m_content->items;
-        items.erase(items.begin(), items.begin() + (longest->Count() + 7) / 8);
-    }
-}
-
 std::string Json::WriteTexts() const {
     std::string out;
-    AppendTexts(out, *this);
+    Append(out, *this, false);
     return out;
 }
 std::string Json::WriteTyped() const {
     std::string out;
-    AppendTyped(out, *this);
+    Append(out, *this, true);
     return out;
 }
 

@@ -14,16 +14,6 @@ struct JsonError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// What a document may ask for. It is counted while the text is read, before anything is built: a few bytes could take
-// all memory otherwise. This much is several times what any needs but those that say so where they are read.
-struct JsonLimits {
-    std::size_t values = 20'000;                // texts, numbers, flags, lists and objects, with the outermost
-    std::size_t depth = 16;                     // lists and objects within each other
-    std::size_t text = -1UZ;                    // bytes of one text or name
-    std::size_t items = -1UZ;                   // of one list or object
-    double least = -HUGE_VAL, most = HUGE_VAL;  // of every number, also one that is written as a text
-};
-
 // A JSON document that keeps the order of its members and reads forgivingly: a missing member is an empty text, 0
 // or the number asked for, false and an empty list, and numbers and flags may be written as texts. Only walking or
 // filling something that is a text or a number as if it were a list or an object is an error.
@@ -50,10 +40,12 @@ public:
     Json& operator=(Json&& other) noexcept = default;
     ~Json() = default;
 
+    // What any document may ask for, several times as much as the game's own: its bytes, its values with all lists and
+    // objects, and how many of these lie within each other. A short text could take all memory otherwise.
+    static constexpr std::size_t Largest = 16 << 20, MostValues = 300'000, MostDepth = 16;
     // None comes back when the text is no JSON document; the reason with its place goes into "error".
-    static std::optional<Json> Parse(std::string_view text, std::string* error = nullptr, JsonLimits limits = {});
-    // Raises JsonError.
-    static Json ParseOrThrow(std::string_view text, JsonLimits limits = {});
+    static std::optional<Json> Parse(std::string_view text, std::string* error = nullptr);
+    static Json ParseOrThrow(std::string_view text);  // raises JsonError
 
     // --- reading
     Kind GetKind() const { return m_kind; }
@@ -83,8 +75,6 @@ public:
     Json& Add(Json value);
     Json& Add(std::string_view name, Json value);  // as Set, for a name that isn't there: nothing looks for it
     void Remove(std::string_view name);
-    // What holds more could be written and never be read again: the first elements of its longest lists go.
-    void ShortenTo(const JsonLimits& limits);
 
     // --- writing
     // The form of the save files: every value a quoted text, flags "True" and "False": {"a":"1", "b":[ "x", "y" ]}
@@ -99,7 +89,6 @@ private:
     };
     friend class JsonReader;
     Content& Fill(Kind kind);
-    std::size_t Shorten(std::size_t items, Json*& longestList);  // how many values are left, with itself
 
     Kind m_kind = Kind::None;
     bool m_isReal = false;  // a number that is written with a point even when it is whole

@@ -108,9 +108,7 @@ private:
 
 engine::Picture DrawWorldMap(const std::string& topologyPath, int width, int height) {
     std::ifstream file(topologyPath, std::ios::binary);
-    constexpr engine::JsonLimits Coastlines{.values = 2'000'000};
-    const Map map(engine::Json::ParseOrThrow(std::string(std::istreambuf_iterator<char>(file), {}), Coastlines), width,
-                  height);
+    const Map map(engine::Json::ParseOrThrow(std::string(std::istreambuf_iterator<char>(file), {})), width, height);
     // Shallow water round the coasts, the land's thick lower edge, the land, its borders.
     return DrawSvg(fmt::format(R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}">
 <defs><linearGradient id="sea" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#0b5e9c"/><stop offset="1" stop-color="#0a4b86"/></linearGradient>

@@ -36,7 +36,7 @@ void LogrosMNG::OnCreated() {
 }
 
 void LogrosMNG::LoadTable() {
-    const auto rows = engine::Json::Parse(LoadTableText(Table).value_or(""), nullptr, TableLimits);
+    const auto rows = engine::Json::Parse(LoadTableText(Table).value_or(""));
     if (!rows) engine::LogError("The table of achievements {} can't be read", Table);
     for (const engine::Json& row : rows ? rows->Items() : std::vector<engine::Json>()) {
         auto achievement = JsonSerializer::DeserializeAchievement(row);

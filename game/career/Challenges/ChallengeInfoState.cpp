@@ -124,7 +124,7 @@ void ChallengeInfoState::Reset() {
 bool ChallengeInfoState::ParseChallengeDataFromJson(const std::string& text) {
     if (text.empty()) return false;
     try {
-        ListChallengesData = ChallengeDataList(engine::Json::ParseOrThrow(text, TableLimits));
+        ListChallengesData = ChallengeDataList(engine::Json::ParseOrThrow(text));
         return true;
     } catch (const std::exception& error) {
         engine::LogError("The catalogue of events can't be read: {}", error.what());

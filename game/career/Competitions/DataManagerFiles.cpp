@@ -30,10 +30,7 @@ std::string DataManager::PathOf(SaveFile file) {
     return SingleSaveProfilePaths::GetProfileFilePath(Names[file]);
 }
 
-// What a file of the season may hold, unpacked: several times as much as the largest. Its longest list is that of the
-// teams, and pages show whole lists.
-static constexpr std::size_t LargestSeason = 16 << 20;
-static constexpr JsonLimits SeasonLimits{.values = 200'000, .text = 200, .items = 1'000};
+static constexpr std::size_t LargestSeason = 16 << 20;  // unpacked: several times as much as the largest
 
 // --- texts
 
@@ -61,7 +58,6 @@ static std::string Unpack(const std::string& stored) {
 
 // The season's copies follow when all its files are written, see CompetitionManager::UpdateBackUps.
 static void WriteSeasonFile(DataManager::SaveFile file, Json node) {
-    node.ShortenTo(SeasonLimits);
     Files::WriteLater(DataManager::PathOf(file),
                       [node = std::move(node), isEnciphered = SelectedCareer::Required().Enable_Encryption] {
                           const std::string packed = DataManager::CompressSaveText(node.WriteTexts());
@@ -73,7 +69,7 @@ template <typename Record>
 static Record ReadSeasonFile(DataManager::SaveFile file, Record (*read)(const Json&)) {
     Record record;
     BackedFile(DataManager::PathOf(file)).Load([&](const std::string& stored) {
-        record = read(Json::ParseOrThrow(Unpack(stored), SeasonLimits));
+        record = read(Json::ParseOrThrow(Unpack(stored)));
     });
     return record;
 }
@@ -148,13 +144,9 @@ std::unique_ptr<Temporada> DataManager::LoadTemporadaJson() {
 }
 
 void DataManager::CheckSeasonFiles(const Temporada& temporada, const PlayerSide& side) {
-    const auto written = [](Json node) {
-        node.ShortenTo(SeasonLimits);
-        return node;
-    };
-    const auto equipos = ReadEquipos(written(WriteEquipos(temporada.EquiposTemporada())));
-    const auto competiciones = ReadCompeticiones(written(WriteCompeticiones(temporada.CompeticionesTemporada())));
-    const auto again = ReadTemporada(written(JsonSerializer::SerializeTemporada(temporada)));
+    const auto equipos = ReadEquipos(WriteEquipos(temporada.EquiposTemporada()));
+    const auto competiciones = ReadCompeticiones(WriteCompeticiones(temporada.CompeticionesTemporada()));
+    const auto again = ReadTemporada(JsonSerializer::SerializeTemporada(temporada));
     const std::string fault = FindSeasonFault(again->Data(), *equipos, *competiciones, side);
     if (!fault.empty()) throw std::runtime_error(fault);
 }

@@ -41,10 +41,8 @@ bool CrateDropTablesLoader::EnsureLoadedSync() {
 
 void CrateDropTablesLoader::ParseAndCache(const std::string& text) {
     if (text.empty()) return;
-    engine::JsonLimits limits = TableLimits;
-    limits.items = 100;  // the odds follow every way in which the gifts may be drawn
     std::string error;
-    auto tables = engine::Json::Parse(text, &error, limits);
+    auto tables = engine::Json::Parse(text, &error);
     if (!tables || !tables->Has("Tables")) {
         engine::LogError("[CrateDropTables] JSON 缺少 Tables 根节点。{}", error);
         return;

@@ -34,7 +34,7 @@ void DailyRewardMNG::OnCreated() {
 }
 
 void DailyRewardMNG::ExtractRewards() {
-    const auto calendar = engine::Json::Parse(DailyRewardJson, nullptr, TableLimits);
+    const auto calendar = engine::Json::Parse(DailyRewardJson);
     if (!calendar || (*calendar)["Rewards"].Count() != MAX_DAILY_REWARDS)
         return engine::LogError("The table of daily rewards is missing, or has another number of days");
     m_IDCrate = (*calendar)["DateBegins"].Text();

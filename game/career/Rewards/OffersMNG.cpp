@@ -40,7 +40,7 @@ void OffersMNG::OnDestroyed() { SavePlayerPacks(SavePriority::Critical); }
 
 // An unreadable row ends the table.
 bool OffersMNG::LoadPackData() {
-    const auto rows = engine::Json::Parse(LoadTableText(PacksTable).value_or(""), nullptr, TableLimits);
+    const auto rows = engine::Json::Parse(LoadTableText(PacksTable).value_or(""));
     if (!rows || !rows->IsList()) {
         engine::LogError("The table of packs {} can't be read", PacksTable);
         return false;

@@ -12,7 +12,7 @@ namespace {
 std::vector<engine::Json> RowsOf(const char* table) {
     const std::string address = engine::format("Assets/ArtRes/GameRes/data/Data_Shop_{}", table);
     std::string error;
-    const auto rows = engine::Json::Parse(LoadTableText(address).value_or(""), &error, TableLimits);
+    const auto rows = engine::Json::Parse(LoadTableText(address).value_or(""), &error);
     if (rows && rows->IsList()) return rows->Items();
     engine::LogError("The shop's table {} is no list: {}", address, error);
     return {};

@@ -11,13 +11,12 @@ engine::Task<std::optional<engine::Json>> RankingService::Ask(std::string what, 
     constexpr double TimeLimit = 10;
     constexpr std::size_t Largest = 1 << 20;
     // A league has forty players, and each becomes a row. One text names the ten best.
-    constexpr engine::JsonLimits Limits{.values = 2'500, .text = 4'000};
     if (BuildSettings::RankingService().empty()) co_return std::nullopt;
     question.Set("time", engine::Clock::UtcNow().Text());
     const engine::HttpReply reply = co_await engine::HttpPostJson(BuildSettings::RankingService() + "/ranking/" + what,
                                                                   question.WriteTyped(), Largest, {}, TimeLimit);
     std::string error = reply.error;
-    auto answer = reply.IsSuccess() ? engine::Json::Parse(reply.body, &error, Limits) : std::nullopt;
+    auto answer = reply.IsSuccess() ? engine::Json::Parse(reply.body, &error) : std::nullopt;
     if (!answer) engine::LogWarning("[RankingService] no {}: {}", what, error);
     co_return answer;
 }

@@ -5,10 +5,8 @@
 
 namespace kickvane {
 
-static constexpr engine::JsonLimits Limits{.text = 10'000};  // a screen would lay out a longer one for minutes
-
 engine::Json SaveFile::Decode(const std::string& stored) {
-    engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(stored), Limits);
+    engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(stored));
     if (!json.IsObject() && !json.IsList()) throw engine::JsonError("neither an object nor a list");
     return json;
 }
@@ -34,9 +32,6 @@ bool SaveFile::WriteText(std::string_view text, End end) const {
     return m_file.Write(Encryption::Encrypt(text) + (end == End::LineFeed ? "\n" : ""));
 }
 
-bool SaveFile::Write(engine::Json json, End end) const {
-    json.ShortenTo(Limits);
-    return WriteText(json.WriteTexts(), end);
-}
+bool SaveFile::Write(const engine::Json& json, End end) const { return WriteText(json.WriteTexts(), end); }
 
 }  // namespace kickvane

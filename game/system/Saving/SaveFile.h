@@ -25,8 +25,7 @@ public:
     static engine::Json Decode(const std::string& stored);
 
     enum class End { LineFeed, Nothing };
-    // Of what no start could read again, the oldest rows are left out.
-    bool Write(engine::Json json, End end = End::LineFeed) const;
+    bool Write(const engine::Json& json, End end = End::LineFeed) const;
     bool WriteText(std::string_view text, End end = End::LineFeed) const;
     void Remove() const { m_file.Remove(); }
 

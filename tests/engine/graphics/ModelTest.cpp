@@ -98,11 +98,10 @@ TEST(Model, RefusesWhatCouldDoHarm) {
          Triangle(R"({"mesh":0})", 3, 36, 1, R"(,"materials":[{})" + repeat(20'000, ",{}") + "]"),
          "too many materials"},
         {"countless nodes", Triangle("{}" + repeat(2'000, ",{}")), "too many nodes"},
-        {"a long name", Triangle(R"({"name":")" + repeat(2'000, "x") + R"("})"), "can't be read"},
         {"a place out of this world", Triangle(R"({"mesh":0,"translation":[0,1e300,0]})"), "far too large"},
         {"a node in itself", Triangle(R"({"children":[0]})"), "hold each other"},
         {"nodes that share others", Triangle(R"({"children":[1,1]},{"children":[2,2]},{})"), "hold each other"},
-        {"countless values", Triangle("{}" + repeat(1'000'000, ",{}")), "more than 60000 values"},
+        {"countless values", Triangle("{}" + repeat(1'000'000, ",{}")), "too many values"},
         {"deep values", Triangle("{}", 3, 36, 1, R"(,"extras":)" + repeat(100'000, "[") + repeat(100'000, "]")),
          "nested too deeply"},
     };

@@ -40,29 +40,18 @@ TEST(Json, ReadsForgivingly) {
     EXPECT_THROW(json["n"].Items(), engine::JsonError);
 }
 
-TEST(Json, LeavesOutTheOldestOfWhatWouldNeverBeReadAgain) {
-    Json record = *Json::Parse(R"({"name":"Leo","years":[],"clubs":["a","b"]})");
-    Json years = Json::List();
-    for (int year = 0; year < 30'000; ++year) years.Add(year);
-    record.Set("years", years);
-    record.ShortenTo({});
-    const auto read = Json::Parse(record.WriteTexts());
-    ASSERT_TRUE(read);
-    EXPECT_EQ((*read)["clubs"].Count(), 2);
-    EXPECT_GT((*read)["years"].Count(), 15'000);
-    EXPECT_EQ((*read)["years"].Items().back().Int(), 29'999);
-    record.ShortenTo({.items = 1});
-    EXPECT_EQ(record.WriteTyped(), R"({"name":"Leo","years":[29999],"clubs":["b"]})");
-}
-
 TEST(Json, RefusesWhatIsNoDocument) {
     std::string error;
     for (const std::string text : {"", "{\"a\":1", "{} x", "[1,]", "<html>", "{\"a\":\"\x01\"}"})
         EXPECT_FALSE(Json::Parse(text, &error)) << text;
-    EXPECT_FALSE(Json::Parse(std::string(100'000, '['), &error));
-    EXPECT_EQ(error, "it is nested too deeply");
-    for (const std::string text : {R"(["long"])", R"({"long":1})"})
-        EXPECT_FALSE(Json::Parse(text, &error, {.text = 3})) << text;
+    std::string values = "[0";
+    for (std::size_t i = 0; i < Json::MostValues; ++i) values += ",0";
+    for (const auto& [text, reason] : {std::pair{std::string(100'000, '['), "it is nested too deeply"},
+                                       {values + "]", "it holds too many values"},
+                                       {std::string(Json::Largest + 1, ' '), "it is too long"}}) {
+        EXPECT_FALSE(Json::Parse(text, &error));
+        EXPECT_EQ(error, reason);
+    }
 }
 
 TEST(Cipher, KnownAnswers) {

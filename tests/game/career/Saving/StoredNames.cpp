@@ -66,7 +66,7 @@ Kinds ReadFiles(const std::string& folder) {
         try {
             std::string text = kickvane::Encryption::Decrypt(Files::Read(path).value_or(""));
             if (text.starts_with("H4sI")) text = kickvane::DataManager::DecompressSaveText(text);
-            const Json json = Json::ParseOrThrow(text, {.values = 200'000});
+            const Json json = Json::ParseOrThrow(text);
             if (path.contains("/0/"))
                 EXPECT_FALSE(text.contains(R"({\")")) << path << " keeps a document as a text, which outgrows its file";
             Walk(json, file.substr(0, file.find('.')), kinds);
