@@ -93,7 +93,6 @@ void PlaySeason(const Texts& texts, bool andTheNext) {
         if (const auto* club = dynamic_cast<const Equipo*>(team.get()))
             career.side = {.equipoID = id, .nacionID = club->NacionID()};
     if (!FindSeasonFault(season->Data(), *teams, *competitions, career.side).empty()) return;
-    FindSeasonMismatch(season->Data(), *competitions);
     season->Install(std::move(teams), std::move(competitions));
     while (!season->TemporadaJugadorFinalizada()) {
         season->SimularSiguienteJornada();

@@ -85,7 +85,6 @@ struct CompetitionManager::SavedSeason {
     std::shared_ptr<EquipoMap> equipos;
     std::shared_ptr<CompeticionMap> competiciones;
     std::optional<ErrorRestoreTemporadaFromBackUp> failedStep;  // none when it can be played
-    bool ofOneMoment = false;                                   // all three were written together
 
     bool IsSound() const { return !failedStep; }
 };
@@ -106,11 +105,7 @@ CompetitionManager::SavedSeason CompetitionManager::ReadSeason() const {
     if (!fault.empty()) {
         read.failedStep = ErrorRestoreTemporadaFromBackUp::NO_ERROR;
         for (DataManager::SaveFile file : SeasonFiles) engine::Files::SetAside(DataManager::PathOf(file), fault);
-        return read;
     }
-    const std::string mismatch = FindSeasonMismatch(season, *read.competiciones);
-    read.ofOneMoment = mismatch.empty();
-    if (!read.ofOneMoment) engine::LogWarning("The season's files are not of one moment: {}", mismatch);
     return read;
 }
 
@@ -155,25 +150,18 @@ void CompetitionManager::InitCurrentTemporada() {
     DataManager& data = DataManager::Required();
     CheckSides(data, m_career->Side());
     LoadRecords(data);
-    const bool wasSaved = data.HasSavedData(), hasCopies = data.ExistingBackUps();
-    if (!wasSaved && !hasCopies) return ResetSeason();
+    if (!data.HasSavedData() && !data.ExistingBackUps()) return ResetSeason();
     SavedSeason season = ReadSeason();
-    if (season.IsSound() && (season.ofOneMoment || !hasCopies)) return Install(std::move(season));
-    RestoreTemporadaFromBackUp(std::move(season));
+    season.IsSound() ? Install(std::move(season)) : RestoreTemporadaFromBackUp();
 }
 
-void CompetitionManager::RestoreTemporadaFromBackUp(SavedSeason season) {
+void CompetitionManager::RestoreTemporadaFromBackUp() {
     RestoreBackUps();
     LoadRecords(DataManager::Required());
     SavedSeason copy = ReadSeason();
-    if (copy.IsSound() && (copy.ofOneMoment || !season.IsSound())) {
+    if (copy.IsSound()) {
         engine::LogInfo("The season was restored from its copies, at week {}", copy.temporada->SemanaActualJugador());
         return Install(std::move(copy));
-    }
-    if (season.IsSound()) {
-        Install(std::move(season));
-        Save();
-        return;
     }
     const auto step = copy.failedStep.value_or(ErrorRestoreTemporadaFromBackUp::NO_ERROR);
     LoseSeason("HA FALLADO LA COPIA DE SEGURIDAD. PASO FALLIDO DE CARGA DE FICHERO: " +

@@ -88,7 +88,7 @@ private:
     struct SavedSeason;
     SavedSeason ReadSeason() const;
     void Install(SavedSeason season);
-    void RestoreTemporadaFromBackUp(SavedSeason season);
+    void RestoreTemporadaFromBackUp();
     void Save();
 
     std::unique_ptr<Career> m_career;

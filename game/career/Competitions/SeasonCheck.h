@@ -15,8 +15,4 @@ bool HasSides(const EquipoMap& equipos, int equipoID, int nacionID);
 std::string FindSeasonFault(const TemporadaData& temporada, const EquipoMap& equipos,
                             const CompeticionMap& competiciones, const PlayerSide& side);
 
-// The three files are not of the same moment: their competitions stand at other matchdays than the season's week says.
-// Empty when they are.
-std::string FindSeasonMismatch(const TemporadaData& temporada, const CompeticionMap& competiciones);
-
 }  // namespace kickvane

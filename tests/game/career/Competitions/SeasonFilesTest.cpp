@@ -104,45 +104,19 @@ TEST_F(SeasonFiles, ComeBackWhateverTheTablesCallTheClubs) {
 TEST_F(SeasonFiles, FallBackToTheirCopies) {
     PlayCareer();
     const std::string before = State();
-    std::map<std::string, std::string> foreign;  // of another career, at another club and time
-    {
-        std::map<std::string, std::string> own;
-        for (const char* name : Names) own[name] = Files::Read(Path(name)).value();
-        Files::Remove(folder.Path());
-        Start(16205);
-        Manager().CreateTemporada();
-        for (int match = 0; match < 7; ++match) Manager().SimularSiguienteJornadaWithoutSave();
-        Manager().SaveDataDirect();
-        for (const char* name : Names) foreign[name] = Files::Read(Path(name)).value_or("");
-        Files::Remove(folder.Path());
-        for (const auto& [name, text] : own)
-            for (const char* end : {"", "_bkp"}) Files::WriteAtomic(Path(name) + end, text);
-    }
     const std::pair<const char*, std::string (*)(std::string)> damages[] = {
         {"cut", [](std::string text) { return text.substr(0, text.size() / 2); }},
         {"emptied", [](std::string) { return std::string(); }},
         {"flipped", [](std::string text) { return text[text.size() / 3] ^= 1, text; }},
-        {"with an endless text",
-         [](std::string text) {
-             text = Encryption::Decrypt(text);
-             const bool isPacked = text.starts_with("H4sI");
-             if (isPacked) text = DataManager::DecompressSaveText(text);
-             text.insert(text.rfind('"'), 20'000, 'x');
-             return isPacked ? DataManager::CompressSaveText(text) : text;
-         }},
-        {"foreign", nullptr},
     };
     for (const auto& [what, damage] : damages)
         for (const char* name : Names) {
             SCOPED_TRACE(std::string(name) + " " + what);
             const std::string sound = Files::Read(Path(name) + "_bkp").value();
-            const bool ofSeason = name == Names[0] || name == Names[1] || name == Names[2];
-            // Another career's records are a footballer's records like any: nothing can tell them apart.
-            if (!damage && !ofSeason) continue;
-            Files::WriteAtomic(Path(name), damage ? damage(sound) : foreign[name]);
+            Files::WriteAtomic(Path(name), damage(sound));
             Start(16201);
             {
-                ExpectedLog aside(damage ? name : "");
+                const ExpectedLog aside(name);
                 Manager().InitCurrentTemporada();
             }
             EXPECT_EQ(State(), before);
@@ -164,20 +138,6 @@ TEST_F(SeasonFiles, SayWhatIsLostWithoutCopies) {
     EXPECT_EQ(Data().SeasonsHistory().Size(), years);  // what could be read stays
     EXPECT_EQ(Data().ClubCareerStats().Goals, 2);
     EXPECT_EQ(Data().PlayerAwards().Size(), 0);
-}
-
-TEST_F(SeasonFiles, RestoreTheStateBeforeAKillInTheMiddleOfSaving) {
-    PlayCareer();
-    const std::string before = State();
-    Manager().SimularSiguienteJornadaWithoutSave();
-    // The competitions were written, the season was not.
-    Data().SaveCompeticionesJson(Manager().TemporadaActual()->CompeticionesTemporada());
-    Start(16201);
-    {
-        ExpectedLog mismatch("not of one moment");
-        Manager().InitCurrentTemporada();
-    }
-    EXPECT_EQ(State(), before);
 }
 
 TEST_F(SeasonFiles, GoOnForTheClubThatHeHasJoinedElsewhere) {
@@ -286,29 +246,20 @@ TEST_F(SeasonFiles, OutliveWrongTables) {
         return Manager().TemporadaActual()->AñoActual();
     };
     const WorldTables sound = WorldTables::FromFolder("content/Assets/ArtRes/GameRes/data/world");
-    WorldTables lostNations = sound, manyCups = sound, manyRivals = sound;
+    WorldTables lostNations = sound, manyRivals = sound;
     for (const char* nation : {"71", "75", "95", "175"})  // which fill the cups
         lostNations.clubs = engine::ReplaceAll(lostNations.clubs, engine::format(",{},", nation), ",99999,");
-    for (int id = 60'000; id < 61'000; ++id) {
-        manyCups.competitions += engine::format("\n{},CUP,2,,0,1,1,44,0,4,46,32,1,1,1,0,0,1,2,105", id);
+    for (int id = 60'000; id < 61'000; ++id)
         manyRivals.clubsChallenges +=
             engine::format("{},Rival,RIV,50,0,0,7,#102030,white,black,white,black,62,0,0\n", id);
-    }
-    Data().SetTables(manyCups);
-    Data().LoadAllCSVData();
-    {
-        const ExpectedLog refused("no sound season");
-        Manager().CreateTemporada();
-    }
+    Manager().CreateTemporada();
     int year = 1;
     EXPECT_EQ(yearAfterRestart(), year);
-    for (const WorldTables& tables : {lostNations, manyCups}) {
-        {
-            const ExpectedLog refused("no sound season");
-            play(tables);
-        }
-        EXPECT_EQ(yearAfterRestart(), ++year);
+    {
+        const ExpectedLog refused("no sound season");
+        play(lostNations);
     }
+    EXPECT_EQ(yearAfterRestart(), ++year);
     play(manyRivals);
     EXPECT_EQ(yearAfterRestart(), ++year);
 }

@@ -68,7 +68,6 @@ struct Careers : testing::Test {
         auto loaded = JsonSerializer::DeserializeTemporada(engine::Json::ParseOrThrow(text));
         EXPECT_EQ(JsonSerializer::SerializeTemporada(*loaded).WriteTexts(), text);
         EXPECT_EQ(FindSeasonFault(loaded->Data(), *teams, *competitions, footballer.side), "");
-        EXPECT_EQ(FindSeasonMismatch(loaded->Data(), *competitions), "");
         loaded->Install(std::move(teams), std::move(competitions));
         return loaded;
     }
@@ -146,7 +145,6 @@ TEST_F(Careers, MovesFromClubToClub) {
                 footballer.side.equipoID = engine::Random::Pick(near);
                 season.MidSeasonTransfer();
                 season.UpdateCalendarSimulation();
-                EXPECT_EQ(FindSeasonMismatch(season.Data(), season.CompeticionesTemporada()), "");
             }
             PlayOwnMatch(season);
         }
