@@ -88,9 +88,6 @@ void CareerFile::SaveOwned(engine::Json record, const char* reason) const {
     Save(record, reason);
 }
 
-void CareerFile::Remove() const {
-    CloudSaveService::NoteRemoved(m_name);
-    SaveFile(Path(Profile())).Remove();
-}
+void CareerFile::Remove() const { SaveFile(Path(Profile())).Remove(); }
 
 }  // namespace kickvane

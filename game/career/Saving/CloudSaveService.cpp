@@ -1,35 +1,28 @@
 #include "game/career/Saving/CloudSaveService.h"
 
 #include <algorithm>
-#include <ctime>
+#include <memory>
+#include <optional>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
-#include "engine/storage/BackedFile.h"
-#include "engine/storage/Disk.h"
+#include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/Secrets.h"
 #include "engine/storage/Settings.h"
-#include "engine/tasks/Waits.h"
-#include "game/career/Competitions/DataManager.h"
-#include "game/career/Competitions/SeasonCheck.h"
-#include "game/career/Saving/CloudCopyRecord.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/system/Platform/CloudSaveCodec.h"
-#include "game/system/Platform/PassportSession.h"
-#include "game/system/Saving/Encryption.h"
-#include "game/system/Saving/FileIOSystem.h"
 #include "game/system/Saving/SaveFile.h"
 
 namespace kickvane {
 namespace {
 
+using Entry = CloudSaveFileCatalog::Entry;
+
 constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
-constexpr std::string_view FiguresId = "PlayerStats";  // level and money: they change whenever he plays
+constexpr const char *LocalVersionPrefsKeyPrefix = "CloudSaveVersion_", *DigestPrefsKeyPrefix = "CloudSaveDigest_";
 constexpr double PushDelay = 5;
-constexpr const char* TutorialDoneKey = "BOOSTER_TUTORIAL_DONE_0";
 
 struct Schedule {
     std::vector<std::string> fileIds;  // saved since the last batch
@@ -37,130 +30,75 @@ struct Schedule {
     std::optional<double> dueAt;  // none: with the next save
     double suspendedUntil = 0;
     bool isDataReady = false;
-
-    void Add(std::string_view fileId) {
-        if (std::ranges::find(fileIds, fileId) == fileIds.end()) fileIds.emplace_back(fileId);
-    }
-    void Begin(std::string_view why) {
-        reason = why;
-        dueAt = engine::Clock::RealTime() + PushDelay;
-    }
 };
 Schedule g_schedule;
-CloudSaveService::Replaced g_replaced{};
+bool g_hasReplaced = false;
 
-// Sets a flag for as long as a flow runs, however it ends.
-class Running {
-public:
-    explicit Running(bool& flag) : m_flag(flag) { m_flag = true; }
-    ~Running() { m_flag = false; }
-    Running(const Running&) = delete;
+const std::vector<Entry>& Entries() { return CloudSaveFileCatalog::CloudSyncEntries(); }
+std::string PathOf(const Entry& entry) { return CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry); }
+std::string KeyOf(const Entry& entry) { return CloudSaveService::BuildFileKey(entry.FileId); }
+std::string ContentOf(const Entry& entry) { return engine::Files::Read(PathOf(entry)).value_or(""); }
 
-private:
-    bool& m_flag;
-};
+// His level and money, which change whenever he plays.
+const Entry& Figures() { return *CloudSaveFileCatalog::TryGetCloudSyncEntry("PlayerStats"); }
 
-std::string PathOf(const CloudSaveFileCatalog::Entry& entry) {
-    return CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry);
+// Digests of what this device last sent or fetched. While an upload has no answer they are "new?old": the store holds
+// the one or the other.
+std::string DigestsOf(const Entry& entry) { return engine::Settings::GetText(DigestPrefsKeyPrefix + KeyOf(entry)); }
+std::string SureDigestOf(const Entry& entry) {
+    const std::string digests = DigestsOf(entry);
+    return digests.substr(digests.find('?') + 1);
+}
+void SetExchanged(const Entry& entry, int version, const std::string& digests) {
+    engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + KeyOf(entry), version);
+    engine::Settings::SetText(DigestPrefsKeyPrefix + KeyOf(entry), digests);
 }
 
-// What the store sends may be worse than what he had, and the next one worse still. So each state that it replaces is
-// kept for a month, under a name of its own. When they fill their room, the new one takes the place of the largest:
-// that is what the store itself has sent to fill it.
-void KeepReplaced(const std::string& path, const std::string& content) {
-    constexpr long long Room = 1 << 20;  // his own take some kilobytes each
-    constexpr double Month = 30 * 24 * 3600;
-    // Not before 1970, where the clock may stand: what isn't there counts as changed then.
-    const double monthAgo = std::max(0.0, static_cast<double>(std::time(nullptr)) - Month);
-    std::string kept, largest;
-    long long size = 0;
-    constexpr unsigned LastNumber = 1'000'000'000;  // whoever filled all names has the last one replaced
-    for (unsigned number = 1; kept.empty() || (number < LastNumber && engine::Files::ChangedAt(kept) > monthAgo);
-         number += 1 + number / 8) {
-        size += engine::Files::Size(kept);
-        if (engine::Files::Size(kept) > engine::Files::Size(largest)) largest = kept;
-        kept = engine::format("{}.replaced-{}", path, number);
-    }
-    engine::Files::WriteAtomic(size > Room ? largest : kept, content);
+bool HasPlayedHere() {
+    const std::string figures = ContentOf(Figures());
+    return !figures.empty() && engine::Sha256Hex(figures) != SureDigestOf(Figures());
 }
 
-// The season stays on the device, so a list of careers from another one may not fit it: after a transfer abroad there.
-// For a club that plays no league here, it would be over after a cup match or at once.
-void CheckFitsSeason(const engine::Json& careers) {
-    const auto teams = DataManager::LoadEquiposJson();
-    const auto competitions = DataManager::LoadCompeticionesJson();
-    if (!teams || !competitions) return;
-    for (const engine::Json& career : careers.Items()) {
-        const int club = career["TeamID"].Int();
-        const bool isInLeague = std::ranges::any_of(
-            *competitions, [&](const auto& one) { return one.second->IsLiga() && one.second->Participa(club); });
-        if (!isInLeague || !HasSides(*teams, club, career["NationID"].Int()))
-            throw engine::JsonError("no such club or nation plays in the season here");
-    }
+// How far his figures say that he is.
+std::pair<int, int> ProgressIn(const std::string& figures) {
+    if (figures.empty()) return {};
+    const engine::Json json = SaveFile::Decode(figures);
+    return {json["Level"].Int(), json["CurrentEXP"].Int()};
 }
 
-// What the game will take: the file, or else its copy. None when neither can be read, or when it holds nothing, unless
-// his own game has emptied it.
-std::optional<std::string> Readable(const CloudSaveFileCatalog::Entry& entry) {
-    const engine::BackedFile file(PathOf(entry));
-    for (const std::string& path : {file.Path(), file.CopyPath()}) {
-        try {
-            std::string content = engine::Files::Read(path).value_or("");
-            if (SaveFile::Decode(content).Count() > 0 || CloudCopyRecord(entry.FileId).IsOwn(content)) return content;
-        } catch (const std::exception&) {
-        }
-    }
-    return {};
-}
-
-// The first versions kept the login under this name, and signed no careers; later ones signed each file by itself.
-bool IsFromEarlierVersion() {
-    const auto& figures = *CloudSaveFileCatalog::TryGetCloudSyncEntry(FiguresId);
-    const std::string key = CloudSaveService::BuildFileKey(FiguresId);
-    return engine::Secrets::Has(PassportSession::TokenPrefsKey) ||
-           engine::Settings::GetText("CloudSaveSeals_" + key)
-               .contains(engine::Secrets::SealOf(key, engine::Files::Read(PathOf(figures)).value_or("")));
-}
-
-bool IsEmpty(const std::string& storeValue) {
+// Empty when the game couldn't use it.
+std::string Decode(const Entry& entry, const std::string& storeValueGzipBase64) {
     try {
-        return SaveFile::Decode(CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue)).Count() == 0;
-    } catch (const std::exception&) {
-        return false;
+        std::string content = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValueGzipBase64);
+        return SaveFile::Decode(content).Count() == 0 ? "" : content;
+    } catch (const std::exception& error) {
+        engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
+        return "";
     }
-}
-
-// Whether the booster tutorial was done by then; none when the text can't be read or does not say.
-std::optional<bool> ReadTutorialBoosterCompleted(const std::string& text) {
-    try {
-        const engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(engine::Trim(text)));
-        if (json.Has("BoosterTutorialCompleted")) return json["BoosterTutorialCompleted"].Flag();
-    } catch (const std::exception&) {
-    }
-    return {};
-}
-
-// The player's level, 0 for anything else.
-int LevelIn(const std::string& stored) {
-    try {
-        return SaveFile::Decode(stored)["Level"].Int();
-    } catch (const std::exception&) {
-        return 0;
-    }
-}
-
-// What a game that he has left open elsewhere saves: energy that comes back, drinks that end, the shop's next day. It
-// is no news that this was replaced.
-bool IsSavedByItself(std::string_view fileId) {
-    return fileId == "Dump" || fileId == "EnergyDrinks" || fileId == "Shop_Items" || fileId == "Shop_Purchases";
 }
 
 // A tutorial that is done here must not begin again because of an older copy.
-bool ShouldSkipTutorialCloudOverwrite(const std::string& localPath, const std::string& incoming) {
-    if (engine::Settings::Has(TutorialDoneKey)) return true;
-    std::string local;
-    if (!FileIOSystem::Instance().TryReadAllText(localPath, local)) return false;
-    return ReadTutorialBoosterCompleted(local).value_or(false) && ReadTutorialBoosterCompleted(incoming).value_or(true);
+bool ShouldSkipTutorialCloudOverwrite(const std::string& local, const std::string& incoming) {
+    constexpr std::string_view Done = "BoosterTutorialCompleted";
+    if (engine::Settings::Has("BOOSTER_TUTORIAL_DONE_0")) return true;
+    if (local.empty() || !SaveFile::Decode(local)[Done].Flag()) return false;
+    const engine::Json stored = SaveFile::Decode(incoming);
+    return !stored.Has(Done) || stored[Done].Flag();
+}
+
+void TryPullFile(const Entry& entry, const std::string& content) {
+    if (content.empty()) return;
+    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(ContentOf(entry), content)) return;
+    // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
+    engine::Files::WriteAtomic(PathOf(entry), content);
+    std::erase(engine::BackedFile::Losses(), PathOf(entry));
+}
+
+void KeepBeside(const std::string& path, const std::string& content) {
+    std::string kept;
+    for (int number = 1; kept.empty() || engine::Files::Exists(kept); ++number)
+        kept = engine::format("{}.replaced-{}", path, number);
+    engine::Files::WriteAtomic(kept, content);
 }
 
 }  // namespace
@@ -174,20 +112,19 @@ CloudSaveService& CloudSaveService::Instance() {
 
 void CloudSaveService::Reset() {
     g_schedule = {};
-    g_replaced = {};
-    Instance().m_cloudVersions.reset();
-    Instance().m_pushRunning = Instance().m_isHis = false;
+    g_hasReplaced = false;
+    Instance().m_isInStep = Instance().m_pushInProgress = false;
 }
 
 // --- uploads
 
 void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std::string_view reason) {
     const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId);
-    if (profileId < 0 || !entry || !entry->IsUploaded) return;
-    if (Instance().m_isHis) CloudCopyRecord(fileId).Sign(engine::Files::Read(PathOf(*entry)).value_or(""));
-    if (!g_schedule.isDataReady) return;
-    g_schedule.Add(fileId);
-    g_schedule.Begin(reason);
+    if (profileId < 0 || !entry || !entry->IsUploaded || !g_schedule.isDataReady) return;
+    if (std::ranges::find(g_schedule.fileIds, fileId) == g_schedule.fileIds.end())
+        g_schedule.fileIds.emplace_back(fileId);
+    g_schedule.reason = reason;
+    g_schedule.dueAt = engine::Clock::RealTime() + PushDelay;
 }
 
 void CloudSaveService::SuspendUploadsForSeconds(float seconds) {
@@ -198,8 +135,7 @@ void CloudSaveService::SuspendUploadsForSeconds(float seconds) {
 // The game may have ended before the last changes were sent, and loading saves some, too.
 void CloudSaveService::MarkLocalDataReadyForUpload() {
     g_schedule.isDataReady = true;
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        SchedulePush(SingleSaveProfileId, entry.FileId, "MarkLocalDataReadyForUpload");
+    for (const Entry& entry : Entries()) SchedulePush(SingleSaveProfileId, entry.FileId, "MarkLocalDataReadyForUpload");
 }
 
 bool CloudSaveService::TryConsumeScheduledPush(Push& push) {
@@ -210,220 +146,152 @@ bool CloudSaveService::TryConsumeScheduledPush(Push& push) {
     return true;
 }
 
+// All that has changed goes in one request: coins without what they have bought would be no career.
 engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fileIds) {
-    if (fileIds.empty()) co_return;
-    if (m_pushRunning) {
+    if (m_pushInProgress) {
         for (const std::string& id : fileIds) SchedulePush(SingleSaveProfileId, id, "PushFilesAsync.requeue");
         co_return;
     }
-    const Running running(m_pushRunning);
-    // Without knowing what the store has, a new career could replace the player's real one.
-    if (const std::string error = m_cloudVersions ? "" : co_await FetchCloudVersions(); !error.empty())
-        co_return engine::LogWarning("[CloudSave] 上传前 key_list 失败: {}", error);
-    const Step step = NextStep();
-    if (step == Step::Pull)
-        engine::LogWarning("[CloudSave] 上传失败: the store has a copy which this device never got");
-    if (step == Step::Push) co_await UploadAsync();
-}
-
-// All that has changed goes in one request: coins without what they have bought would be no career.
-engine::Task<> CloudSaveService::UploadAsync() {
-    std::vector<std::pair<std::string, std::string>> sent;
+    m_pushInProgress = true;
+    const std::shared_ptr<void> end(nullptr, [this](void*) { m_pushInProgress = false; });  // however this ends
+    if (!m_isInStep) {
+        if (co_await FetchAsync() == SyncResult::Failed || IsStoreAhead())
+            co_return engine::LogWarning("[CloudSave] 上传失败: the store may have a copy which this device never got");
+        PutInPlace();
+    }
+    struct Sent {
+        const Entry& entry;
+        int version;
+        std::string digest;
+        std::size_t kilobytes;
+    };
+    std::vector<Sent> sent;
     std::vector<CloudStoreApi::Item> items;
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
-        if (!entry.IsUploaded || !content || IsInStore(entry)) continue;
-        const CloudCopyRecord copy(entry.FileId);
-        const std::string key = BuildFileKey(entry.FileId);
-        copy.Take(std::max(copy.Version(), CloudVersion(key)), CloudCopyRecord::Since::Sent);
-        items.push_back({key, CloudSaveCodec::EncodeGzipBase64(*content), copy.Version() + 1});
-        sent.emplace_back(entry.FileId, *content);
+    for (const Entry& entry : Entries()) {
+        const std::string content = ContentOf(entry);
+        if (!entry.IsUploaded || content.empty() || IsInStore(entry)) continue;
+        const int last = GetLocalVersion(KeyOf(entry)), next = std::max(last, CloudVersion(entry)) + 1;
+        sent.push_back({entry, next, engine::Sha256Hex(content), content.size() / 1024});
+        items.push_back({KeyOf(entry), CloudSaveCodec::EncodeGzipBase64(content), next});
+        SetExchanged(entry, last, sent.back().digest + "?" + SureDigestOf(entry));
     }
     if (items.empty()) co_return;
     engine::Settings::Save();
     const CloudStoreApi::OkResult result = co_await m_api.UpdateAsync(std::move(items));
-    for (const auto& [fileId, content] : sent) {
-        const CloudCopyRecord copy(fileId);
-        const std::size_t kilobytes = content.size() / 1024;
-        if (result.ok) {
-            copy.Take(copy.Version() + 1, content);
-            if (m_cloudVersions) (*m_cloudVersions)[BuildFileKey(fileId)] = copy.Version();
-            engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", fileId, kilobytes);
-        } else {
-            if (result.isRefused) copy.Note(CloudCopyRecord::Since::Nothing);
-            engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", fileId, kilobytes, result.error);
+    m_isInStep = result.ok;  // else the next batch asks what has arrived
+    for (const auto& [entry, version, digest, kilobytes] : sent) {
+        if (!result.ok) {
+            engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", entry.FileId, kilobytes, result.error);
+            continue;
         }
+        SetExchanged(entry, version, digest);
+        m_cachedCloudVersionMap[KeyOf(entry)] = version;
+        engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", entry.FileId, kilobytes);
     }
-    if (!result.ok) m_cloudVersions.reset();  // the next batch asks what has arrived
     const std::size_t success = result.ok ? sent.size() : 0;
     engine::LogInfo("[CloudSave] 上传批次结束 success={} fail={} total={}", success, sent.size() - success,
                     sent.size());
 }
 
-// --- what the store has
-
-// The copy there is one whole, and so is the career here: all of one or all of the other.
-CloudSaveService::Step CloudSaveService::NextStep() const {
-    if (!m_isHis) return Step::Keep;
-    bool isBehind = false, isMissing = false, hasPlayed = false;
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        const int here = CloudCopyRecord(entry.FileId).Version(), there = CloudVersion(BuildFileKey(entry.FileId));
-        isBehind = isBehind || here < there;
-        isMissing = isMissing || (entry.IsUploaded && here == 0 && there > 0);
-        hasPlayed = hasPlayed || (entry.FileId == FiguresId && here >= there && !IsInStore(entry));
-    }
-    // A game that he has left open elsewhere saves his energy now and then. What he plays here counts for more.
-    return isMissing || (isBehind && !hasPlayed) ? Step::Pull : Step::Push;
-}
-
-bool CloudSaveService::IsInStore(const Entry& entry) const {
-    const CloudCopyRecord copy(entry.FileId);
-    const int version = CloudVersion(BuildFileKey(entry.FileId));
-    const std::optional<std::string> content = engine::Files::Read(PathOf(entry));
-    return copy.Version() == version && (!content || (version > 0 && copy.Holds(*content)));
-}
-
-engine::Task<std::string> CloudSaveService::FetchCloudVersions() {
-    const CloudStoreApi::KeyListResult list = co_await m_api.KeyListAsync();
-    if (list.ok) {
-        m_cloudVersions = BuildCloudVersionMap(list.items);
-        if (m_isHis) CorrectVersions();
-    }
-    co_return list.error;
-}
-
-void CloudSaveService::CorrectVersions() const {
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        const CloudCopyRecord copy(entry.FileId);
-        const int version = CloudVersion(BuildFileKey(entry.FileId));
-        // One whose answer was lost came from here: it is no newer than the file, and must not replace it.
-        if (copy.Is(CloudCopyRecord::Since::Sent)) copy.Take(copy.Version() + (version == copy.Version() + 1 ? 1 : 0));
-        copy.Correct(version);
-    }
-}
-
 // --- the pull at login
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
-    const engine::disk::Patience patience;  // a career that can't be read for a moment isn't lost
-    CloudCopyRecord::LoadAll();
-    m_isHis = HasOwnCareer();
-    if (!m_isHis && IsFromEarlierVersion()) {  // then the store knows which is his
-        CloudCopyRecord::ForgetAll();
-        SignCareer();
-        m_isHis = true;
-    }
-    // What this device has lost is fetched, and what starts afresh is not sent.
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (const CloudCopyRecord copy(entry.FileId);
-            m_isHis && !copy.Is(CloudCopyRecord::Since::Removed) && !Readable(entry))
-            copy.Take(0);
-    if (const std::string error = co_await FetchCloudVersions(); !error.empty()) {
-        engine::LogWarning("[CloudSave] 登录同步 key_list 失败: {}", error);
+    // What was lost here comes from the store.
+    for (const Entry& entry : Entries())
+        if (SaveFile(PathOf(entry)).Load([](const engine::Json&) {}) == SaveFile::Found::Lost)
+            SetExchanged(entry, 0, "");
+    const SyncResult result = co_await FetchAsync();
+    if (result != SyncResult::Failed) PutInPlace();
+    co_return result;
+}
+
+engine::Task<CloudSaveService::SyncResult> CloudSaveService::FetchAsync() {
+    const SyncResult result = co_await SyncOnLoginAsync();
+    co_return result == SyncResult::Success ? co_await SyncDeferredFilesAsync() : result;
+}
+
+engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncOnLoginAsync() {
+    m_isInStep = false;
+    m_pulled.clear();
+    const CloudStoreApi::KeyListResult list = co_await m_api.KeyListAsync();
+    if (!list.ok) {
+        engine::LogWarning("[CloudSave] 登录同步 key_list 失败: {}", list.error);
         co_return SyncResult::Failed;
     }
-    if (m_cloudVersions->empty()) {
+    m_cachedCloudVersionMap = BuildCloudVersionMap(list.items);
+    if (m_cachedCloudVersionMap.empty()) {
         engine::LogInfo("[CloudSave] 登录同步：云端无 key");
-        m_isHis = true;  // also one that came from somebody else: there is no other
-    } else if (NextStep() == Step::Keep) {
-        engine::LogInfo("[CloudSave] the career here came from somebody else: here and there, all stays as it is");
-        g_replaced = Replaced::Neither;
-    } else if (NextStep() == Step::Pull && !co_await PullAsync()) {
-        co_return SyncResult::Failed;
+        co_return SyncResult::NoCloudData;
     }
-    if (m_isHis) SignCareer();
-    engine::Secrets::Delete(PassportSession::TokenPrefsKey);
-    co_return m_cloudVersions->empty() ? SyncResult::NoCloudData : SyncResult::Success;
+    for (const Entry& entry : Entries())
+        if (entry.IsLoginOnlyPull && !co_await TryPullIfCloudNewerAsync(entry)) co_return SyncResult::Failed;
+    engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", m_pulled.size(),
+                    m_cachedCloudVersionMap.size());
+    const auto careers = m_pulled.find(&Entries().front());
+    if (careers == m_pulled.end() || !careers->second.empty()) co_return SyncResult::Success;
+    // He has given up his career elsewhere. The one here stays, and goes there when he plays on.
+    for (const Entry& entry : Entries()) SetExchanged(entry, CloudVersion(entry), engine::Sha256Hex(ContentOf(entry)));
+    m_pulled.clear();
+    co_return SyncResult::NoCloudData;
 }
 
-// Nothing is replaced before all has come.
-engine::Task<bool> CloudSaveService::PullAsync() {
-    std::vector<const Entry*> entries;
-    std::vector<engine::Task<CloudStoreApi::ValueResult>> answers;
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries()) {
-        const std::string key = BuildFileKey(entry.FileId);
-        const int version = CloudVersion(key);
-        const bool isOther = entry.IsUploaded ? !IsInStore(entry) || !engine::Files::Exists(PathOf(entry))
-                                              : CloudCopyRecord(entry.FileId).Version() < version;
-        if (version == 0 || (entry.UnderProfile && !isOther)) continue;
-        entries.push_back(&entry);
-        answers.push_back(m_api.GetValueAsync(key));
-    }
-    std::vector<std::string> values;
-    for (engine::Task<CloudStoreApi::ValueResult>& answer : answers) {
-        CloudStoreApi::ValueResult result = co_await answer;
-        if (!result.ok) {
-            engine::LogWarning("[CloudSave] 拉取失败 fileId={}: {}", entries[values.size()]->FileId, result.error);
-            co_return false;
-        }
-        values.push_back(std::move(result.value));
-    }
+engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncDeferredFilesAsync() {
+    for (const Entry& entry : Entries())
+        if (!entry.IsLoginOnlyPull && !co_await TryPullIfCloudNewerAsync(entry)) co_return SyncResult::Failed;
+    engine::LogInfo("[CloudSave] 分帧拉取完成 pulled={}", m_pulled.size());
+    co_return SyncResult::Success;
+}
+
+// A career is one whole: with newer figures comes all that differs here. False when it can't be had.
+engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry) {
+    const auto isNewer = [this](const Entry& one) { return CloudVersion(one) > GetLocalVersion(KeyOf(one)); };
+    const bool isOther = entry.IsUploaded && CloudVersion(entry) > 0 && !IsInStore(entry);
+    if (!isNewer(entry) && !(isOther && isNewer(Figures()))) co_return true;
+    const CloudStoreApi::ValueResult result = co_await m_api.GetValueAsync(KeyOf(entry));
+    if (result.ok)
+        m_pulled[&entry] = Decode(entry, result.value);
+    else
+        engine::LogWarning("[CloudSave] 拉取失败 fileId={}: {}", entry.FileId, result.error);
+    co_return result.ok;
+}
+
+// --- which career goes on
+
+// An upload whose answer was lost came from here.
+static bool IsNews(const std::pair<const Entry* const, std::string>& pulled) {
+    return !DigestsOf(*pulled.first).contains(engine::Sha256Hex(pulled.second));
+}
+
+bool CloudSaveService::HasPlayedElsewhere() const {
+    const auto figures = m_pulled.find(&Figures());
+    return figures != m_pulled.end() && IsNews(*figures);
+}
+
+// That in which he has played since; of two such the one that is further.
+bool CloudSaveService::IsStoreAhead() const {
+    if (std::ranges::none_of(m_pulled, IsNews)) return false;
+    return !HasPlayedHere() ||
+           (HasPlayedElsewhere() && ProgressIn(m_pulled.at(&Figures())) >= ProgressIn(ContentOf(Figures())));
+}
+
+void CloudSaveService::PutInPlace() {
     const engine::Files::Together together;
-    // Without a career there, he has given it up elsewhere. The one here stays, and goes there again when he plays on:
-    // with its place in the list, which changes then.
-    const bool isGivenUp = !entries.empty() && !entries[0]->UnderProfile && IsEmpty(values[0]);
-    for (std::size_t i = 0; i < values.size(); ++i) {
-        const Entry& entry = *entries[i];
-        std::string taken;
-        if (!isGivenUp)
-            taken = TakeFile(entry, values[i]);
-        else if (!entry.UnderProfile)
-            taken = engine::Files::Read(PathOf(entry)).value_or("");
-        CloudCopyRecord(entry.FileId).Take(CloudVersion(BuildFileKey(entry.FileId)), taken);
+    const bool isStoreAhead = IsStoreAhead(), hasPlayedOnBoth = HasPlayedHere() && HasPlayedElsewhere();
+    for (const auto& [entry, content] : std::exchange(m_pulled, {})) {
+        const std::string local = ContentOf(*entry), other = isStoreAhead ? local : content;
+        if (hasPlayedOnBoth && entry->IsUploaded && local != content && !other.empty()) {
+            KeepBeside(PathOf(*entry), other);
+            g_hasReplaced = true;
+        }
+        if (isStoreAhead) TryPullFile(*entry, content);
+        SetExchanged(*entry, CloudVersion(*entry), engine::Sha256Hex(content));
     }
-    if (ProfileManager* profiles = ProfileManager::Instance()) profiles->ReloadProfilesFromDiskIfPresent();
-    engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", values.size(), m_cloudVersions->size());
-    co_return true;
+    if (ProfileManager* profiles = isStoreAhead ? ProfileManager::Instance() : nullptr)
+        profiles->ReloadProfilesFromDiskIfPresent();
+    m_isInStep = true;
 }
 
-// Gives what the file holds now. What the game couldn't use replaces nothing; the file here, if there is one, takes its
-// place in the store.
-std::string CloudSaveService::TakeFile(const Entry& entry, const std::string& storeValue) {
-    std::string bytes;
-    try {
-        bytes = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValue);
-        const engine::Json json = SaveFile::Decode(bytes);
-        if (json.Count() == 0) throw engine::JsonError("it holds nothing");
-        if (!entry.UnderProfile) CheckFitsSeason(json);
-    } catch (const std::exception& error) {
-        engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
-        return "";
-    }
-    const engine::BackedFile file(PathOf(entry));
-    if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(file.Path(), bytes)) return "";
-    const auto local = engine::Files::Read(file.Path()), backup = engine::Files::Read(file.CopyPath());
-    if (local && local != bytes) {
-        KeepReplaced(file.Path(), *local);
-        const bool isFurther = !CloudCopyRecord(entry.FileId).Holds(*local) || LevelIn(*local) > LevelIn(bytes);
-        if (!IsSavedByItself(entry.FileId))
-            g_replaced = std::max(g_replaced, isFurther ? Replaced::Further : Replaced::Older);
-    }
-    if (backup && backup != bytes && backup != local) KeepReplaced(file.CopyPath(), *backup);
-    // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
-    backup ? engine::Files::WriteAtomic(file.Path(), bytes) : file.Write(bytes);
-    return bytes;
-}
-
-void CloudSaveService::NoteRemoved(std::string_view fileId) {
-    if (Instance().m_isHis && CloudSaveFileCatalog::IsCloudSyncFile(fileId))
-        CloudCopyRecord(fileId).Note(CloudCopyRecord::Since::Removed);
-}
-
-CloudSaveService::Replaced CloudSaveService::TakeReplaced() { return std::exchange(g_replaced, {}); }
-
-// Who unpacks somebody else's career over his own still has his login, but the store must not get that one.
-bool CloudSaveService::HasOwnCareer() {
-    return std::ranges::all_of(CloudSaveFileCatalog::CloudSyncEntries(), [](const Entry& entry) {
-        const std::optional<std::string> content = entry.IsUploaded ? Readable(entry) : std::nullopt;
-        return !content || CloudCopyRecord(entry.FileId).IsOwn(*content);
-    });
-}
-
-void CloudSaveService::SignCareer() {
-    for (const Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-        if (const std::optional<std::string> content = entry.IsUploaded ? Readable(entry) : std::nullopt)
-            CloudCopyRecord(entry.FileId).Sign(*content, CloudCopyRecord::Last::StaysHis);
-}
+bool CloudSaveService::TakeReplaced() { return std::exchange(g_hasReplaced, false); }
 
 // --- versions
 
@@ -440,11 +308,19 @@ CloudSaveService::VersionMap CloudSaveService::BuildCloudVersionMap(
     return versions;
 }
 
+int CloudSaveService::GetLocalVersion(const std::string& storeKey) {
+    return engine::Settings::GetInt(LocalVersionPrefsKeyPrefix + storeKey);
+}
+
 // 0 when the store hasn't listed it.
-int CloudSaveService::CloudVersion(const std::string& storeKey) const {
-    if (!m_cloudVersions) return 0;
-    const auto listed = m_cloudVersions->find(storeKey);
-    return listed == m_cloudVersions->end() ? 0 : listed->second;
+int CloudSaveService::CloudVersion(const Entry& entry) const {
+    const auto listed = m_cachedCloudVersionMap.find(KeyOf(entry));
+    return listed == m_cachedCloudVersionMap.end() ? 0 : listed->second;
+}
+
+bool CloudSaveService::IsInStore(const Entry& entry) const {
+    return GetLocalVersion(KeyOf(entry)) == CloudVersion(entry) &&
+           engine::Sha256Hex(ContentOf(entry)) == SureDigestOf(entry);
 }
 
 }  // namespace kickvane

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,12 +11,9 @@
 
 namespace kickvane {
 
-// Keeps the career in step with the account's store. It is one whole: what has changed here is sent together, a few
-// seconds after the last save, and a newer copy replaces it at login, before the game reads it, once all of that has
-// come. Each file has a version there, and this device remembers which one it last exchanged. Until it has got what is
-// newer there, it sends nothing.
-// It always works on the career with the index 0. One that came from somebody else neither replaces what the account
-// has in the store nor is replaced by it.
+// Keeps the career in step with the account's store, where each file has a version. What has changed here is sent
+// together, a few seconds after the last save. At login, before the game reads them, newer files come from there: all
+// of a career or none of it. It always works on the career with the index 0.
 class CloudSaveService {
 public:
     static CloudSaveService& Instance();
@@ -37,45 +33,42 @@ public:
     // Gives what is due, and clears it.
     static bool TryConsumeScheduledPush(Push& push);
     engine::Task<> PushFilesAsync(int profileId, std::vector<std::string> fileIds);
-    bool IsPushing() const { return m_pushRunning; }
+    bool IsPushing() const { return m_pushInProgress; }
 
     // --- the pull at login. Ending the flow that waits for it ends it; nothing is written after that.
     enum class SyncResult { Success, Failed, NoCloudData };
     engine::Task<SyncResult> SyncAllPullOnLoginAsync();
-    // What a newer copy has replaced here. Says so once. Older is what the store had before, as whenever he has played
-    // on another device; Further is what it never had, or a higher level. Neither: the career here is another one.
-    enum class Replaced { Nothing, Older, Further, Neither };
-    static Replaced TakeReplaced();
+    // Its two halves: the list of careers and the guide, then the rest. They only fetch.
+    engine::Task<SyncResult> SyncOnLoginAsync();
+    engine::Task<SyncResult> SyncDeferredFilesAsync();
+    // Whether he had played both here and elsewhere, so that one career lies beside the other now. Says so once.
+    static bool TakeReplaced();
 
-    // --- one file
+    // --- versions
     static std::string BuildFileKey(std::string_view fileId);
     using VersionMap = std::map<std::string, int, std::less<>>;
     static VersionMap BuildCloudVersionMap(const std::vector<CloudStoreApi::KeyVersionItem>& items);
-
-    // The player has deleted it: it is not fetched as one that got lost.
-    static void NoteRemoved(std::string_view fileId);
+    // What this device last sent or fetched; 0 for nothing.
+    static int GetLocalVersion(const std::string& storeKey);
 
     // Forgets the schedule and what it knows of the store, as a new process does.
     static void Reset();
 
 private:
     using Entry = CloudSaveFileCatalog::Entry;
-    engine::Task<std::string> FetchCloudVersions();
-    void CorrectVersions() const;
-    int CloudVersion(const std::string& storeKey) const;
-    enum class Step { Keep, Pull, Push };
-    Step NextStep() const;
+    engine::Task<SyncResult> FetchAsync();
+    engine::Task<bool> TryPullIfCloudNewerAsync(const Entry& entry);
+    int CloudVersion(const Entry& entry) const;
     bool IsInStore(const Entry& entry) const;
-    engine::Task<> UploadAsync();
-    engine::Task<bool> PullAsync();
-    static std::string TakeFile(const Entry& entry, const std::string& storeValue);
-    static bool HasOwnCareer();
-    static void SignCareer();
+    bool HasPlayedElsewhere() const;
+    bool IsStoreAhead() const;
+    void PutInPlace();
 
     CloudStoreApi m_api;
-    std::optional<VersionMap> m_cloudVersions;  // as last heard from the store
-    bool m_pushRunning = false;
-    bool m_isHis = false;  // this player's game left the career as the login found it
+    VersionMap m_cachedCloudVersionMap;
+    std::map<const Entry*, std::string> m_pulled;  // not yet in place; empty where the game couldn't use it
+    bool m_isInStep = false;                       // nothing in the store is newer than here: then files may go there
+    bool m_pushInProgress = false;
 };
 
 }  // namespace kickvane

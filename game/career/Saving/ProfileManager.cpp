@@ -186,8 +186,6 @@ void ProfileManager::DeleteProfileFromDictionary(int index) {
     profiles.Erase(index);
     {
         const engine::Files::Together together;
-        for (const CloudSaveFileCatalog::Entry& file : CloudSaveFileCatalog::CloudSyncEntries())
-            if (file.UnderProfile) CloudSaveService::NoteRemoved(file.FileId);
         PlayerPrefKeys::DeleteProfilePlayerPrefs(index);
         SaveProfilesJson();
         RemoveCareerFiles(FolderOf(index));

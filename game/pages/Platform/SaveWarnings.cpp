@@ -48,11 +48,7 @@ private:
         std::vector<std::string>& losses = engine::BackedFile::Losses();
         const PlayerMNG* player = PlayerMNG::Instance();
         if (!player || !MayInterrupt()) return;
-        const auto replaced = CloudSaveService::TakeReplaced();
-        if (replaced == CloudSaveService::Replaced::Further) return WarnOf("K_OnlineCopyTaken");
-        if (replaced != CloudSaveService::Replaced::Nothing)
-            return OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(
-                replaced == CloudSaveService::Replaced::Older ? "K_OnlineCopyTaken" : "K_OnlineCopyOther"));
+        if (CloudSaveService::TakeReplaced()) return WarnOf("K_OnlineCopyTaken");
         if (losses.empty()) return;
         losses.clear();
         if (!player->CorruptedData) WarnOf("K_DataLost");  // that one the menu tells him

@@ -1,7 +1,5 @@
 #include "game/system/Platform/CloudSaveFileCatalog.h"
 
-#include <algorithm>
-
 #include "engine/core/Text.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Saving/PersistentDataPathSystem.h"
@@ -9,16 +7,24 @@
 namespace kickvane {
 
 const std::vector<CloudSaveFileCatalog::Entry>& CloudSaveFileCatalog::CloudSyncEntries() {
-    static const std::vector<Entry> entries = [] {
-        std::vector<Entry> list{{"Profiles", "Profiles", false}};
-        for (const char* id :
-             {"Tutorial", "PlayerStats", "Dump", "Boosters", "Botas", "EnergyDrinks", "Entrenador", "Agente",
-              "PlayerTrainings", "Relaciones", "Contract", "Lujo", "Shop_Items", "Shop_Purchases", "AppearanceItems"})
-            list.push_back({id, std::string(id) + ".txt"});
-        for (const char* id : {"Tutorial", "Boosters", "PlayerTrainings", "Relaciones", "Contract", "Lujo"})
-            std::ranges::find(list, id, &Entry::FileId)->IsUploaded = false;
-        return list;
-    }();
+    static const std::vector<Entry> entries{
+        {.FileId = "Profiles", .RelativePath = "Profiles", .UnderProfile = false, .IsLoginOnlyPull = true},
+        {.FileId = "Tutorial", .RelativePath = "Tutorial.txt", .IsUploaded = false, .IsLoginOnlyPull = true},
+        {.FileId = "PlayerStats", .RelativePath = "PlayerStats.txt"},
+        {.FileId = "Dump", .RelativePath = "Dump.txt"},
+        {.FileId = "Boosters", .RelativePath = "Boosters.txt", .IsUploaded = false},
+        {.FileId = "Botas", .RelativePath = "Botas.txt"},
+        {.FileId = "EnergyDrinks", .RelativePath = "EnergyDrinks.txt"},
+        {.FileId = "Entrenador", .RelativePath = "Entrenador.txt"},
+        {.FileId = "Agente", .RelativePath = "Agente.txt"},
+        {.FileId = "PlayerTrainings", .RelativePath = "PlayerTrainings.txt", .IsUploaded = false},
+        {.FileId = "Relaciones", .RelativePath = "Relaciones.txt", .IsUploaded = false},
+        {.FileId = "Contract", .RelativePath = "Contract.txt", .IsUploaded = false},
+        {.FileId = "Lujo", .RelativePath = "Lujo.txt", .IsUploaded = false},
+        {.FileId = "Shop_Items", .RelativePath = "Shop_Items.txt"},
+        {.FileId = "Shop_Purchases", .RelativePath = "Shop_Purchases.txt"},
+        {.FileId = "AppearanceItems", .RelativePath = "AppearanceItems.txt"},
+    };
     return entries;
 }
 

@@ -11,8 +11,9 @@ class CloudSaveFileCatalog {
 public:
     struct Entry {
         std::string FileId, RelativePath;
-        bool UnderProfile = true;  // in the career's folder
-        bool IsUploaded = true;    // the others are only fetched
+        bool UnderProfile = true;      // in the career's folder
+        bool IsUploaded = true;        // the others are only fetched
+        bool IsLoginOnlyPull = false;  // fetched before the rest
     };
     static const std::vector<Entry>& CloudSyncEntries();
     static bool IsCloudSyncFile(std::string_view fileId) { return TryGetCloudSyncEntry(fileId) != nullptr; }

@@ -109,7 +109,6 @@ CloudStoreApi::ValueResult CloudStoreApi::ParseValueResponse(const std::string& 
 CloudStoreApi::OkResult CloudStoreApi::ParseOkResponse(const std::string& text) {
     OkResult result;
     result.ok = ReadEnvelope(text, "update", result.error).has_value();
-    result.isRefused = !result.ok && result.error != Unreadable;
     return result;
 }
 

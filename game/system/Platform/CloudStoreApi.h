@@ -38,7 +38,6 @@ public:
     struct OkResult {
         bool ok = false;
         std::string error;
-        bool isRefused = false;  // the store has said so; after other errors it may have taken the values
     };
 
     engine::Task<KeyListResult> KeyListAsync();

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Secrets.h"
-#include "engine/storage/Settings.h"
 
 namespace kickvane {
 namespace {
@@ -19,13 +18,7 @@ const std::string& PassportSession::GetTokenForRequest() {
     return g_token;
 }
 
-void PassportSession::LoadCachedToken() {
-    // Earlier versions kept the token in the open settings. There anybody who sends a data folder can put his own, and
-    // the player would save his careers to a stranger's account. So it is forgotten, and the device's code logs him in.
-    for (const char* key : {TokenPrefsKey, LegacyTokenKey}) engine::Settings::Delete(key);
-    g_token = engine::Secrets::Get(SealedToken);
-    if (g_token.empty()) g_token = engine::Secrets::Get(TokenPrefsKey);
-}
+void PassportSession::LoadCachedToken() { g_token = engine::Secrets::Get(SealedToken); }
 
 void PassportSession::SetToken(std::string_view token) {
     constexpr std::size_t FitsInHeaders = 4000;
@@ -36,7 +29,7 @@ void PassportSession::SetToken(std::string_view token) {
 
 void PassportSession::Clear() {
     g_token.clear();
-    for (const char* name : {SealedToken, TokenPrefsKey}) engine::Secrets::Delete(name);
+    if (!engine::Secrets::Get(SealedToken).empty()) engine::Secrets::Set(SealedToken, "");
 }
 
 }  // namespace kickvane

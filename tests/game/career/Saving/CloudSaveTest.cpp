@@ -22,7 +22,6 @@
 #include "services/LocalServices.h"
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"
-#include "tests/support/SilentDisk.h"
 #include "tests/support/TestFolder.h"
 
 namespace kickvane {
@@ -32,7 +31,6 @@ using engine::Files;
 using engine::Settings;
 using Mood = services::LocalServices::Mood;
 using SyncResult = CloudSaveService::SyncResult;
-using Replaced = CloudSaveService::Replaced;
 
 // Two installs of the game on devices of one player, beside the store that both use.
 class CloudSaveTest : public testing::Test {
@@ -50,9 +48,9 @@ protected:
     void Play(const std::string& install, char player = 'a') {
         engine::Runtime::Reset();
         CloudSaveService::Reset();
-        Files::WriteAtomic(m_folder / install + "/secrets.owner", std::string(32, player));
+        const std::string key(1, player);
+        Files::WriteAtomic(m_folder / install + "/secrets.owner", key + engine::Sha256Hex(key));
         Files::SetDataFolder(m_folder / install);
-        Settings::Open("");
         TouristLogin login;
         ASSERT_TRUE(Await(login.Login()));
         CloudSaveBootstrap::EnsureCreated();
@@ -87,7 +85,7 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     Save("PlayerStats", "[3]");
     Save("PlayerStats", "[4]");
     Save("Profiles", "[1]");
-    Save("Tutorial", "only fetched");
+    Save("Tutorial", "[1]");  // only fetched
     CloudSaveService::SchedulePush(0, "Temporada", "stays on the device");
     PlayOn();
     EXPECT_EQ(Uploads(), 1) << "what belongs together goes together";
@@ -103,22 +101,7 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     Play("first");
     EXPECT_EQ(Pull(), SyncResult::Success);
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[5]");
-    EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 4) << "what has changed, and the list of careers";
-}
-
-TEST_F(CloudSaveTest, ADiskThatIsSilentForAMomentTakesNothing) {
-    Pull();
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("PlayerStats", "[3]");
-    PlayOn();
-    Save("PlayerStats", "[4]");  // the game ends before this is sent
-    const std::string store = Files::List(m_folder / "services/store").front();
-    for (const std::string& name : {std::string("PlayerStats.txt"), store.substr(store.rfind('/') + 1)}) {
-        Play("first");
-        const SilentDisk moment(name, 9);
-        EXPECT_EQ(Pull(), SyncResult::Success) << name;
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[4]") << name;
-    }
+    EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 3) << "no more than what has changed";
 }
 
 // Closed within seconds, or with the store out of reach.
@@ -194,7 +177,6 @@ TEST_F(CloudSaveTest, ADeletedCareerComesBackOnlyWhenHePlaysOnElsewhereAndThenWh
     start("second", "[1]", "[1]", "[1]");
     start("first", "[1]", "[1]", "[1]");
     for (const char* id : {"PlayerStats", "Botas"}) {
-        CloudSaveService::NoteRemoved(id);
         engine::BackedFile(PathOf(id)).Remove();
     }
     Save("Profiles", "[ ]");
@@ -229,7 +211,7 @@ TEST_F(CloudSaveTest, AnEmptyListFromTheStoreTakesNobodysCareer) {
         for (const std::string& install : {std::string("first"), engine::format("new {}", next)}) {
             Play(install);
             Pull();
-            EXPECT_EQ(CloudSaveService::TakeReplaced(), Replaced::Nothing);
+            EXPECT_FALSE(CloudSaveService::TakeReplaced());
             for (const char* id : {"Profiles", "PlayerStats"}) EXPECT_EQ(Files::Read(PathOf(id)), career) << install;
             career = next;
             playOn();
@@ -238,210 +220,30 @@ TEST_F(CloudSaveTest, AnEmptyListFromTheStoreTakesNobodysCareer) {
     }
 }
 
-// Somebody has answered in the store's place.
-TEST_F(CloudSaveTest, AVersionThatTheStoreNeverHadBlocksNothing) {
-    const auto store = [&] { return Files::List(m_folder / "services/store").at(0); };
-    const auto play = [&](const char* install, const std::string& found, const std::string& result) {
-        Play(install);
-        Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")).value_or(""), found) << install;
-        CloudSaveService::MarkLocalDataReadyForUpload();
-        for (const char* id : {"PlayerStats", "Dump"}) Save(id, result);
-        PlayOn();
-    };
-    play("first", "", "[0]");
-    int match = 0;
-    for (const char* id : {"Tutorial", "Dump", "PlayerStats"}) {
-        SCOPED_TRACE(id);
-        const std::string honest = *Files::Read(store());
-        engine::Json values = engine::Json::ParseOrThrow(honest);
-        const std::string key = CloudSaveService::BuildFileKey(id);
-        values.Set(key, engine::Json().Set("version", 100'000'000).Set("value", values[key]["value"].Text()));
-        Files::WriteAtomic(store(), values.WriteTyped());
-        Play("first");
-        {
-            const ExpectedLog unreadable("");
-            engine::LogWarning("[CloudSave] none");
-            Pull();
-        }
-        Files::WriteAtomic(store(), honest);
-        for (const char* install : {"second", "first", "second"}) {
-            const std::string before = engine::format("[{}]", match);
-            play(install, before, engine::format("[{}]", ++match));
-        }
-        const std::string before = engine::format("[{}]", match);
-        play("first", before, engine::format("[{}]", ++match));
-    }
-}
-
-TEST_F(CloudSaveTest, WhatHePlaysWhileSomebodyElseAnswersStaysHis) {
-    int match = 0;
-    const auto play = [&](const char* install) {
-        Play(install);
-        Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")).value_or(""), match ? engine::format("[{}]", match) : "");
-        CloudSaveService::MarkLocalDataReadyForUpload();
-        ++match;
-        for (const char* id : {"Profiles", "PlayerStats"}) Save(id, engine::format("[{}]", match));
-        PlayOn();
-    };
-    play("first");
-    const std::string store = Files::List(m_folder / "services/store").at(0), honest = *Files::Read(store);
-    for (const int version : {40'000'000, 80'000'000}) {
-        engine::Json values = engine::Json::Object();
-        for (const CloudSaveFileCatalog::Entry& entry : CloudSaveFileCatalog::CloudSyncEntries())
-            values.Set(CloudSaveService::BuildFileKey(entry.FileId),
-                       engine::Json().Set("version", version).Set("value", ""));
-        Files::WriteAtomic(store, values.WriteTyped());
-        const ExpectedLog unreadable("[CloudSave]");
-        play("first");
-    }
-    Files::WriteAtomic(store, honest);
-    for (const char* install : {"first", "second", "first"}) play(install);
-}
-
-TEST_F(CloudSaveTest, ACareerFromAFriendAndHisOwnLeaveEachOtherAlone) {
+// To a new home folder, or back from a backup.
+TEST_F(CloudSaveTest, ACareerThatWasCopiedGoesOnBeingPlayedAndSent) {
     const auto playOn = [&](const char* install, char player, const char* before, const char* after) {
         Play(install, player);
         Pull();
         EXPECT_EQ(Files::Read(PathOf("PlayerStats")).value_or(""), before) << install << " of " << player;
+        EXPECT_FALSE(CloudSaveService::TakeReplaced());
         CloudSaveService::MarkLocalDataReadyForUpload();
         Save("PlayerStats", after);
         PlayOn();
     };
+    const auto copy = [&](const char* to) {
+        Files::Settle();
+        std::filesystem::copy(m_folder / "own", m_folder / to, std::filesystem::copy_options::recursive);
+    };
     playOn("own", 'a', "", "[1]");
-    playOn("friend's", 'b', "", "[10]");
-    for (const int version : {1, 50, 2'147'483'646}) {
-        Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", version);
-        Settings::Save();
-        for (int start = 0; start < 2; ++start) playOn("friend's", 'a', start == 0 ? "[10]" : "[11]", "[11]");
-        Save("PlayerStats", "[10]");
-    }
+    copy("backup");
     playOn("own", 'a', "[1]", "[2]");
-    playOn("new", 'a', "[2]", "[3]");
-    playOn("friend's", 'c', "[10]", "[12]");
-    playOn("another", 'c', "[12]", "[13]");
-}
-
-// Unpacked over his own folder it leaves him his login.
-TEST_F(CloudSaveTest, AStrangersCareerDoesNotReplaceHisCopyInTheStore) {
-    const auto playOn = [&](const char* after) {
-        Play("own");
-        Pull();
-        const std::string found = Files::Read(PathOf("PlayerStats")).value_or("");
-        CloudSaveService::MarkLocalDataReadyForUpload();
-        if (after) Save("PlayerStats", after);
-        PlayOn();
-        return found;
-    };
-    const auto copy = [&](const std::string& from, const std::string& to) {
-        Files::Settle();
-        std::filesystem::copy(
-            m_folder / from, m_folder / to,
-            std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
-    };
-    Play("strangers", 'b');
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("PlayerStats", "[666]");
-    Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", 900);
-    Settings::Save();
-    playOn("[12]");
-    copy("own", "backup");
-    for (const char* left : {"secrets.json", "settings.json", "settings.json.bkp"}) {  // out, one more each time
-        Files::Settle();
-        std::filesystem::remove(m_folder / "strangers/" + left);
-        copy("strangers", "own");
-        for (int start = 0; start < 2; ++start) {
-            EXPECT_EQ(playOn("[666]"), "[666]") << left;
-            EXPECT_EQ(CloudSaveService::TakeReplaced(), Replaced::Neither) << "he knows that nothing is sent";
-        }
-        copy("backup", "own");
-        EXPECT_EQ(playOn(nullptr), "[12]") << left;
-    }
-    Play("new");
-    Pull();
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[12]");
-
-    // An older state of his own career with what a newer one knows, and with a line of his own in that.
-    playOn("[13]");
-    const std::string newer = *Files::Read(m_folder / "own/settings.json");
-    for (const std::string& settings :
-         {newer, engine::ReplaceAll(newer, engine::Sha256Hex("[13]"), engine::Sha256Hex("[12]"))}) {
-        copy("backup", "own");
-        for (const char* ending : {"", ".bkp"}) Files::WriteAtomic(m_folder / "own/settings.json" + ending, settings);
-        EXPECT_EQ(playOn(nullptr), "[12]");
-        Play("new");
-        Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[13]");
-    }
-
-    // And with an invented version.
-    copy("backup", "own");
-    Play("own");
-    Settings::SetInt("CloudSaveVersion_save_file_PlayerStats", 900);
-    Settings::Save();
-    EXPECT_EQ(playOn(nullptr), "[13]");
-}
-
-TEST_F(CloudSaveTest, WhoGivesUpAStrangersCareerHasHisOwnAgain) {
-    const auto expect = [&](const char* content) {
-        Play("first");
-        Pull();
-        CloudSaveService::MarkLocalDataReadyForUpload();
-        for (const char* id : {"Profiles", "PlayerStats"}) EXPECT_EQ(Files::Read(PathOf(id)), content);
-    };
-    Pull();
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    for (const char* id : {"Profiles", "PlayerStats"}) Save(id, "[12]");
-    PlayOn();
-    for (const char* id : {"Profiles", "PlayerStats"}) engine::BackedFile(PathOf(id)).Write("[666]");
-    expect("[666]");
-    CloudSaveService::NoteRemoved("PlayerStats");
-    engine::BackedFile(PathOf("PlayerStats")).Remove();
-    Save("Profiles", "[ ]");
-    PlayOn();
-    expect("[12]");
-}
-
-// Nobody can tell then whose it is. What lies here stays beside it.
-TEST_F(CloudSaveTest, WhereAnEarlierVersionSavedTheCareerTheStoreKnowsWhichIsHis) {
-    Pull();
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    Save("PlayerStats", "[0]");
-    PlayOn();
-    int match = 0;
-    for (const bool isSealed : {false, true}) {
-        Play("first");
-        const std::string key = CloudSaveService::BuildFileKey("PlayerStats");
-        if (isSealed)
-            Settings::SetText("CloudSaveSeals_" + key, engine::Secrets::SealOf(key, "[666]"));
-        else
-            engine::Secrets::Set(PassportSession::TokenPrefsKey, PassportSession::GetTokenForRequest());
-        Settings::Delete("CloudSaveRecords");
-        Settings::Save();
-        Files::WriteAtomic(PathOf("PlayerStats"), "[666]");
-        {
-            const ExpectedLog offline("[Cloud");
-            m_services.SetMood(CloudStoreApi::KeyListPath, Mood::Failing);
-            Play("first");
-            Pull();
-            CloudSaveService::MarkLocalDataReadyForUpload();
-            Save("PlayerStats", "[667]");
-            m_services.SetMood(CloudStoreApi::KeyListPath, Mood::Normal);
-        }
-        for (const bool isFirst : {true, false, false}) {
-            Play("first");
-            Pull();
-            EXPECT_EQ(Files::Read(PathOf("PlayerStats")), engine::format("[{}]", match));
-            EXPECT_EQ(CloudSaveService::TakeReplaced(), isFirst ? Replaced::Further : Replaced::Nothing);
-            CloudSaveService::MarkLocalDataReadyForUpload();
-            Save("PlayerStats", engine::format("[{}]", ++match));
-            PlayOn();
-        }
-        Play("second");
-        Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), engine::format("[{}]", match));
-    }
+    copy("copy");
+    playOn("copy", 'a', "[2]", "[3]");
+    playOn("new", 'a', "[3]", "[4]");
+    playOn("copy", 'b', "[3]", "[5]");
+    playOn("another new", 'b', "[5]", "[6]");
+    playOn("backup", 'a', "[4]", "[7]");
 }
 
 TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
@@ -461,12 +263,13 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
 
     // Bought on the one, while the other has gone on.
     expect("first", "[100]", "[0]");
+    Save("PlayerStats", "[95]");
     Save("Botas", "[1]");
     expect("second", "[100]", "[0]");
     Save("PlayerStats", "[90]");
     PlayOn();
     expect("first", "[90]", "[0]");
-    EXPECT_EQ(CloudSaveService::TakeReplaced(), Replaced::Further) << "he had not sent it";
+    EXPECT_TRUE(CloudSaveService::TakeReplaced()) << "he had not sent it";
 
     // While he plays here, too: the store refuses what he has, which is no newer.
     Await(CloudStoreApi().UpdateOneAsync(
@@ -479,21 +282,8 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
     }
     expect("first", "[80]", "[0]");
 
-    // Somebody has taken a part out of his folder.
-    engine::BackedFile(PathOf("Botas")).Remove();
-    for (const char* mark : {"CloudSaveRemoved_", "CloudSaveSent_"})
-        Settings::SetInt(mark + CloudSaveService::BuildFileKey("Botas"), 2);
-    Save("PlayerStats", "[60]");
-    expect("first", "[80]", "[0]");
-
-    // The store tells of a part only.
-    for (const std::string& path : Files::List(m_folder / "services/store")) {
-        engine::Json store = engine::Json::ParseOrThrow(*Files::Read(path));
-        store.Remove(CloudSaveService::BuildFileKey("PlayerStats"));
-        store.Set(CloudSaveService::BuildFileKey("Botas"),
-                  engine::Json().Set("version", 9).Set("value", CloudSaveCodec::EncodeGzipBase64("[5]")));
-        Files::WriteAtomic(path, store.WriteTyped());
-    }
+    // A part of his folder is lost.
+    for (const std::string& path : {PathOf("Botas"), PathOf("Botas") + "_bkp"}) Files::Remove(path);
     expect("first", "[80]", "[0]");
 
     // It has lost all.
@@ -525,22 +315,6 @@ TEST_F(CloudSaveTest, AGameLeftOpenElsewhereTakesNothingOfWhatHePlaysHere) {
         Play("first");
         Pull();
         CloudSaveService::MarkLocalDataReadyForUpload();
-    }
-    int version = 9;
-    const struct {
-        const char *id, *copy;
-        Replaced replaced;
-    } copies[] = {{"Dump", "[5]", Replaced::Nothing},
-                  {"Botas", "[5]", Replaced::Older},
-                  {"PlayerStats", R"({"Level":"7"})", Replaced::Older},
-                  {"PlayerStats", R"({"Level":"6"})", Replaced::Further}};
-    for (const auto& [id, copy, replaced] : copies) {
-        Await(CloudStoreApi().UpdateOneAsync(
-            {CloudSaveService::BuildFileKey(id), CloudSaveCodec::EncodeGzipBase64(copy), ++version}));
-        Play("first");
-        Pull();
-        EXPECT_EQ(Files::Read(PathOf(id)), copy);
-        EXPECT_EQ(CloudSaveService::TakeReplaced(), replaced) << copy;
     }
 }
 
@@ -604,20 +378,21 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
     Save("PlayerStats", "[4]");
     PlayOn();
     Save("PlayerStats", "[5]");
-    Settings::DeleteAll();
-    Settings::Save();
-    EXPECT_EQ(afterLogin("first"), "[5]") << "without his settings";
+    EXPECT_EQ(afterLogin("first"), "[5]");
 
     engine::BackedFile(PathOf("PlayerStats")).Write("torn");
-    EXPECT_EQ(afterLogin("first"), "[4]") << "what is lost here comes from the store";
+    {
+        const ExpectedLog damaged("PlayerStats.txt");
+        EXPECT_EQ(afterLogin("first"), "[4]") << "what is lost here comes from the store";
+        EXPECT_TRUE(engine::BackedFile::Losses().empty());
+    }
 
-    CloudSaveService::NoteRemoved("PlayerStats");
     engine::BackedFile(PathOf("PlayerStats")).Remove();
     EXPECT_FALSE(afterLogin("first")) << "but not what he deleted";
 }
 
 TEST_F(CloudSaveTest, DamagedSettingsDoNotEndTheUploads) {
-    constexpr int Absurd = 999'999'999;
+    constexpr int Absurd = 1'000'000;
     const auto key = CloudSaveService::BuildFileKey("Botas");  // the store has taken that number already
     Await(CloudStoreApi().UpdateOneAsync({key, CloudSaveCodec::EncodeGzipBase64("[0]"), Absurd}));
     for (const char* content : {"[1]", "[2]", "[3]"}) {
@@ -641,93 +416,72 @@ TEST_F(CloudSaveTest, DamagedSettingsDoNotEndTheUploads) {
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[4]");
 }
 
-TEST_F(CloudSaveTest, WhatTheStoreReplacesIsKeptAndHeIsTold) {
-    int version = 100;
-    const auto receive = [&](const char* content) {
-        Await(CloudStoreApi().UpdateOneAsync(
-            {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64(content), ++version}));
-        Play("first");
+TEST_F(CloudSaveTest, OfTwoCareersTheFurtherOneGoesOnAndTheOtherStaysBesideIt) {
+    const auto figures = [](int level, int experience) {
+        return engine::format(R"({{"Level":"{}","CurrentEXP":"{}"}})", level, experience);
+    };
+    const std::string path = PathOf("PlayerStats"), start = figures(3, 0);
+    int version = 100, conflicts = 0;
+    const std::pair<std::string, std::string> cases[] = {
+        {figures(3, 50), figures(4, 0)}, {figures(10, 0), figures(9, 90)}, {figures(9, 80), figures(9, 70)}};
+    for (const auto& [here, there] : cases) {
+        SCOPED_TRACE(here);
+        const bool staysHere = &here != &cases[0].first;
         Pull();
-        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), content);
-        EXPECT_NE(CloudSaveService::TakeReplaced(), Replaced::Nothing);
-        Save("PlayerStats", content);
-    };
-    const auto kept = [&] {
-        std::set<std::string> contents;
-        for (const std::string& path : Files::List(m_folder / "first/0"))
-            if (path.contains(".replaced")) contents.insert(*Files::Read(path));
-        return contents;
-    };
-    Pull();
-    CloudSaveService::MarkLocalDataReadyForUpload();
-    constexpr const char* Best = R"({"Level":"20"})";
-    Save("PlayerStats", Best);
-    PlayOn();
-    Files::WriteAtomic(PathOf("PlayerStats"), "torn");
-    for (const char* worse : {"[1]", "[2]", "[3]"}) receive(worse);
-    EXPECT_EQ(kept(), (std::set<std::string>{Best, "torn", "[1]", "[2]"}));
-
-    const auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::days(40);
-    for (const std::string& path : Files::List(m_folder / "first/0")) std::filesystem::last_write_time(path, longAgo);
-    receive("[4]");
-    EXPECT_EQ(kept().size(), 4U) << "but not for ever";
-    constexpr std::size_t Room = 1 << 20;
-    for (std::size_t blanks = Room / 2; blanks > 0; blanks /= 2) receive(("[5]" + std::string(blanks, ' ')).c_str());
-    for (const char* his : {"[8]", "[9]"}) receive(his);
-    std::size_t size = 0;
-    for (const std::string& content : kept()) size += content.size();
-    EXPECT_LT(size, 2 * Room) << "nor as much as the store likes";
-    EXPECT_TRUE(kept().contains("[4]") && kept().contains("[8]"));
-
-    Files::WriteAtomic(PathOf("PlayerStats"), Best);
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("PlayerStats", start);
+        PlayOn();
+        {
+            const ExpectedLog unreachable("[Cloud");  // the last attempt may have arrived, or not
+            m_services.SetMood(CloudStoreApi::UpdatePath, Mood::Failing);
+            Save("PlayerStats", here);
+            PlayOn();
+            m_services.SetMood(CloudStoreApi::UpdatePath, Mood::Normal);
+        }
+        EXPECT_TRUE(Await(CloudStoreApi().UpdateOneAsync({CloudSaveService::BuildFileKey("PlayerStats"),
+                                                          CloudSaveCodec::EncodeGzipBase64(there), version += 100}))
+                        .ok);
+        const std::string kept = engine::format("{}.replaced-{}", path, ++conflicts);
+        for (const bool isFirst : {true, false}) {
+            Play("first");
+            Pull();
+            EXPECT_EQ(Files::Read(path), staysHere ? here : there);
+            EXPECT_EQ(Files::Read(kept), staysHere ? there : here);
+            EXPECT_EQ(CloudSaveService::TakeReplaced(), isFirst);
+        }
+    }
+    Files::Move(path + ".replaced-1", path);
     Play("first");
     Pull();
     CloudSaveService::MarkLocalDataReadyForUpload();
     PlayOn();
     Play("second");
     Pull();
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), Best) << "he has put it back";
+    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), cases[0].first) << "he has put it back";
 }
 
-TEST_F(CloudSaveTest, WhatIsDamagedOrDoesNotFitReplacesNothing) {
-    const auto send = [&](const char* install, const char* id, const char* content) {
-        Play(install);
-        Pull();
+TEST_F(CloudSaveTest, WhatIsDamagedThereReplacesNothing) {
+    const auto playOn = [&](const char* content) {
         CloudSaveService::MarkLocalDataReadyForUpload();
-        Save(id, content);
+        Save("Botas", content);
+        Save("PlayerStats", content);
         PlayOn();
     };
-    // Number 9 plays a cup here, and its league abroad.
-    for (const auto& [file, records] :
-         {std::pair{"Equipos", R"([{"ID":"7","NacionID":"42"},{"ID":"9","NacionID":"42"},{"ID":"42"}])"},
-          {"Competiciones", R"([{"ID":"1","Equipos":["7"]},{"ID":"2","TipoCompeticion":"1","Equipos":["7","9"]}])"}})
-        Files::WriteAtomic(m_folder / engine::format("first/0/{}.txt", file),
-                           Encryption::Encipher(DataManager::CompressSaveText(records)));
-    constexpr const char* Career = R"([{"TeamID":"7","NationID":"42"}])";
-    const struct {
-        const char *id, *own, *broken;
-    } cases[] = {
-        {"PlayerStats", "[1]", "torn"},
-        {"PlayerStats", "[1]", "{}"},
-        {"Profiles", Career, R"([{"TeamID":"7","NationID":"0"}])"},
-        {"Profiles", Career, R"([{"TeamID":"7","NationID":"42"},{"TeamID":"8","NationID":"42"}])"},  // it went abroad
-        {"Profiles", Career, R"([{"TeamID":"42","NationID":"42"}])"},
-        {"Profiles", Career, R"([{"TeamID":"9","NationID":"42"}])"},
-    };
-    for (const auto& [id, own, broken] : cases) {
-        SCOPED_TRACE(broken);
-        send("first", id, own);
-        send("second", id, broken);
+    Pull();
+    playOn("[1]");
+    int version = 0;
+    for (const std::string& damaged : {CloudSaveCodec::EncodeGzipBase64("torn"), std::string("no Base64")}) {
+        EXPECT_TRUE(
+            Await(CloudStoreApi().UpdateOneAsync({CloudSaveService::BuildFileKey("Botas"), damaged, version += 100}))
+                .ok);
         Play("first");
-        const ExpectedLog refusal(id);
+        const ExpectedLog refusal("解码失败 fileId=Botas");
         Pull();
-        EXPECT_EQ(Files::Read(PathOf(id)), own);
-        EXPECT_EQ(Files::Read(engine::BackedFile(PathOf(id)).CopyPath()).value_or(own), own);
-        CloudSaveService::MarkLocalDataReadyForUpload();
-        PlayOn();
+        EXPECT_EQ(Files::Read(PathOf("Botas")), "[1]");
+        playOn("[1]");
         Play("second");
         Pull();
-        EXPECT_EQ(Files::Read(PathOf(id)), own) << "and what can be read takes its place";
+        EXPECT_EQ(Files::Read(PathOf("Botas")), "[1]") << "and what can be read takes its place";
     }
 }
 
@@ -769,8 +523,9 @@ TEST_F(CloudSaveTest, WhatComesAfterTheLoginsLimitReplacesNothing) {
 
 TEST_F(CloudSaveTest, ATutorialThatIsDoneStaysDone) {
     const std::string stored = R"({"BoosterTutorialCompleted":"True","from":"the store"})";
-    Await(CloudStoreApi().UpdateOneAsync(
-        {CloudSaveService::BuildFileKey("Tutorial"), CloudSaveCodec::EncodeGzipBase64(stored), 1}));
+    for (const auto& [id, content] : {std::pair{"Tutorial", stored}, {"PlayerStats", std::string("[1]")}})
+        Await(CloudStoreApi().UpdateOneAsync(
+            {CloudSaveService::BuildFileKey(id), CloudSaveCodec::EncodeGzipBase64(content), 1}));
     const std::string done = R"({"BoosterTutorialCompleted":"True"})",
                       begun = R"({"BoosterTutorialCompleted":"False"})";
     for (const auto& [local, isReplaced] : {std::pair{done, false}, {begun, true}}) {

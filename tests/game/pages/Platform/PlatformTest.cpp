@@ -135,7 +135,6 @@ TEST_F(PlatformTest, ATokenInTheOpenSettingsLogsNobodyIn) {
         EXPECT_EQ(PassportSession::GetTokenForRequest(), "");
         EXPECT_TRUE(Await(login.Login()));
         EXPECT_EQ(engine::Settings::GetText("user_id"), account) << "he has his own again";
-        EXPECT_FALSE(engine::Settings::Has(key));
     }
     const std::string token = PassportSession::GetTokenForRequest();
     for (const std::string& harmful : {std::string("other\r\nX-Evil: 1"), std::string(9000, 'x')}) {
