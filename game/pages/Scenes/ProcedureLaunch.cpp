@@ -53,7 +53,7 @@ engine::Task<> ProcedureLaunch::Launch() {
     }
     co_await engine::Until([] { return LoadingScreenHelper::Required().IsLoadFinished(); });
     co_await engine::RealSeconds(5);  // what he sees first may still end the game
-    EndFirstPages();
+    KeepPackageVersions();
 }
 
 }  // namespace kickvane

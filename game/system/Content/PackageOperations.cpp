@@ -1,5 +1,7 @@
 #include "game/system/Content/PackageOperations.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Secrets.h"
@@ -23,38 +25,34 @@ engine::Task<engine::PackageOutcome> PlayModeInitOperation::Init(
 }
 
 static std::string VersionKey(const engine::Package& package) { return package.Name() + "_GAME_VERSION"; }
+static std::string TriedKey(const engine::Package& package) { return package.Name() + "_TRIED_VERSION"; }
 
 void RememberPackageVersion(const engine::Package& package, const std::string& version) {
-    const std::string key = VersionKey(package), sealed = version + package.BuiltInVersion();
-    if (engine::Secrets::Get(key) != sealed) engine::Secrets::Set(key, sealed);
-    engine::Settings::SetText(key, version);
-    engine::LogInfo("Update local package version success. [{}]: <{}>", key, version);
+    engine::Settings::SetText(VersionKey(package), version);
+    engine::LogInfo("Update local package version success. [{}]: <{}>", VersionKey(package), version);
 }
 
-static std::string RefusedKey(const engine::Package& package) { return package.Name() + "_REFUSED_VERSION"; }
+constexpr int MostTries = 2;
+
+static int Tries(const engine::Package& package, const std::string& version) {
+    const std::string tried = engine::Settings::GetText(TriedKey(package));  // "version tries"
+    return tried.starts_with(version + " ") ? engine::ToInt(tried.substr(version.size() + 1)) : 0;
+}
+
+static void SetTries(const engine::Package& package, const std::string& version, int tries) {
+    engine::Settings::SetText(TriedKey(package), engine::format("{} {}", version, tries));
+    engine::Settings::Save();
+    engine::Files::Settle();  // the next moment may end the game
+}
+
+bool TryPackageVersion(const engine::Package& package, const std::string& version) {
+    const int tries = Tries(package, version);
+    if (tries < MostTries) SetTries(package, version, tries + 1);
+    return tries < MostTries;
+}
 
 void RefusePackageVersion(const engine::Package& package, const std::string& version) {
-    engine::Settings::SetText(RefusedKey(package), version);
-    engine::Settings::Save();
-}
-
-static std::string CheckKey(const engine::Package& package) { return package.Name() + "_CHECKED_VERSION"; }
-
-bool BeginPackageCheck(const engine::Package& package, const std::string& version) {
-    const std::string key = CheckKey(package), last = engine::Settings::GetText(key), again = version + " again";
-    if (last == again) {
-        RefusePackageVersion(package, version);
-        return false;
-    }
-    engine::Settings::SetText(key, last == version ? again : version);
-    engine::Settings::Save();
-    engine::Files::Settle();
-    return true;
-}
-
-void EndPackageCheck(const engine::Package& package) {
-    engine::Settings::Delete(CheckKey(package));
-    engine::Settings::Save();
+    SetTries(package, version, MostTries);
 }
 
 bool RefusePackageVersions() {
@@ -68,48 +66,26 @@ bool RefusePackageVersions() {
     return isAny;
 }
 
-static bool IsRefused(const engine::Package& package, const std::string& version) {
-    return engine::Settings::GetText(RefusedKey(package)) == version;
-}
-
-constexpr const char* StartsKey = "STARTS_BEFORE_HOME";
-
-// The server's version that last brought him home.
-static std::string HomeKey(const engine::Package& package) { return package.Name() + "_HOME_VERSION"; }
-
-void BeginFirstPages() {
-    engine::Settings::SetInt(StartsKey, engine::Settings::GetInt(StartsKey) + 1);
-    engine::Settings::Save();
-}
-
-void EndFirstPages() {
-    engine::Settings::Delete(StartsKey);
-    for (const engine::Package* package : engine::Packages::All())
-        if (const std::string version = engine::Settings::GetText(VersionKey(*package));
-            version != package->BuiltInVersion())
-            engine::Settings::SetText(HomeKey(*package), version);
+void KeepPackageVersions() {
+    for (const engine::Package* package : engine::Packages::All()) {
+        const std::string version = engine::Settings::GetText(VersionKey(*package));
+        const std::string sealed = version + package->BuiltInVersion();
+        if (engine::Secrets::Get(VersionKey(*package)) != sealed) engine::Secrets::Set(VersionKey(*package), sealed);
+        if (Tries(*package, version) > 0) engine::Settings::Delete(TriedKey(*package));
+    }
     engine::Settings::Save();
 }
 
 std::string LastPackageVersion(const engine::Package& package) {
-    const std::string key = VersionKey(package), builtIn = package.BuiltInVersion();
-    const std::string version = engine::Settings::GetText(key);
-    return !IsRefused(package, version) && engine::Secrets::Get(key) == version + builtIn ? version : builtIn;
+    const std::string builtIn = package.BuiltInVersion(), kept = engine::Secrets::Get(VersionKey(package));
+    const std::string version = kept.substr(0, kept.size() - std::min(kept.size(), builtIn.size()));
+    return kept == version + builtIn && !version.empty() && Tries(package, version) < MostTries ? version : builtIn;
 }
 
 engine::Task<engine::Package::VersionOutcome> WeakOnlineRequestPackageVersionOperation::RequestPackageVersion(
     engine::Package& package) const {
-    if (engine::Settings::GetInt(StartsKey) > 1 && !package.BuiltInVersion().empty()) {
-        engine::LogInfo("the last starts never came to the home page");
-        // One that did before may be sound: he closed the game on its first page, or a service was slow.
-        const std::string version = engine::Settings::GetText(VersionKey(package));
-        if (version == engine::Settings::GetText(HomeKey(package)))
-            co_return engine::Package::VersionOutcome{.version = package.BuiltInVersion()};
-        RefusePackageVersions();
-    } else {
-        const engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
-        if (outcome.IsSuccess() && !IsRefused(package, outcome.version)) co_return outcome;
-    }
+    const engine::Package::VersionOutcome outcome = co_await package.RequestVersion();
+    if (outcome.IsSuccess() && Tries(package, outcome.version) < MostTries) co_return outcome;
     co_return co_await LastPackageVersionOperation().RequestPackageVersion(package);
 }
 

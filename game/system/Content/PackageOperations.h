@@ -88,24 +88,16 @@ private:
     PlayMode m_mode;
 };
 
-// The version of a package's last whole update lies in the settings, and sealed with them: those of a folder that came
-// from somebody else could name a version that no server ever gave out, and bring its files along. The seal holds as
-// long as the same version comes with the game; an update of the game may need newer content.
-void RememberPackageVersion(const engine::Package& package, const std::string& version);
-// The remembered one, or the one that came with the game.
-std::string LastPackageVersion(const engine::Package& package);
-// The game can't be played with a version: from now on it does without it, whatever the server says.
+// A new version is tried twice. One that brings him home is kept, and comes back when a later one doesn't. Which it is
+// lies sealed: a folder that somebody sends could name one that no server ever gave out. The seal holds as long as the
+// same version comes with the game; an update of the game may need newer content.
+void RememberPackageVersion(const engine::Package& package, const std::string& version);  // it is played now
+bool TryPackageVersion(const engine::Package& package, const std::string& version);       // false after two starts
+void KeepPackageVersions();                                                               // he is home
+std::string LastPackageVersion(const engine::Package& package);  // the kept one, or the one that came with the game
+// The game can't be played with it: from now on it does without, whatever the server says.
 void RefusePackageVersion(const engine::Package& package, const std::string& version);
-// Around the first look at a version, which may end the game. False when that seems to have happened twice: the version
-// is refused then.
-bool BeginPackageCheck(const engine::Package& package, const std::string& version);
-void EndPackageCheck(const engine::Package& package);
-// The remembered ones. False when the game plays what came with it.
-bool RefusePackageVersions();
-// Between these two lies the way to the player's home page. When two starts in a row never got there, the next one
-// refuses their version and plays what came with the game, whatever the server says.
-void BeginFirstPages();
-void EndFirstPages();
+bool RefusePackageVersions();  // those that are played; false when they came with the game
 
 struct DefaultRequestPackageVersionOperation : IAssetPackageRequestPackageVersionOperation {
     engine::Task<engine::Package::VersionOutcome> RequestPackageVersion(engine::Package& package) const override {

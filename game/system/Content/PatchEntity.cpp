@@ -59,10 +59,9 @@ engine::Task<> PatchEntity::Patch() {
         m_remoteServices.reset();
         if ((co_await MakeReady(packages, LastPackageVersionOperation())).empty() ||
             (co_await MakeReady(packages, DefaultRequestPackageVersionOperation())).empty())
-            error = co_await ClearCache(packages);
+            error = co_await Finish(packages);
     }
     if (!error.empty()) co_return m_onPatchFail(error);
-    BeginFirstPages();
     m_onPatchSuccess();
 }
 
@@ -131,8 +130,8 @@ engine::Task<std::string> PatchEntity::CheckModels(const std::vector<PackageInfo
     const auto end = Watch::now() + std::chrono::seconds(30);  // many times what the game's models take
     for (const PackageInfo& info : packages) {
         if (info.version == LastPackageVersion(*info.package)) continue;
-        if (!BeginPackageCheck(*info.package, info.version))
-            co_return engine::format("the game has ended twice when it looked at {}", info.version);
+        if (!TryPackageVersion(*info.package, info.version))
+            co_return engine::format("two starts with {} never got him home", info.version);
         for (const std::string& path : engine::Content::List("")) {
             if (!path.ends_with(".glb")) continue;
             co_await engine::NextFrame();
@@ -140,7 +139,6 @@ engine::Task<std::string> PatchEntity::CheckModels(const std::vector<PackageInfo
             RefusePackageVersion(*info.package, info.version);
             co_return engine::format("{} is damaged in {}, or takes too long", path, info.version);
         }
-        EndPackageCheck(*info.package);
     }
     co_return std::string();
 }
@@ -148,12 +146,13 @@ engine::Task<std::string> PatchEntity::CheckModels(const std::vector<PackageInfo
 engine::Task<std::string> PatchEntity::Finish(const std::vector<PackageInfo>& packages) {
     m_downloadOver->DownloadFileOver();
     for (const PackageInfo& info : packages) RememberPackageVersion(*info.package, info.version);
-    engine::Settings::Save();  // before the older version's files go
+    engine::Settings::Save();
     co_return co_await ClearCache(packages);
 }
 
 engine::Task<std::string> PatchEntity::ClearCache(const std::vector<PackageInfo>& packages) {
     for (const PackageInfo& info : packages) {
+        if (info.version != LastPackageVersion(*info.package)) continue;  // until a new one has brought him home
         const engine::PackageOutcome outcome = co_await m_clearCache->ClearCacheBundle(*info.package);
         if (!outcome.IsSuccess()) co_return outcome.error;
     }

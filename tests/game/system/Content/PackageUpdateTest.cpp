@@ -58,7 +58,7 @@ protected:
         patch->StartPatch([&] { result = ""; }, [&](const std::string& error) { result = error; },
                           std::make_shared<DefaultRemoteServices>(base, base));
         Await(Wait(result));
-        if (m_comesHome) EndFirstPages();
+        if (m_comesHome) KeepPackageVersions();
         return *result;
     }
     static engine::Task<> Wait(const std::optional<std::string>& result) {
@@ -102,6 +102,7 @@ TEST_F(PackageUpdateTest, FetchesWhatIsMissingAndNothingElse) {
     ASSERT_EQ(Update(), "");
     EXPECT_EQ(m_downloaded, 1);
     EXPECT_EQ(Content::Read("Data/Greeting"), "second");
+    EXPECT_EQ(Update(), "") << "the last one's files go when the new one has brought him home";
     EXPECT_EQ(Files::List(m_folder / "packages/GameResPackage").size(), 22U);  // the old bundle and manifest are gone
 }
 
@@ -206,11 +207,11 @@ TEST_F(PackageUpdateTest, AVersionThatEndsTheGameWhenItIsCheckedIsNotCheckedAThi
     ComeWithTheGame();
     const engine::Package& package = engine::Packages::GetOrCreate("GameResPackage");
     Publish("deadly");
-    for (int start = 0; start < 2; ++start) EXPECT_TRUE(BeginPackageCheck(package, m_version));
+    for (int start = 0; start < 2; ++start) EXPECT_TRUE(TryPackageVersion(package, m_version));
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
     Publish("sound");
-    EXPECT_TRUE(BeginPackageCheck(package, m_version)) << "he may have closed the game himself";
+    EXPECT_TRUE(TryPackageVersion(package, m_version)) << "he may have closed the game himself";
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     EXPECT_EQ(Content::Read("Data/Greeting"), "sound");
 }
@@ -231,18 +232,11 @@ TEST_F(PackageUpdateTest, AVersionThatNeverGetsHimHomeIsNotStartedAThirdTime) {
         EXPECT_EQ(play(false), "first");
     }
     m_services.SetMood("/wx/", Mood::Normal);
-    Publish("stuck too");
-    EXPECT_EQ(play(true), "first") << "a server may name a new one each time";
-    Publish("stuck");
-    EXPECT_EQ(play(true), "first");
     Publish("sound");
     EXPECT_EQ(play(true), "sound");
-    EXPECT_EQ(play(false), "sound");
-    EXPECT_EQ(play(false), "sound");
-    EXPECT_EQ(play(true), "first");
-    EXPECT_EQ(play(true), "sound") << "it had brought him home before: he had only closed it early";
-    Publish("mended");
-    for (int start = 0; start < 3; ++start) EXPECT_EQ(play(true), "mended");
+    for (int start = 0; start < 3; ++start) EXPECT_EQ(play(false), "sound") << "it has brought him home before";
+    Publish("stuck again");
+    for (const char* greeting : {"stuck again", "stuck again", "sound", "sound"}) EXPECT_EQ(play(false), greeting);
 }
 
 TEST_F(PackageUpdateTest, OfUnfinishedDownloadsOnlyTheLastIsKept) {
