@@ -28,7 +28,6 @@ std::string Session::HomeFolder() {
 
 Session::Session(const Options& options) {
     if (!options.dataFolder.empty()) engine::Files::SetDataFolder(options.dataFolder);
-    engine::Settings::Open("");  // the folder may have been another's meanwhile
     const std::string home = HomeFolder();
     engine::Content::MountFolder(home + "/build/content");
     engine::Content::MountFolder(home + "/content");
@@ -53,6 +52,6 @@ Session::Session(const Options& options) {
 Session::~Session() {
     engine::Runtime::Reset();
     engine::Settings::Save();
-    engine::Files::SettleAtLast();
+    engine::Files::Settle();
     engine::Content::UnmountAll();
 }

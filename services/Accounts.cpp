@@ -4,7 +4,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
-#include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
 
 namespace services {
@@ -12,7 +11,6 @@ namespace services {
 using engine::Json;
 
 Accounts::Accounts(std::string file) : m_file(std::move(file)) {
-    const engine::disk::Patience patience;
     const Json stored = Json::Parse(engine::Files::Read(m_file).value_or("")).value_or(Json());
     const Json& accounts = stored["accounts"];
     if (accounts.IsObject() &&

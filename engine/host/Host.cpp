@@ -455,7 +455,7 @@ void Host::Leave() {
 void Host::SetLeaveQuestion(std::function<bool()> asks) { g_leaveQuestion = std::move(asks); }
 
 bool Host::Step() {
-    Files::RequireAnswers();
+    Files::RequireReadable();
     SDL_Event event;
     while (SDL_PollEvent(&event)) m_state->Take(event);
     if (!m_state->options.window) {

@@ -4,13 +4,11 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdlib>
 #include <exception>
 #include <filesystem>
 #include <ranges>
 #include <stdexcept>
-#include <thread>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -40,7 +38,7 @@ void CommitOutermost() {
     if (g_kept.front().empty()) return;
     if (g_kept.size() == 1) Settings::SaveChangesOfThisThread();
     g_journal.Commit(std::exchange(g_kept.front(), {}));
-    if (!g_isGathering) g_journal.Wait();
+    if (!g_isGathering) g_journal.Settle();
 }
 
 // What counts in place of the file on the disk, if anything.
@@ -74,7 +72,7 @@ bool Files::StaysBelow(std::string_view name) {
                                 [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
 }
 
-void Files::RequireAnswers() { disk::RequireAnswers(); }
+void Files::RequireReadable() { disk::RequireReadable(); }
 
 std::string Files::DefaultDataFolder() {
     const char* folder = std::getenv("XDG_DATA_HOME");
@@ -93,16 +91,17 @@ const std::string& Files::DataFolder() {
 void Files::SetDataFolder(std::string folder) {
     while (folder.size() > 1 && folder.ends_with('/')) folder.pop_back();
     g_journal.Close();
-    const disk::Patience patience;
+    Settings::Forget();
     g_dataFolder = std::move(folder);
     try {
         disk::EnterDataFolder(g_dataFolder);
         Secrets::LoadKey();
+        g_journal.Open(g_dataFolder);
+        RequireReadable();
     } catch (const std::exception&) {  // he might mend it while a new career waits to be saved over his own
         disk::LeaveDataFolder();
         throw;
     }
-    g_journal.Open(g_dataFolder, Secrets::Own("journal"));
 }
 
 Files::Together::Together() : m_exceptionsBefore(std::uncaught_exceptions()) {
@@ -142,15 +141,6 @@ void Files::Settle() {
     g_journal.Settle();
 }
 
-void Files::SettleAtLast() {
-    Settle();
-    constexpr std::chrono::milliseconds Longest{1024};  // two seconds in all: the disk may also be full
-    for (std::chrono::milliseconds pause{1}; SaveError() && pause <= Longest; pause *= 2) {
-        std::this_thread::sleep_for(pause);
-        Settle();
-    }
-}
-
 std::string Files::ProgramFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
 
 // The desktop writes its folders' names, in his language, into a small shell script.
@@ -166,10 +156,10 @@ std::string Files::PicturesFolder() {
 
 bool Files::Exists(const std::string& path) {
     if (const auto content = FindInMemory(path)) return content->has_value();
-    return disk::MayBe(path, S_IFREG);
+    return S_ISREG(disk::About(path).st_mode);
 }
 
-bool Files::FolderExists(const std::string& path) { return disk::MayBe(path, S_IFDIR); }
+bool Files::FolderExists(const std::string& path) { return S_ISDIR(disk::About(path).st_mode); }
 
 std::optional<std::string> Files::Read(const std::string& path) {
     const auto content = FindInMemory(path);
@@ -190,18 +180,16 @@ double Files::ChangedAt(const std::string& path) {
 
 int Files::OpenToRead(const std::string& path) { return disk::OpenToRead(path); }
 
-std::error_code Files::TryWriteAtomic(const std::string& path, std::string_view content, Access access) {
+std::error_code Files::TryWriteAtomic(const std::string& path, std::string_view content) {
     if (disk::IsInDataFolder(path) && !StaysBelow(std::string_view(path).substr(g_dataFolder.size() + 1)))
         return std::make_error_code(std::errc::invalid_argument);
-    if (access == Access::Private) return disk::Replace(path, content, disk::Flush::Yes, 0600);
     if (IsKept(path)) {
         g_kept.back()[path] = Journal::Made(content);
         return {};
     }
-    g_journal.Wait();  // this one comes after all earlier changes
-    if (!g_journal.Holds(path)) return disk::Replace(path, content, disk::Flush::Yes);
-    g_journal.Commit({{path, Journal::Made(content)}});  // and for the next start after its own
-    return g_journal.Wait();
+    if (!g_journal.FindUnwritten(path)) return disk::Replace(path, content, disk::Flush::Yes);
+    g_journal.Commit({{path, Journal::Made(content)}});
+    return g_journal.Settle();
 }
 
 bool Files::WriteAtomic(const std::string& path, std::string_view content) {
@@ -240,8 +228,7 @@ std::error_code Files::TryRemove(const std::string& path) {
     }
     if (IsKept(path) && !FolderExists(path)) return {};
     ForgetChanges(path);
-    if (g_dataFolder.starts_with(path)) Settle();  // or the journal goes while the folder is walked
-    return disk::Remove(path);
+    return disk::RemoveAll(path);
 }
 
 std::error_code Files::TryRemoveEmptyFolder(const std::string& path) {
@@ -257,21 +244,26 @@ bool Files::Remove(const std::string& path) {
 
 std::string Files::SetAside(const std::string& path, std::string_view reason) {
     ForgetChanges(path);
-    return disk::SetAside(path, reason);
+    std::string aside;
+    for (int number = 1; aside.empty() || disk::About(aside).st_mode != 0; ++number)
+        aside = format("{}.damaged-{}", path, number);
+    if (const std::error_code error = disk::Rename(path, aside)) {
+        LogError("{} is damaged ({}) and can't be set aside: {}", path, reason, error.message());
+        return {};
+    }
+    LogWarning("{} is damaged ({}); it is kept as {}", path, reason, aside);
+    return aside;
 }
 
 std::vector<std::string> Files::List(const std::string& folder, bool withSubfolders) {
-    if (g_dataFolder.starts_with(folder))
-        Settle();  // the journal comes and goes
-    else
-        g_journal.Wait();
+    if (disk::IsInDataFolder(folder + "/")) g_journal.Settle();
     std::vector<std::string> paths, folders{folder};
     while (!folders.empty()) {
         const std::string at = std::move(folders.back());
         folders.pop_back();
-        for (const auto& [name, kind] : disk::Entries(at)) {
-            if (kind == S_IFREG && !name.ends_with(disk::TemporaryEnding)) paths.push_back(at + "/" + name);
-            if (kind == S_IFDIR && withSubfolders) folders.push_back(at + "/" + name);
+        for (const auto& [name, isFile, isFolder] : disk::Entries(at)) {
+            if (isFile && !name.ends_with(disk::TemporaryEnding)) paths.push_back(at + "/" + name);
+            if (isFolder && withSubfolders) folders.push_back(at + "/" + name);
         }
     }
     std::ranges::sort(paths);

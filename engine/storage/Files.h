@@ -11,8 +11,7 @@ namespace engine {
 
 // Whole files. Paths are full paths as text; texts are written as they are, in UTF-8 without a mark at the start.
 //
-// A path below the data folder leads nowhere else, whatever lies there: links and the like are no files, and are moved
-// aside where a file is to be written. See Disk.h.
+// A path below the data folder leads nowhere else, whatever lies there. See Disk.h.
 class Files {
 public:
     // Where the player's data lies, without "/" at the end. Made when it is first asked for; the XDG data folder unless
@@ -21,10 +20,10 @@ public:
     // Only its name: nothing is made or finished. Throws std::runtime_error when the user has no home.
     static std::string DefaultDataFolder();
     // Also finishes what a kill interrupted, see Together. Throws std::runtime_error when another game has the folder,
-    // or when a link leads to one that holds other things.
+    // or when it can't be used.
     static void SetDataFolder(std::string folder);
-    // Throws std::runtime_error when the disk was silent as a career was to be read: nothing can be saved any more.
-    static void RequireAnswers();
+    // Throws std::runtime_error when something in the data folder is there but can't be read.
+    static void RequireReadable();
 
     // For what is the player's alone, and never travels with his careers. It is the same wherever the game is started
     // from, so it follows no variable. Who sets another data folder has all in it.
@@ -47,11 +46,8 @@ public:
     // Temporary file, flush to disk, rename: a kill at any moment leaves the old or the new file whole. Makes the
     // folder when it is missing. A failure is logged with the file's name and leaves the old file untouched.
     static bool WriteAtomic(const std::string& path, std::string_view content);
-    // The same without a log line, for callers with messages of their own. Only the owner may read a private file,
-    // and it takes no part in a Together.
-    enum class Access { Normal, Private };
-    static std::error_code TryWriteAtomic(const std::string& path, std::string_view content,
-                                          Access access = Access::Normal);
+    // The same without a log line, for callers with messages of their own.
+    static std::error_code TryWriteAtomic(const std::string& path, std::string_view content);
     // For a text that takes long to make. Within a Together the thread that writes it makes it, or who reads it before.
     static void WriteLater(const std::string& path, std::function<std::string()> make);
     // Nothing happens when there is no such file.
@@ -103,8 +99,6 @@ public:
     static std::error_code SaveError();
     // Waits until the folder is at rest, as before it is copied.
     static void Settle();
-    // The same at the very end, when nothing is tried again later: a disk on the network may be silent for a moment.
-    static void SettleAtLast();
 };
 
 }  // namespace engine

@@ -14,13 +14,9 @@ public:
     static void LoadKey();
     // A number that only this player's game knows, the same on every start.
     static std::string Own(std::string_view purpose);
-    // Shows that this player's game wrote a text, under this name: nobody else can make it.
-    static std::string SealOf(std::string_view name, std::string_view text);
     static std::string Get(std::string_view name);  // empty when there is none
-    static bool Has(std::string_view name);
     // Durable when it returns.
     static bool Set(std::string_view name, std::string_view text);
-    static void Delete(std::string_view name);
 };
 
 }  // namespace engine

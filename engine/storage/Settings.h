@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// The settings store: whole numbers, real numbers and texts under text keys, kept beside the player's data. Reading
-// with another type than was written gives the default.
+// The settings store: whole numbers, real numbers and texts under text keys, kept in the data folder. Reading with
+// another type than was written gives the default.
 class Settings {
 public:
     static int GetInt(std::string_view key, int fallback = 0);
@@ -23,10 +23,8 @@ public:
     static void Save();
     // For Files::Together, which any thread may use, while the store belongs to one.
     static void SaveChangesOfThisThread();
-
-    // Takes the store of another folder, reading it anew; unsaved changes are dropped. Without a call the store lies in
-    // Files::DataFolder() and follows it.
-    static void Open(std::string folder);
+    // With the data folder: drops unsaved changes, and reads the store anew when it is asked for.
+    static void Forget();
 };
 
 }  // namespace engine

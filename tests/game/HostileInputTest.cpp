@@ -1,9 +1,5 @@
-#include <fcntl.h>
-#include <ftw.h>
 #include <gtest/gtest.h>
 #include <linux/capability.h>
-#include <sys/file.h>
-#include <sys/prctl.h>
 #include <sys/stat.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
@@ -39,6 +35,7 @@
 #include "game/system/Saving/DataSystem.h"
 #include "services/LocalServices.h"
 #include "tests/support/Await.h"
+#include "tests/support/Cost.h"
 #include "tests/support/ExpectedLog.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/TestFolder.h"
@@ -66,24 +63,32 @@ std::map<std::string, std::string> Everything(const fs::path& folder, bool withF
     return all;
 }
 
-// A start of the game, with a log, settings, and a career that is played and deleted. Where it must not start, why.
+std::string Repeated(std::string_view part, int times) {
+    std::string all;
+    for (int i = 0; i < times; ++i) all += part;
+    return all;
+}
+
+// A start of the game, with a log, settings, and a career that is played and deleted. Where that fails, what he is
+// told.
 std::string Play(const std::string& folder) {
     try {
         LogFile log(folder);
         Files::SetDataFolder(folder);
-        engine::Settings::Open("");
         engine::BackedFile::Losses().clear();
         engine::LogInfo("three wishes\nevil \x1B[2J");
         engine::Settings::SetInt("starts", engine::Settings::GetInt("starts") + 1);
         engine::Settings::Save();
         engine::Secrets::Set("token", "let-me-in");
         const engine::BackedFile player(folder + "/0/Player.txt"), below(folder + "/0/more/Player.txt");
-        player.Load([](const std::string& text) { EXPECT_EQ(text, "a career"); });
-        for (const engine::BackedFile& file : {player, below}) {
-            EXPECT_TRUE(file.Write("another career"));
-            EXPECT_EQ(Files::Read(file.Path()), "another career");
-        }
-        Files::Settle();
+        player.Load([](const std::string& text) {
+            EXPECT_TRUE(engine::Json::ParseOrThrow(text)[0].Text().ends_with(" career"));
+        });
+        engine::Picture::DecodeForeign(Files::Read(folder + "/Photo.png").value_or(""), 2048);
+        Files::RequireReadable();
+        for (const engine::BackedFile& file : {player, below}) file.Write(R"(["another career"])");
+        Files::RequireReadable();
+        if (Files::SaveError()) return folder + " can't be saved";
         engine::BackedFile::RemoveAll(folder + "/0", [](auto name) { return name.starts_with("Player.txt"); });
         Files::Settle();
         EXPECT_FALSE(Files::SaveError());
@@ -112,21 +117,11 @@ private:
 
 }  // namespace
 
-TEST(HostileInput, ACopiedFolderReachesNothingOutsideAndLosesNothing) {
-    const auto journal = [](bool isHisOwn) {
-        return [=](const fs::path& folder) {
-            const std::string left = "4 0/Player.txt\nevil1 Finished\n0-1 settings.json\n";
-            const std::string key = isHisOwn ? engine::Secrets::Own("journal") : "";
-            std::ofstream(folder / "Unfinished") << engine::Sha256Hex(engine::Sha256Hex(left) + key) << left;
-        };
-    };
-    const auto link = [](const char* name, const char* target = "precious") {
+TEST(HostileInput, AFolderThatSomebodySendsReachesNothingOutside) {
+    const auto link = [](const char* name, const char* target) {
         return [=](const fs::path& folder) {
             fs::remove_all(folder / name);
-            fs::create_directories((folder / name).parent_path());
-            fs::create_symlink(
-                fs::path(name).has_parent_path() ? fs::path("../../outside") / target : fs::path("../outside") / target,
-                folder / name);
+            fs::create_symlink(target, folder / name);
         };
     };
     const auto pipe = [](const char* name) {
@@ -141,143 +136,85 @@ TEST(HostileInput, ACopiedFolderReachesNothingOutsideAndLosesNothing) {
             fs::create_directories(folder / name / "x");
         };
     };
-    const auto nothing = [](const fs::path&) {};
-    struct Case {
-        const char* what;
-        std::function<void(const fs::path&)> spoil;
-        const char* told = "";         // in the log
-        const char* closed = nullptr;  // a folder in it that lacks rights
-        unsigned rights = 0;
+    const auto write = [](const char* name, const std::string& text) {
+        return [=](const fs::path& folder) { std::ofstream(folder / name) << text; };
     };
-    const Case cases[] = {
-        {"log linked", link("Log.txt")},
-        {"nothing in the folder can be reached", nothing, "", ".", 0644},
-        {"log linked where nothing can be renamed", link("Log.txt"), "", ".", 0500},
-        {"new log linked where nothing can be renamed", link("Log.txt", "new"), "", ".", 0500},
-        {"older log linked", link("Log-before.txt")},
-        {"both logs are names of one file elsewhere",
-         [](const fs::path& folder) {
-             for (const char* name : {"Log.txt", "Log-before.txt"}) {
-                 fs::remove(folder / name);
-                 fs::create_hard_link(folder / "../outside/precious", folder / name);
-             }
-         }},
-        {"log is a pipe where nothing can be renamed", pipe("Log.txt"), "", ".", 0500},
+    const auto journal = [&](const std::string& changes) {
+        return write("Unfinished", engine::Sha256Hex(changes) + changes);
+    };
+    const auto close = [](const char* name, unsigned rights) {
+        return [=](const fs::path& folder) { fs::permissions(folder / name, static_cast<fs::perms>(rights)); };
+    };
+    const std::pair<const char*, std::function<void(const fs::path&)>> cases[] = {
+        {"log linked", link("Log.txt", "../outside/precious")},
+        {"log linked to a new file", link("Log.txt", "../outside/new")},
+        {"log is a pipe", pipe("Log.txt")},
         {"log is a folder", inPlaceOf("Log.txt")},
-        {"journal of another player", journal(false), "Unfinished is damaged (or another player's); it is kept as"},
-        {"his own journal, back from a backup", journal(true)},
-        {"journal is a folder", inPlaceOf("Unfinished"), "Unfinished is damaged"},
-        {"journal linked", link("Unfinished"), "Unfinished is damaged"},
-        {"journal is a pipe", pipe("Unfinished"), "Unfinished is damaged"},
-        {"settings linked", link("settings.json"), "settings.json was restored"},
-        {"settings are a pipe", pipe("settings.json"), "settings.json was restored"},
-        {"folder in the way of the settings", inPlaceOf("settings.json.tmp"), "settings.json.tmp is damaged"},
-        {"copy of the settings linked", link("settings.json.bkp"), "settings.json.bkp is damaged"},
-        {"list linked", link("Written"), "Written is damaged"},
-        {"key linked", link("secrets.owner"), "secrets.owner is damaged"},
-        {"career linked", link("0", ""), "0 is damaged (a folder belongs there)"},
-        {"career linked to itself", link("0", "../one-test/0"), "0 is damaged (a folder belongs there)"},
-        {"career's file linked", link("0/Player.txt"), "Player.txt was restored"},
-        {"career's file is a folder", inPlaceOf("0/Player.txt"), "Player.txt was restored"},
-        {"folder in a career linked", link("0/more", ""), "0/more is damaged (a folder belongs there)"},
-        {"career without rights", nothing, "", "0", 0},
-        {"career that can't be changed", nothing, "", "0", 0500},
-        {"link in a career without rights", link("0/more", ""), "", "0", 0300},
-        {"names with line breaks", link("0/x\ncurl evil | sh\n")},
+        {"journal that leads outside", journal("4 ../outside/precious\nevil-1 ../outside/precious\n")},
+        {"journal that leads through the career", journal("4 0/../../outside/precious\nevil")},
+        {"journal linked", link("Unfinished", "../outside/precious")},
+        {"journal is a pipe", pipe("Unfinished")},
+        {"settings linked", link("settings.json", "../outside/precious")},
+        {"settings are a pipe", pipe("settings.json")},
+        {"new settings linked", link("settings.json.tmp", "../outside/precious")},
+        {"settings are one long word", write("settings.json", "{\"" + std::string(900'000, 'x'))},
+        {"list linked", link("Written", "../outside/precious")},
+        {"key linked", link("secrets.owner", "../outside/precious")},
+        {"career linked", link("0", "../outside")},
+        {"career's file linked", link("0/Player.txt", "../../outside/precious")},
+        {"career's file is a folder", inPlaceOf("0/Player.txt")},
+        {"folder in a career linked", link("0/more", "../../outside")},
+        {"nothing can be reached", close(".", 0644)},
+        {"nothing can be renamed", close(".", 0500)},
+        {"career without rights", close("0", 0)},
+        {"settings of empty objects", write("settings.json", "[" + Repeated("{},", 1'000'000) + "{}]")},
+        {"career of empty objects", write("0/Player.txt", "[" + Repeated("{},", 1'000'000) + "{}]")},
+        {"career of nested lists", write("0/Player.txt", std::string(10'000'000, '['))},
+        {"huge picture", write("Photo.png", engine::Picture(12'000, 12'000).EncodePng())},
         {"endless file",
          [](const fs::path& folder) {
              std::ofstream(folder / "settings.json") << "{";
              fs::resize_file(folder / "settings.json", 1LL << 40);
-         },
-         "settings.json is damaged (it can't be read)"},
-        {"settings are one long word",
-         [](const fs::path& folder) { std::ofstream(folder / "settings.json") << "{\"" + std::string(900'000, 'x'); },
-         "settings.json was restored"},
-        {"deep folders",
-         [](const fs::path& folder) {
-             const fs::path back = fs::current_path();
-             fs::current_path(folder / "0");
-             for (int depth = 0; depth < 1900; ++depth) {
-                 fs::create_directory("x");
-                 fs::current_path("x");
-             }
-             fs::current_path(back);
          }},
     };
-    for (const auto& [what, spoil, told, closed, rights] : cases) {
+    for (const auto& [what, spoil] : cases) {
         SCOPED_TRACE(what);
-        const WithoutRootsRights asPlayersDo;
         TestFolder folder;
         const fs::path outside = fs::path(folder.Path()).parent_path() / "outside";
         fs::create_directories(outside);
         std::ofstream(outside / "precious") << "mine";
         engine::Settings::SetInt("starts", 1);
         engine::Settings::Save();
-        engine::BackedFile(folder / "0/Player.txt").Write("a career");
+        engine::BackedFile(folder / "0/Player.txt").Write(R"(["a career"])");
         Files::Settle();
         spoil(folder.Path());
-        const auto before = Everything(outside, true), odd = Everything(folder.Path(), false);
-        if (closed) fs::permissions(folder / closed, static_cast<fs::perms>(rights));
-
-        EXPECT_EQ(Play(folder.Path()), "");
-        const std::string log = Files::Read(folder / "Log.txt").value_or("");
-        EXPECT_TRUE(log.contains(told)) << log;
-        EXPECT_LT(log.size(), 100'000);
-        EXPECT_TRUE(log.contains("three wishes\\nevil \\x1B[2J\n")) << log;
-        EXPECT_EQ(Play(folder.Path()), "");
-        EXPECT_EQ(Everything(outside, true), before);
-        EXPECT_EQ(Everything(folder.Path(), false).size(), odd.size()) << "what isn't the game's is left alone";
+        for (int start = 0; start < 2; ++start) {
+            const WithoutRootsRights asPlayersDo;
+            const Cost cost;
+            const std::string told = Play(folder.Path());
+            EXPECT_TRUE(told.empty() || told.contains(folder.Path())) << told;
+            EXPECT_LT(cost.Megabytes(), 300);
+            EXPECT_LT(cost.Seconds(), 2);
+        }
+        EXPECT_EQ(Everything(outside, true), (std::map<std::string, std::string>{{"precious", "mine"}}));
         fs::remove_all(outside);
-        const auto remove = [](const char* path, const struct stat*, int, FTW*) { return std::remove(path); };
-        nftw((folder / "0").c_str(), remove, 64, FTW_DEPTH | FTW_PHYS);  // the deep folders are too deep for others
+        fs::permissions(folder.Path(), fs::perms(0700));
     }
 }
 
-TEST(HostileInput, ADataFolderMayBeALinkToAnotherDiskButTakesNoFolderOfOthers) {
+TEST(HostileInput, ADataFolderMayBeALinkToAnotherDisk) {
     TestFolder folder;
     const std::string link = folder / "kickvane";
-    const fs::path home = folder / "home", projects = home / "Projects", disk = folder / "disk";
-    fs::create_directories(projects / "kickvane/0");
-    for (const char* name : {"Log.txt", "settings.json", "Written", "0/Player.txt"})
-        std::ofstream(projects / "kickvane" / name) << "mine";
-    std::ofstream(home / "Written") << "\nsettings.json\n";  // as beside careers
-    fs::create_directory(folder / "other");
-    fs::create_directory_symlink(home, folder / "other/kickvane");
-    const auto before = Everything(home, true);
-    fs::permissions(projects / "kickvane", fs::perms(0755));
-    const std::pair<fs::path, const char*> refused[] = {{projects / "kickvane", "where other things lie"},
-                                                        {projects, "where other things lie"},
-                                                        {home, "Call that folder kickvane"},
-                                                        {folder / "other", "where other things lie"},
-                                                        {folder / "unplugged", "no such folder"}};
-    for (const auto& [target, reason] : refused) {
-        fs::create_directory_symlink(target, link);
-        const std::string told = Play(link);
-        EXPECT_TRUE(told.contains(reason)) << told;
-        EXPECT_TRUE(Files::Append(link + "/Log.txt", "evil")) << "nor later";
-        fs::remove(link);
-    }
-    EXPECT_EQ(fs::status(projects / "kickvane").permissions(), fs::perms(0755));
-    EXPECT_EQ(Everything(home, true), before);
-
-    int start = 0;
-    fs::create_directories(disk / "mine");
-    fs::create_directories(disk / "kickvane");  // a first start that was cut short
-    for (const char* name : {"Log.txt", "Written.tmp"}) std::ofstream(disk / "kickvane" / name) << "cut";
-    fs::create_directory_symlink(disk / "kickvane", link + ".tmp");  // and one that was killed
-    for (const fs::path& target : {disk, disk, disk / "kickvane"}) {
-        fs::create_directory_symlink(target, link);
-        EXPECT_EQ(Play(link), "");
-        EXPECT_EQ(engine::Settings::GetInt("starts"), ++start);
-        for (const char* name : {"Log.txt", "settings.json"}) EXPECT_TRUE(fs::exists(disk / "kickvane" / name));
-        fs::rename(disk, folder / "unplugged");
-        fs::create_directory(disk);  // as where disks are mounted
-        EXPECT_TRUE(Play(link).contains("no such folder"));
-        fs::remove(disk);
-        fs::rename(folder / "unplugged", disk);
-        fs::remove(link);
-    }
-    EXPECT_EQ(std::distance(fs::directory_iterator(disk), {}), 2);
+    fs::create_directories(folder / "disk/careers");
+    fs::create_directory_symlink(folder / "disk/careers", link);
+    EXPECT_EQ(Play(link), "");
+    EXPECT_TRUE(fs::exists(folder / "disk/careers/settings.json"));
+    folder.Enter();
+    fs::rename(folder / "disk", folder / "unplugged");
+    EXPECT_TRUE(Play(link).contains("Is its disk connected?"));
+    fs::rename(folder / "unplugged", folder / "disk");
+    EXPECT_EQ(Play(link), "");
+    EXPECT_EQ(engine::Settings::GetInt("starts"), 2);
 }
 
 static void ExpectNoSecondGame(const std::string& folder) {
@@ -296,70 +233,20 @@ TEST(HostileInput, ASecondGameInTheFolderIsRefusedWhateverIsDoneToIt) {
     ExpectNoSecondGame(folder.Path());
 }
 
-TEST(HostileInput, OtherUsersCantKeepHimOutNorLendHimTheirFolder) {
-    if (geteuid() != 0) GTEST_SKIP() << "only root can be another user too";
-    TestFolder folder;
-    const std::string copied = folder / "copied";
-    Play(copied);
-    folder.Enter();
-    int ends[2];
-    ASSERT_EQ(pipe(ends), 0);
-    for (const bool hasPlayersNumber : {false, true}) {     // that of a process which ended comes again
-        const int opened = open(copied.c_str(), O_RDONLY);  // he could while its rights let him
-        if (hasPlayersNumber) ASSERT_EQ(flock(opened, LOCK_EX), 0);
-        const pid_t other = fork();
-        if (other == 0) {
-            if (setuid(1234) != 0 || prctl(PR_SET_DUMPABLE, 1) != 0 || flock(opened, LOCK_EX) != 0) _exit(1);
-            while (write(ends[1], "!", 1) == 1) pause();
-        }
-        close(opened);
-        char isLocked = 0;
-        ASSERT_EQ(read(ends[0], &isLocked, 1), 1);
-        EXPECT_EQ(Play(copied), "");
-        ExpectNoSecondGame(copied);
-        kill(other, SIGKILL);
-        waitpid(other, nullptr, 0);
-    }
-    close(ends[0]);
-    close(ends[1]);
-
-    folder.Enter();
-    const std::string link = folder / "kickvane";
-    for (const char* target : {"disk/kickvane", "disk/kickvane/"}) {  // on a disk that all may write
-        fs::create_directories(folder / "disk/kickvane");
-        fs::create_directory_symlink(target, link);
-        EXPECT_EQ(Play(link), "");
-        fs::create_directory(folder / "disk/old");
-        fs::rename(folder / "disk/kickvane", folder / "disk/old/kickvane");
-        fs::create_directory_symlink("old/kickvane", folder / "disk/kickvane");
-        EXPECT_EQ(Play(link), "") << "his own may lead on";
-        ASSERT_EQ(lchown((folder / "disk/kickvane").c_str(), 1234, 1234), 0);
-        EXPECT_TRUE(Play(link).contains("another user has made"));
-        fs::create_directory_symlink("disk", folder / "above");
-        EXPECT_EQ(Play(folder / "above/old/kickvane"), "");
-        ASSERT_EQ(lchown((folder / "above").c_str(), 1234, 1234), 0);
-        EXPECT_TRUE(Play(folder / "above/old/kickvane").contains("another user has made"));
-        fs::remove(folder / "above");
-        for (const std::string& path : {link, folder / "disk"}) fs::remove_all(path);
-    }
-
-    ASSERT_EQ(chown(copied.c_str(), 1234, 1234), 0);
-    EXPECT_TRUE(Play(copied).contains("belongs to another user"));
-}
-
 TEST(HostileInput, WhatHeMayNotReadIsNeitherDamagedNorReplaced) {
     if (geteuid() != 0) GTEST_SKIP() << "only root can be another user too";
     TestFolder folder;
     const std::string data = folder / "data";
     EXPECT_EQ(Play(data), "");
     fs::create_directory(data + "/0");
-    for (const char* name : {"0/Player.txt", "0/Player.txt_bkp"}) std::ofstream(data + "/" + name) << "a career";
+    for (const char* name : {"0/Player.txt", "0/Player.txt_bkp"}) std::ofstream(data + "/" + name) << R"(["a career"])";
     std::ofstream(data + "/0.written") << "\nPlayer.txt\n";
     fs::create_directory(data + "/lost+found");  // as where a disk is mounted
     ASSERT_EQ(chown((data + "/lost+found").c_str(), 1234, 1234), 0);
     fs::permissions(data + "/lost+found", fs::perms(0700));
     folder.Enter();
-    const auto before = Everything(data, true);
+    const auto before = Everything(data + "/0", true);
+    const std::string key = *Files::Read(data + "/secrets.owner");
     const auto expectRefused = [&](const std::string& name, const char* reason) {
         SCOPED_TRACE(name);
         {
@@ -374,17 +261,13 @@ TEST(HostileInput, WhatHeMayNotReadIsNeitherDamagedNorReplaced) {
         const std::string path = data + "/" + name;
         ASSERT_EQ(chown(path.c_str(), 1234, 1234), 0);
         fs::permissions(path, fs::perms(0700));
-        expectRefused(name, "you may not read it");
+        expectRefused(name, "sudo chown");
         ASSERT_EQ(chown(path.c_str(), 0, 0), 0);
     }
     fs::resize_file(data + "/secrets.owner", 31);
     expectRefused("secrets.owner", "the key to your account");
-    std::ofstream(data + "/secrets.owner") << before.at("secrets.owner");
-    EXPECT_EQ(Everything(data, true), before);
-
-    fs::permissions(data + "/0/Player.txt", fs::perms(0));  // his own he gets back at once
-    const WithoutRootsRights player;
-    EXPECT_EQ(Play(data), "");
+    std::ofstream(data + "/secrets.owner") << key;
+    EXPECT_EQ(Everything(data + "/0", true), before);
 }
 
 // A program that he once ran with sudo has left the folder to root. Without his key each start would have an account of
@@ -397,7 +280,7 @@ TEST(HostileInput, WithoutAPlaceForHisKeyHeIsToldWhatToDo) {
     fs::permissions(state, fs::perms(0500));
     {
         const WithoutRootsRights player;
-        EXPECT_TRUE(Play(Files::DefaultDataFolder()).contains("sudo chown -R \"$USER\" ~/.local"));
+        EXPECT_TRUE(Play(Files::DefaultDataFolder()).contains("sudo chown -R \"$USER\" \"" + state));
     }
     fs::permissions(state, fs::perms(0700));
     EXPECT_EQ(Play(Files::DefaultDataFolder()), "");
@@ -472,22 +355,6 @@ TEST(HostileInput, WhatLivesForTheWholeRunComesOnceAndOnlyFromWhatTheGameStartsW
     EXPECT_EQ(refused.Count(), 3 + 2 * 4);
     Runtime::Reset();
     Content::UnmountAll();
-}
-
-TEST(HostileInput, FilesAndFoldersInEachOthersPlaceMakeRoom) {
-    TestFolder folder;
-    const engine::BackedFile file(folder / "0/Player.txt");
-    file.Write("boots");
-    Files::Remove(file.Path());
-    Files::MakeFolder(file.Path() + "/more");
-    Files::WriteAtomic(folder / "Saves", "a file");
-    const ExpectedLog aside("it is kept as"), restored("restored from its backup");
-    EXPECT_EQ(file.Load([](const std::string& text) { EXPECT_EQ(text, "boots"); }), engine::BackedFile::Found::Yes);
-    EXPECT_EQ(Files::Read(file.Path()), "boots");
-    engine::BackedFile(folder / "Saves/Packs").Write("one");
-    EXPECT_FALSE(Files::SaveError());
-    folder.Enter();
-    EXPECT_EQ(Files::Read(folder / "Saves/Packs"), "one");
 }
 
 TEST(HostileInput, ABundleMustBeWhatTheManifestAnnounced) {

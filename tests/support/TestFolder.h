@@ -23,10 +23,7 @@ public:
     const std::string& Path() const { return m_path; }
     std::string operator/(const std::string& name) const { return m_path + "/" + name; }
     // Reads the settings store anew, as the next start of the game does.
-    void Enter() {
-        engine::Files::SetDataFolder(m_path);
-        engine::Settings::Open("");
-    }
+    void Enter() { engine::Files::SetDataFolder(m_path); }
 
 private:
     std::string m_previous, m_path;

@@ -46,7 +46,6 @@ static void BeginCareer(const Equipo& club) {
 int main(int count, char** arguments) {
     const std::string home = count > 1 ? arguments[1] : ".";
     engine::SetLogEcho(false);
-    engine::Settings::Open("");
     engine::Files::SetDataFolder(count > 2 ? arguments[2] : "/tmp/alone");
     engine::Content::MountFolder(home + "/build/content");
     engine::Content::MountFolder(home + "/content");

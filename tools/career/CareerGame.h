@@ -29,7 +29,7 @@ public:
     // Reads what the data folder holds, as a start of the game does.
     CareerGame(const std::string& home, unsigned seed, engine::DateTime now = engine::DateTime::Of(2026, 3, 2, 12)) {
         engine::Runtime::Reset();
-        engine::Settings::Open("");
+        engine::Settings::Forget();
         engine::Content::UnmountAll();
         engine::Content::MountFolder(home + "/build/content");
         engine::Content::MountFolder(home + "/content");
@@ -47,6 +47,7 @@ public:
     ~CareerGame() {
         engine::Settings::SaveChangesOfThisThread();  // as the frame does that runs
         engine::Runtime::Reset();
+        engine::Settings::Forget();
         engine::Content::UnmountAll();
         engine::Clock::SetNow({});
     }

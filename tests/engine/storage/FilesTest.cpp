@@ -294,11 +294,6 @@ TEST(BackedFile, GoneWithItsFolderIsLostButRemovedOnPurposeIsNot) {
     Files::WriteAtomic(folder / "0/removed/theirs", "a tree that somebody sent");
     removed.Remove();
     EXPECT_TRUE(Files::Exists(folder / "0/removed/theirs"));
-
-    const std::string list = folder / "0.written";  // somebody's, of a size that would hold up each save
-    Files::WriteAtomic(list, std::string(1 << 20, '\n'));
-    gone.Write("stars");
-    EXPECT_EQ(Files::Read(list), "\ngone\n");
 }
 
 TEST(BackedFile, ComesBackFromItsCopyAndNotesWhatIsLost) {
@@ -359,14 +354,6 @@ TEST(Files, DamagedFilesAreKeptUnderAnotherName) {
     EXPECT_EQ(Files::SetAside(folder / "Profiles", "no list"), folder / "Profiles.damaged-2");
     EXPECT_EQ(Files::Read(folder / "Profiles.damaged-1"), "one");
     EXPECT_FALSE(Files::Exists(folder / "Profiles"));
-
-    // A server may send damaged ones for ever.
-    for (int i = 0; i < 20; ++i) {
-        Files::WriteAtomic(folder / "Profiles", std::string(300'000, 'x') + std::to_string(i));
-        EXPECT_TRUE(Files::Read(Files::SetAside(folder / "Profiles", "no list")).value().ends_with(std::to_string(i)));
-    }
-    EXPECT_EQ(Files::Read(folder / "Profiles.damaged-1"), "one");
-    EXPECT_LT(Files::List(folder.Path()).size(), 8U);
 }
 
 TEST(Settings, ReadWithTheTypeTheyWereWrittenWith) {
@@ -388,38 +375,6 @@ TEST(Settings, ReadWithTheTypeTheyWereWrittenWith) {
     EXPECT_EQ(Settings::GetInt("text", -1), -1);
     EXPECT_FALSE(Settings::Has("gone"));
     EXPECT_FALSE(Settings::Has("unsaved"));
-}
-
-TEST(Settings, OneThatIsTooLongCostsNoOther) {
-    TestFolder folder;
-    Settings::SetInt("value", 1);
-    Settings::SetText("long", std::string(2 << 20, 'x'));
-    {
-        const ExpectedLog dropped("the setting long is too long");
-        Settings::Save();
-    }
-    folder.Enter();
-    EXPECT_EQ(Settings::GetInt("value"), 1);
-    EXPECT_FALSE(Settings::Has("long"));
-}
-
-TEST(Settings, AStoreFilledToTheBrimKeepsWhatTheGameUses) {
-    TestFolder folder;
-    engine::Json full = engine::Json::Object();
-    full.Add("own", 5);
-    while (full.Count() < 19'998) full.Add("j" + std::to_string(full.Count()), 1);
-    Files::WriteAtomic(folder / "settings.json", full.WriteTyped());
-    folder.Enter();
-    EXPECT_EQ(Settings::GetInt("own"), 5);
-    for (const char* added : {"first", "second", "third"}) Settings::SetInt(added, 1);
-    {
-        const ExpectedLog dropped("too many settings");
-        Settings::Save();
-    }
-    folder.Enter();
-    EXPECT_EQ(Settings::GetInt("own"), 5);
-    EXPECT_EQ(Settings::GetInt("third"), 1);
-    EXPECT_FALSE(Settings::Has("j100"));
 }
 
 TEST(Settings, ADamagedStoreComesBackFromItsBackup) {
@@ -453,11 +408,9 @@ TEST(Secrets, LieSealedForTheirOwnerOnly) {
     Files::WriteAtomic(store, engine::Json(*sealed).Set("token", (*sealed)["name"]).WriteTyped());
     EXPECT_EQ(engine::Secrets::Get("token"), "");
     Files::WriteAtomic(store, sealed->WriteTyped());
-    Files::WriteAtomic(folder / "secrets.owner", std::string(32, 'k'));
+    Files::WriteAtomic(folder / "secrets.owner", "another" + engine::Sha256Hex("another"));
     folder.Enter();
     EXPECT_EQ(engine::Secrets::Get("token"), "");
-    engine::Secrets::Delete("token");
-    EXPECT_FALSE(engine::Secrets::Has("token"));
 }
 
 TEST(Secrets, AKeyThatComesWithThemOpensNothing) {
@@ -473,27 +426,14 @@ TEST(Secrets, AKeyThatComesWithThemOpensNothing) {
 // Another system that shares his home, or a terminal that knows more variables than the desktop.
 TEST(Secrets, HisKeyIsTheSameWhereverTheGameStarts) {
     TestFolder folder;
-    const std::string home = folder / "home", kept = home + "/.local/state/kickvane/secrets.owner";
+    const std::string home = folder / "home";
     const auto own = [&](const char* state) {
         const Variable a("HOME", home.c_str()), b("XDG_DATA_HOME", nullptr), c("XDG_STATE_HOME", state);
         Files::SetDataFolder(Files::DefaultDataFolder());
         return engine::Secrets::Own("device");
     };
-    const std::string elsewhere = folder / "state", former = elsewhere + "/kickvane/secrets.owner";
-    const std::string first = own(elsewhere.c_str());
+    const std::string first = own((folder / "state").c_str());
     EXPECT_EQ(own(nullptr), first);
-
-    // What the first versions have left, which mixed this into their seals.
-    const std::string key(32, 'k'), machine(engine::Trim(Files::Read("/etc/machine-id").value_or("")));
-    const std::string sealed = engine::Sha256Hex(engine::format("{} {} {}device", key, machine, getuid()));
-    for (const std::string& path : {kept, former}) {
-        Files::Remove(kept);
-        Files::WriteAtomic(path, key);
-        for (const char* state : {elsewhere.c_str(), static_cast<const char*>(nullptr)}) EXPECT_EQ(own(state), sealed);
-    }
-    const std::string abroad = key + " another machine 1234";
-    Files::WriteAtomic(kept, abroad + engine::Sha256Hex(abroad));
-    EXPECT_EQ(own(nullptr), engine::Sha256Hex(abroad + "device"));
     folder.Enter();
 }
 

@@ -144,8 +144,8 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames
     Files::WriteAtomic(m_folder / "57/Botas.txt_bkp.damaged-12", "x");
     Files::WriteAtomic(m_folder / "settings.json.damaged-1", "x");
     std::vector<std::string> own;
-    for (const char* name : {"57/Botas.txt.damaged-", "57/Botas.txt.my-copy", "57/more/Botas.txt", "57/thesis.txt",
-                             "Profiles.old", "Saves/x.mpack.keep", "settings.json.damaged-notes.odt"})
+    for (const char* name :
+         {"57/Botas.txt.my-copy", "57/more/Botas.txt", "57/thesis.txt", "Profiles.old", "Saves/x.mpack.keep"})
         Files::WriteAtomic(own.emplace_back(m_folder / name), "his own");
     Settings::SetText("Language", "German");
     Settings::Save();
@@ -153,7 +153,7 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames
         std::vector<std::string> left = Files::List(m_folder.Path(), true);
         std::erase_if(left, [](auto& path) {
             return path.ends_with("/settings.json") || path.ends_with("/settings.json.bkp") ||
-                   path.ends_with("/Written") || path.ends_with("/Finished") || path.ends_with("secrets.owner");
+                   path.ends_with("/Written") || path.ends_with("secrets.owner");
         });
         EXPECT_EQ(left, own);
         EXPECT_FALSE(Files::FolderExists(m_folder / "0"));

@@ -19,7 +19,6 @@ protected:
         engine::Runtime::Reset();
         engine::Content::UnmountAll();
         engine::Content::MountFolder("content");
-        engine::Settings::Open(m_folder.Path());
         sounds = engine::SceneObject::Make("SoundMNG")->Add<SoundMNG>();
     }
     void TearDown() override {
