@@ -2,11 +2,11 @@
 
 #include <fmt/chrono.h>
 
+#include <cstdio>
 #include <cstdlib>
 #include <ctime>
 #include <utility>
 
-#include "engine/host/Terminal.h"
 #include "engine/storage/Files.h"
 
 namespace {
@@ -26,8 +26,8 @@ LogFile::~LogFile() { engine::SetLogListener({}); }
 
 void LogFile::Write(engine::LogLevel level, std::string line) {
     line = engine::LogPrefix(level) + line + '\n';
-    if (m_printsAll || level >= engine::LogLevel::Warning) engine::Terminal::Print(line);
-    if (std::exchange(m_isWriting, true)) return;  // that something lay in the log's way
+    if (m_printsAll || level >= engine::LogLevel::Warning) std::fputs(line.c_str(), stderr);
+    if (std::exchange(m_isWriting, true)) return;  // that the log itself can't be written
     const std::string path = m_folder + "/Log.txt";
     if (m_size == 0) engine::Files::Move(path, m_folder + "/Log-before.txt");
     line = fmt::format("{:%H:%M:%S} {}", fmt::localtime(std::time(nullptr)), line);

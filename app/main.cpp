@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <csignal>
 #include <exception>
 #include <string>
 #include <vector>
@@ -11,7 +12,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/host/Host.h"
-#include "engine/host/Terminal.h"
 #include "engine/storage/Content.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
@@ -84,8 +84,8 @@ int Run(const std::vector<std::string>& words) {
     }
     const bool isGame = words.empty() || first == "--packages";
     if (const std::size_t understood = isGame ? 1 : IsScene(first) ? 2 : 0; words.size() > understood) {
-        engine::Terminal::Print(fmt::format("Kickvane doesn't know \"{}\".\n\n", words[understood]));
-        engine::Terminal::Print(fmt::format(Usage, folder));
+        fmt::print(stderr, "Kickvane doesn't know \"{}\".\n\n", words[understood]);
+        fmt::print(stderr, Usage, folder);
         return 1;
     }
     const LogFile log(folder);
@@ -100,13 +100,13 @@ int Run(const std::vector<std::string>& words) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    engine::Terminal::Outlive();
+    std::signal(SIGPIPE, [](int) {});  // whoever reads its output may end before it
     try {
         return Run({arguments + 1, arguments + count});
     } catch (const std::exception& error) {
         std::string told = "Kickvane had to stop: ";
         for (const std::string& line : engine::Split(error.what(), '\n')) told += engine::Visible(line) + '\n';
-        engine::Terminal::Print(told);
+        fmt::print(stderr, "{}", told);
         engine::disk::LeaveDataFolder();  // he may start the game again before he closes the box
         engine::Host::ShowFailure(told);
         return 1;

@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <array>
-#include <thread>
 #include <utility>
 
 #include "engine/core/Clock.h"
@@ -25,15 +24,6 @@ constexpr int LeastPieces = 4, MostPieces = 48;
 // Effects have theirs in their files: no peak above -11 dB (content/art/sound).
 constexpr float MasterGain = 2.24F;  // 7 dB
 constexpr float SecondsBetweenTries = 5;
-
-// A sound server that hangs keeps whoever asks it for half a minute.
-template <typename Ask>
-auto BesideTheGame(Ask ask) {
-    std::packaged_task<decltype(ask())()> task(std::move(ask));
-    auto answer = task.get_future();
-    std::thread(std::move(task)).detach();
-    return answer;
-}
 
 void* Connect(ALCdevice* device, const int* attributes = nullptr) {
     ALCcontext* context = device ? alcCreateContext(device, attributes) : nullptr;
@@ -74,7 +64,7 @@ AudioDevice& AudioDevice::Get() {
 }
 
 void AudioDevice::Open(std::chrono::seconds patience) {
-    if (!m_opening.valid()) m_opening = BesideTheGame([] { return Connect(alcOpenDevice(nullptr)); });
+    if (!m_opening.valid()) m_opening = std::async(std::launch::async, [] { return Connect(alcOpenDevice(nullptr)); });
     if (m_opening.wait_for(patience) != std::future_status::ready || Take(m_opening.get())) return;
     if (m_secondsToTry)
         m_secondsToTry = SecondsBetweenTries;
@@ -132,12 +122,9 @@ void AudioDevice::Close() {
         clip->m_buffer = 0;
     }
     alcMakeContextCurrent(nullptr);
-    const auto closing = BesideTheGame([context = std::exchange(m_context, nullptr)] {
-        ALCdevice* device = DeviceOf(context);
-        alcDestroyContext(static_cast<ALCcontext*>(context));
-        alcCloseDevice(device);
-    });
-    closing.wait_for(std::chrono::seconds(1));
+    ALCdevice* device = DeviceOf(m_context);
+    alcDestroyContext(static_cast<ALCcontext*>(std::exchange(m_context, nullptr)));
+    alcCloseDevice(device);
 }
 
 void AudioDevice::Enlist(AudioSource* source) {

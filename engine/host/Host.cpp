@@ -3,14 +3,12 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 #include <malloc.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <csignal>
-#include <cstdlib>
 #include <map>
 #include <stdexcept>
 #include <thread>
@@ -109,36 +107,6 @@ void FitOnDesktop(int& width, int& height, double mostScale) {
     height = static_cast<int>(height * scale);
 }
 
-// SDL asks the desktop's input method, with which Chinese names are typed, and its message bus, and waits for ever for
-// one that hangs. So a copy of this process asks first, which ends when it has waited too long.
-bool DesktopAnswers() {
-    constexpr unsigned LongestSeconds = 3;
-    std::signal(SIGCHLD, SIG_DFL);  // whoever starts the game may ignore or block what the waiting needs
-    const pid_t asking = fork();
-    if (asking == 0) {
-        std::signal(SIGALRM, SIG_DFL);
-        sigset_t none{};
-        sigprocmask(SIG_SETMASK, &none, nullptr);
-        alarm(LongestSeconds);
-        SDL_Init(SDL_INIT_VIDEO);
-        _exit(0);
-    }
-    int end = 0;
-    waitpid(asking, &end, 0);
-    return !WIFSIGNALED(end);
-}
-
-// Dead keys still make their letters: those are the display's own.
-void DoWithoutWhatHangs() {
-    if (DesktopAnswers() || DesktopAnswers()) return;  // it may only have been busy once
-    LogWarning("the desktop's input method doesn't answer: the game does without it");
-    setenv("XMODIFIERS", "@im=none", 1);
-    setenv("SDL_IM_MODULE", "fcitx", 1);  // the only one that SDL doesn't wait for
-    if (DesktopAnswers()) return;
-    LogWarning("the desktop's message bus doesn't answer either");
-    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
-}
-
 // One context serves all hosts of a process, so that textures outlive the host they were made under.
 struct Chip {
     SDL_Window* window = nullptr;
@@ -160,10 +128,7 @@ struct Chip {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window to the front counts
         SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
-        if (options.window)
-            DoWithoutWhatHangs();
-        else
-            SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(format("there is no display: {}", SDL_GetError()));
         if (options.window && IsOffscreen()) throw std::runtime_error("there is no display");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -4,7 +4,6 @@ import itertools
 import json
 import os
 import signal
-import socket
 import sys
 import time
 
@@ -66,17 +65,13 @@ def was_heard(desktop):
 
 
 def outlives_other_programs(desktop):
-    """One that stops reading its terminal, and then ends; one whose file is dragged over the window. Only without a window it ends."""
+    """One that reads its output, and one whose file is dragged over the window. Only without a window it ends."""
     def warns():
         warning = "the display refused"
         before = desktop.log().count(warning)
         desktop.until("a warning", lambda: desktop.log().count(warning) > before, doing=desktop.drag_from_nowhere)
     reader, writer = os.pipe()
-    os.set_blocking(writer, False)
-    os.write(writer, bytes(1 << 20))
-    os.set_blocking(writer, True)
     desktop.start("--packages", terminal=open(writer, "wb"))
-    warns()
     os.close(reader)
     warns()
     # While the first page still appears, the software renderer now and then crashes without its window.
@@ -86,24 +81,8 @@ def outlives_other_programs(desktop):
     desktop.await_end()
 
 
-def waits_for_no_service(desktop):
-    """A sound server and a message bus that take the game's connection, and then hang."""
-    path = str(desktop.home / "service")
-    with socket.socket(socket.AF_UNIX) as server:
-        server.bind(path)
-        server.listen()
-        (desktop.home / "sound.conf").write_text("[general]\ndrivers=pulse\n")
-        desktop.environment.update(PULSE_SERVER="unix:" + path, DBUS_SESSION_BUS_ADDRESS="unix:path=" + path)
-        (desktop.data / "Log.txt").unlink()
-        desktop.start("--packages")
-        desktop.until("/Button_Login\n", doing=lambda: desktop.click(0, -560))
-        assert "No sound card" not in desktop.log(), "it waited until the connection had failed"
-        desktop.game.terminate()
-        desktop.await_end()
-
-
 def finds_its_sound_card_again(desktop):
-    """One that is pulled out and plugged in, and one that hangs while the window is minimised."""
+    """One that is pulled out and plugged in, and one that the game gives back while its window is minimised."""
     path = desktop.home / "card"
     os.mkfifo(path)
     (desktop.home / "sound.conf").write_text(f"[general]\ndrivers=wave\nsample-type=int16\n[wave]\nfile={path}\n")
@@ -122,9 +101,8 @@ def finds_its_sound_card_again(desktop):
     desktop.until("The sound card is gone")
     card = os.open(path, os.O_RDONLY | os.O_NONBLOCK)
     desktop.until("a sound", sounds)
-    time.sleep(1)  # now it takes no more
     desktop.xdotool("windowunmap", desktop.window)
-    desktop.until("the window is minimised")
+    desktop.until("the window is minimised", doing=sounds)
     desktop.xdotool("windowmap", desktop.window)
     desktop.until("the game goes on\n")
     desktop.until("a sound", sounds)
@@ -136,6 +114,6 @@ def finds_its_sound_card_again(desktop):
 if __name__ == "__main__":
     with Desktop(sys.argv[1]) as own_desktop:
         for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_when_asked_twice, was_heard,
-                     outlives_other_programs, waits_for_no_service, finds_its_sound_card_again):
+                     outlives_other_programs, finds_its_sound_card_again):
             print(step.__name__.replace("_", " "), flush=True)
             step(own_desktop)
