@@ -67,8 +67,12 @@ int Surroundings::ShirtNumber() {
 MiniGameType Surroundings::LastDrill() {
     return AskOr<EntrenamientoMNG>(Alone().lastDrill, [](const auto& training) { return training.lastMiniJuego; });
 }
-float Surroundings::WinProbability() { return g_match ? DifficultyMNG::Required().PlayerWinProbability : Alone().winProbability; }
-bool Surroundings::HardMode() { return AskOr<PartidoMNG>(Alone().hardMode, [](const auto& match) { return match.HardMode; }); }
+float Surroundings::WinProbability() {
+    return g_match ? DifficultyMNG::Required().PlayerWinProbability : Alone().winProbability;
+}
+bool Surroundings::HardMode() {
+    return AskOr<PartidoMNG>(Alone().hardMode, [](const auto& match) { return match.HardMode; });
+}
 
 // --- the fixture
 
@@ -78,10 +82,14 @@ float Surroundings::StrengthOf(int team) {
         return found ? found->Fuerza() : 0;
     });
 }
-std::pair<int, int> Surroundings::NextTeams() { return g_match ? std::pair(g_match->EquipoOfensivo, g_match->EquipoDefensivo()) : std::pair(0, 0); }
+std::pair<int, int> Surroundings::NextTeams() {
+    return g_match ? std::pair(g_match->EquipoOfensivo, g_match->EquipoDefensivo()) : std::pair(0, 0);
+}
 bool Surroundings::IsAtHome() { return !g_match || g_match->MiEquipoLocal(); }
 float Surroundings::StrengthOfOwnSide() { return g_match ? StrengthOf(g_match->EquipoOfensivo) : Alone().ownStrength; }
-float Surroundings::StrengthOfRivals() { return g_match ? StrengthOf(g_match->EquipoDefensivo()) : Alone().rivalStrength; }
+float Surroundings::StrengthOfRivals() {
+    return g_match ? StrengthOf(g_match->EquipoDefensivo()) : Alone().rivalStrength;
+}
 
 bool Surroundings::IsNewCareer() {
     constexpr int FirstMatches = 11;
