@@ -4,9 +4,8 @@
 
 namespace engine {
 
-// A tap there now, in pixels, would do nothing: it would be the second half of a double tap on something that has gone
-// or is covered, or would hit what has come up by itself, or below his finger, before he can have seen it; or what lies
-// there rests after a tap.
+// A press there now, in pixels, would tap nothing: what lies there has only just come up, moved there, or been
+// uncovered, or it rests after a tap.
 bool IsLateTap(Vector2 pixels);
 
 }  // namespace engine

@@ -118,7 +118,10 @@ Vector2 Page::FromPage(const SceneObject& object, Vector2 pagePoint) const {
     return object.ToLocal(Object().ToWorld({pagePoint.x, pagePoint.y, 0})).XY();
 }
 SceneObject* Page::ObjectAt(Vector2 pagePoint, const SceneObject* except) const {
-    return m_tree->ObjectAt(pagePoint, except);
+    for (const TouchPlace& place : TouchPlaces())
+        if (place.isOn && place.Contains(pagePoint) && (!except || !place.object->IsBelow(except))) return place.object;
+    return nullptr;
 }
+std::vector<TouchPlace> Page::TouchPlaces() const { return m_tree->TouchPlaces(); }
 
 }  // namespace engine

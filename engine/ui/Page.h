@@ -8,6 +8,7 @@
 namespace engine {
 
 class PageTree;
+struct TouchPlace;
 
 // The root of a tree of widgets. Its object's space is the page: 2048 units high, origin in the middle, y up, 2 world
 // units high. The window's shape decides how much of the width is seen, but never less than 1152: a narrower window
@@ -42,6 +43,7 @@ public:
 
     // The topmost object there that takes touches; none when there is none.
     SceneObject* ObjectAt(Vector2 pagePoint, const SceneObject* except = nullptr) const;
+    std::vector<TouchPlace> TouchPlaces() const;  // the topmost first
 
     // Makes what changed ready for drawing, as every frame does; for those who measure it.
     void Prepare(float pixelsPerUnit);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "engine/graphics/Screen.h"
 #include "engine/ui/Brush.h"
@@ -77,14 +78,13 @@ void PageTree::ReadObject(SceneObject& object, int parent, int context) {
     int widgets = 0;
     std::array<Widget*, 4> found{};
     for (const auto& component : object.Components()) {
+        if (auto* area = dynamic_cast<TapArea*>(component.get())) tap = area;
         if (!component->IsRunning()) continue;
         if (auto* widget = dynamic_cast<Widget*>(component.get())) {
             if (auto* asPanel = dynamic_cast<Panel*>(widget))
                 panel = asPanel;
             else if (widgets < 4)
                 found[static_cast<std::size_t>(widgets++)] = widget;
-        } else if (auto* area = dynamic_cast<TapArea*>(component.get())) {
-            tap = area;
         } else if (dynamic_cast<Page*>(component.get())) {
             return;
         }
@@ -195,17 +195,21 @@ void PageTree::UpdateClips() {
     }
 }
 
-SceneObject* PageTree::ObjectAt(Vector2 point, const SceneObject* except) {
+bool TouchPlace::Contains(Vector2 pagePoint) const {
+    return (!clip || clip->Contains(pagePoint)) && rect.Contains(place.Inverse(pagePoint));
+}
+
+std::vector<TouchPlace> PageTree::TouchPlaces() {
     Refresh();
-    for (auto place = m_order.rbegin(); place != m_order.rend(); ++place) {
-        const Node& node = m_nodes[static_cast<std::size_t>(*place)];
-        if (!node.tap || node.alpha <= 0) continue;
-        const auto& clip = m_contexts[static_cast<std::size_t>(node.context)].clip;
-        if (clip && !clip->Contains(point)) continue;
-        if (!node.tap->LocalRect().Contains(node.place.Inverse(point))) continue;
-        if (!except || !node.object->IsBelow(except)) return node.object;
+    std::vector<TouchPlace> places;
+    for (const int index : std::views::reverse(m_order)) {
+        const Node& node = m_nodes[static_cast<std::size_t>(index)];
+        if (node.tap && node.alpha > 0)
+            places.push_back({node.object, node.place, node.tap->LocalRect(),
+                              m_contexts[static_cast<std::size_t>(node.context)].clip, node.tap->IsRunning(),
+                              node.tap->IsResting()});
     }
-    return nullptr;
+    return places;
 }
 
 // --- drawing

@@ -19,6 +19,16 @@ struct PagePlace {
     static PagePlace Of(const Matrix4& page, const Matrix4& object);  // page: world to page
 };
 
+// Where an object can be touched, or could if its area were on.
+struct TouchPlace {
+    SceneObject* object;  // perhaps gone since
+    PagePlace place;
+    Rect rect;                 // in its own space
+    std::optional<Rect> clip;  // on the page
+    bool isOn, isResting;
+    bool Contains(Vector2 pagePoint) const;
+};
+
 // The widgets of a page in their order of drawing, and the meshes made of them. Looked through once a frame; only what
 // changed is made anew.
 class PageTree {
@@ -32,7 +42,7 @@ public:
     // Fills the meshes that changed; all of a frame's work but the drawing itself.
     void Prepare(float pixelsPerUnit);
     void Draw(Canvas& canvas);
-    SceneObject* ObjectAt(Vector2 pagePoint, const SceneObject* except);
+    std::vector<TouchPlace> TouchPlaces();  // the topmost first
 
 private:
     static constexpr int NodesInChunk = 64;

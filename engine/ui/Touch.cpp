@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <deque>
 #include <ranges>
 
 #include "engine/core/Clock.h"
@@ -42,16 +43,19 @@ struct Press {
     bool isDown = true, isTap = true, isDragged = false, isTaken = false;
 };
 
-struct LastTap {
-    Ref<SceneObject> target;
-    Vector2 place;  // in pixels
-    double time = -1;
-    double meantUntil = -1;  // what it was for has gone by itself
+// What could be touched at some moment.
+struct Picture {
+    struct Layer {
+        Vector2 size;
+        std::vector<TouchPlace> places;
+    };
+    double time;
+    std::vector<Layer> layers;  // one for each page, the topmost first
 };
 
 struct State {
     std::vector<Press> presses;
-    LastTap lastTap;
+    std::deque<Picture> pictures;  // of the last moment
     const Press* current = nullptr;
     Vector2 pixels;
 };
@@ -79,12 +83,17 @@ struct Hit {
     SceneObject* object = nullptr;
 };
 
-Hit Find(Vector2 pixels, const SceneObject* except = nullptr) {
+std::vector<Page*> TopmostFirst() {
+    std::vector<Page*> pages;
     for (const Page::Fit fit : {Page::Fit::Canvas, Page::Fit::Menu})
-        for (Page* page : std::views::reverse(Page::All())) {
-            if (page->GetFit() != fit) continue;
-            if (SceneObject* object = page->ObjectAt(page->FromPixels(pixels), except)) return {page, object};
-        }
+        for (Page* page : std::views::reverse(Page::All()))
+            if (page->GetFit() == fit) pages.push_back(page);
+    return pages;
+}
+
+Hit Find(Vector2 pixels, const SceneObject* except = nullptr) {
+    for (Page* page : TopmostFirst())
+        if (SceneObject* object = page->ObjectAt(page->FromPixels(pixels), except)) return {page, object};
     return {};
 }
 
@@ -93,24 +102,47 @@ bool MayBeTouched(const SceneObject* object) {
     return area && area->IsRunning() && !area->IsResting();
 }
 
-bool IsLate(const SceneObject* object, Vector2 pixels, const Page& page) {
-    constexpr double Seconds = 0.4;  // between the taps of a double tap, and to see what has come up meanwhile
-    constexpr float Apart = 80;      // page units
-    if (!MayBeTouched(object)) return true;
-    const LastTap& last = Now().lastTap;
-    const double now = Clock::RealTime(), shown = object->ActiveSince();
-    const bool isSecond =
-        object != last.target.Get() && Distance(page.FromPixels(pixels), page.FromPixels(last.place)) < Apart;
-    if (isSecond && now < last.meantUntil) return true;
-    if (now - std::max(last.time, shown) >= Seconds) return false;
-    const bool cameByItself = shown - last.time >= Seconds;
-    return cameByItself || isSecond;
+// --- a tap counts for what was there, and had been for a moment, when the finger came down
+
+constexpr double Moment = 0.4;  // between the taps of a double tap, and until he has seen what came up
+
+void KeepPicture() {
+    constexpr double Apart = 0.05;
+    std::deque<Picture>& pictures = Now().pictures;
+    const double now = Clock::RealTime();
+    while (pictures.size() > 1 && pictures[1].time <= now - Moment) pictures.pop_front();
+    if (!pictures.empty() && now < pictures.back().time + Apart) return;
+    Picture& picture = pictures.emplace_back(now);
+    for (const Page* page : TopmostFirst()) picture.layers.push_back({page->SeenSize(), page->TouchPlaces()});
 }
 
-bool RefuseLate(const SceneObject* object, Vector2 pixels, const Page& page) {
-    const bool isLate = IsLate(object, pixels, page);
-    if (isLate) Now().lastTap.meantUntil = -1;  // one is enough
-    return isLate;
+bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot) {
+    for (const Picture::Layer& layer : picture.layers) {
+        const auto own = std::ranges::find(layer.places, &object, &TouchPlace::object);
+        if (own == layer.places.end()) continue;
+        const Vector2 place = own->place * spot;
+        if (std::abs(place.x) > layer.size.x / 2 || std::abs(place.y) > layer.size.y / 2) return false;
+        for (const Picture::Layer& over : picture.layers)
+            for (const TouchPlace& other : over.places) {
+                const bool isThere = other.Contains(place * (over.size.y / layer.size.y));
+                if (other.object == &object) return isThere;
+                if (isThere && other.isOn && !other.isResting) return false;
+            }
+    }
+    return false;
+}
+
+// What slides in counts as soon as he has seen it, wherever it was then; what has been switched on counts at once.
+bool WasThere(const SceneObject& object, Vector2 spot) {
+    const std::deque<Picture>& pictures = Now().pictures;
+    return !pictures.empty() && pictures.front().time <= Clock::RealTime() - Moment &&
+           object.ActiveSince() <= pictures.front().time &&
+           std::ranges::all_of(pictures, [&](const Picture& picture) { return IsSeen(picture, object, spot); });
+}
+
+bool Counts(const Hit& hit, Vector2 pixels) {
+    return MayBeTouched(hit.object) &&
+           WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)));
 }
 
 void Begin(const Finger& finger) {
@@ -120,9 +152,7 @@ void Begin(const Finger& finger) {
     if (!hit.object) return;
     Press press{finger.id, hit.object, hit.page, hit.object->GetInParents<ScrollView>()};
     press.start = press.last = hit.page->FromPixels(finger.position);
-    press.isTap = press.isDown = !RefuseLate(hit.object, finger.position, *hit.page);
-    // It may be gone before he lifts.
-    if (press.isTap) Now().lastTap = {press.target, finger.position, Clock::RealTime()};
+    press.isTap = press.isDown = Counts(hit, finger.position);
     Now().presses.push_back(press);
     Now().current = &press;
     if (press.scroll) press.scroll->Press(true);
@@ -148,7 +178,6 @@ ScrollView* ScrollFor(ScrollView* nearest, Vector2 way) {
 void StartDrag(Press& press, Vector2 way) {
     press.isTap = false;
     press.isDragged = true;
-    Now().lastTap = {};
     press.isTaken = Tell(press.target, [](TouchTarget& target) { return target.OnDragStart(); });
     if (!press.scroll) return;
     if (ScrollView* scroll = press.isTaken ? nullptr : ScrollFor(press.scroll, way); scroll && scroll != press.scroll) {
@@ -182,7 +211,6 @@ void End(Press& press) {
     if (press.scroll) press.scroll->Press(false);
     if (press.isTaken) Tell(press.target, [](TouchTarget& target) { return target.OnDragEnd(), true; });
     if (!press.isTap || !MayBeTouched(press.target)) return;
-    Now().lastTap = {press.target, Now().pixels, Clock::RealTime()};
     Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
 }
 
@@ -218,6 +246,7 @@ void TurnWheel(float steps) {
 }
 
 void TakeTouches() {
+    KeepPicture();
     if (!Input::Fingers().empty()) {
         const std::vector<Finger> fingers = Input::Fingers();
         for (const Finger& finger : fingers) Follow(finger);
@@ -227,7 +256,7 @@ void TakeTouches() {
 
 const bool s_added = Runtime::AddWork(FramePoint::Frame, TakeTouches) && Runtime::AddResetWork([] {
                          Now().presses.clear();
-                         Now().lastTap = {};
+                         Now().pictures.clear();
                          Now().current = nullptr;
                      });
 
@@ -238,11 +267,6 @@ Vector2 Touch::Pixels() { return Now().current ? Now().pixels : Input::Position(
 Vector2 Touch::PagePoint() {
     const Page* page = Now().current ? Now().current->page.Get() : nullptr;
     return page ? page->FromPixels(Now().pixels) : Vector2{};
-}
-void Touch::GoesByItself(const SceneObject& window) {
-    constexpr double Seconds = 3;  // he may tap as slowly as its parts change
-    LastTap& last = Now().lastTap;
-    if (last.target && last.target->IsBelow(&window)) last.meantUntil = Clock::RealTime() + Seconds;
 }
 SceneObject* Touch::ObjectAt(Vector2 pixels, const SceneObject* except) { return Find(pixels, except).object; }
 SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
@@ -259,8 +283,6 @@ bool TapArea::TapByKey() {
     if (!IsRunning() || !page || TextInput::Focused() || Input::IsPressed()) return false;
     const Vector2 middle = page->ToPixels(page->ToPage(Object(), LocalRect().Centre()));
     if (Touch::ObjectAt(middle) != &Object()) return false;
-    // A key has no place: it may have been meant for whatever was tapped last.
-    if (RefuseLate(&Object(), Now().lastTap.place, *page)) return true;
     Input::FeedPress(0, middle);
     Input::FeedRelease(0, middle);
     return true;
@@ -268,7 +290,7 @@ bool TapArea::TapByKey() {
 
 bool IsLateTap(Vector2 pixels) {
     const Hit hit = Find(pixels);
-    return hit.object && IsLate(hit.object, pixels, *hit.page);
+    return hit.object && !Counts(hit, pixels);
 }
 
 }  // namespace engine

@@ -53,9 +53,6 @@ public:
     static Vector2 Pixels();
     // The topmost object under the finger now, without the one given and all below it.
     static SceneObject* ObjectBelow(const SceneObject* except = nullptr);
-    // For a window that he taps through and that closes when it likes: if he tapped it last, his next tap at that place
-    // is still meant for it, and does nothing.
-    static void GoesByItself(const SceneObject& window);
     // What a press there would reach, in pixels from the lower left corner, without the object given and all below it.
     static SceneObject* ObjectAt(Vector2 pixels, const SceneObject* except = nullptr);
 };

@@ -1,7 +1,6 @@
 #include "game/pages/Navigation/LoadingScreen.h"
 
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Touch.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 
 namespace kickvane {
@@ -65,7 +64,6 @@ void LoadingScreen::HideLoadingScreen() {
         Run(HideAfterTransition());
         return;
     }
-    engine::Touch::GoesByItself(Object());
     Object().Parent()->Child("Camera")->SetActive(false);
     for (const char* part : {Panel, VideoLabel, LoadingLabel, SavingLabel}) Child(part)->SetActive(false);
 }

@@ -2,7 +2,6 @@
 
 #include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/pages/Navigation/LoadingEvents.h"
 #include "game/pages/Navigation/Tips.h"
@@ -32,7 +31,6 @@ void LoadingScreenHelper::Bind(engine::SceneObject* panel, engine::SceneObject* 
 
 void LoadingScreenHelper::ShowPanel(bool shown) {
     if (!shown) engine::Recent::Arrive();
-    if (!shown && m_panel) engine::Touch::GoesByItself(*m_panel);
     if (m_panel) m_panel->SetActive(shown);
     if (m_camera) m_camera->SetActive(shown);
 }

@@ -430,7 +430,7 @@ void RankingGUI::ShowRankingPrizes() {
 }
 
 Task<> RankingGUI::HidePrizesOnTap() {
-    co_await WaitForClosingTap();
+    co_await WaitForTap();
     Users().Child("Container_User/Panel_Info_Ranking_Prizes")->SetActive(false);
 }
 

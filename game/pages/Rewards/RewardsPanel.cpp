@@ -12,7 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
@@ -340,7 +339,6 @@ void RewardsPanel::HideMenu() { MenuScene::Required().DeactivateMainNavPanel(); 
 
 void RewardsPanel::Close() {
     m_isAlreadyClosed = true;
-    engine::Touch::GoesByItself(Object());  // the last card may go while he taps it
     if (m_backToMainNavigation) MenuScene::Required().ShowMainNavPanel(m_enableMainNavigation);
     Object().Destroy();
 }

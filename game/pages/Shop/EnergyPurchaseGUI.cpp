@@ -8,7 +8,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Shop/ShopDrinkCards.h"
 #include "game/pages/Shop/ShopPopUpGUI.h"
-#include "game/widgets/Parts/LockScreen.h"
 
 namespace kickvane {
 
@@ -93,7 +92,6 @@ void EnergyPurchaseGUI::OnButtonClose() {
     if (Child(FirstTime)->IsActive()) PlayerMNG::Required().ClearFirstTimeNotSummoned();
     const std::function<void()> onClose = std::move(m_onClose);
     Object().Destroy();
-    LockScreen::Lock(0.3F);  // a second tap must not reach the page below
     if (onClose) onClose();
 }
 

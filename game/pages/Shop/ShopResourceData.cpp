@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/scene/Runtime.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
@@ -20,7 +19,6 @@
 #include "game/pages/Shop/ShopDrinkCards.h"
 #include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/widgets/Effects/SoundMNG.h"
-#include "game/widgets/Parts/TapLock.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -35,10 +33,6 @@ using engine::SceneObject;
 constexpr float InfoSeconds = 2;
 
 engine::Vector3 s_lastCoinButtonPlace;
-// One lock for all cards: a purchase fills its list anew, or closes its panel over another list, so the second of two
-// quick taps seldom meets the same card.
-TapLock s_buttonLock;
-const bool s_resetsLock = engine::Runtime::AddResetWork([] { s_buttonLock.Unlock(); });
 
 Comprable* FindItem(const std::string& name) { return ShopMNG::Required().FindComprable(name); }
 
@@ -77,7 +71,7 @@ engine::Vector3 ShopResourceData::LastCoinButtonPlace() { return s_lastCoinButto
 // --- buying
 
 void ShopResourceData::OnBuyClick() {
-    if (!s_buttonLock.Take()) return;
+    if (!m_buttonLock.Take()) return;
     if (const SceneObject* button = ChildOptional("Button_Buy")) s_lastCoinButtonPlace = button->Position();
     if (m_order.tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return PlayCancel();
     if (ShopMNG::Required().ReachedMaxPurchases(m_order.itemId)) return Notice("K_ReachedMaxPurchases");
@@ -118,7 +112,6 @@ void ShopResourceData::Order::OfferGemsForMissingCoins() const {
 
 void ShopResourceData::Order::PayWithGems(int gems) const {
     PlayerMNG& player = PlayerMNG::Required();
-    s_buttonLock.Lock();  // for the card below the question's button
     if (player.Gems() < gems) return TellGemsAreShort();
     const engine::Files::Together together;
     // Coins that came in meanwhile stay his.
@@ -146,7 +139,7 @@ void ShopResourceData::OnPopUpButton(PopUpButtons answer) {
 // --- other taps
 
 void ShopResourceData::OnTryClick() {
-    if (s_buttonLock.Take()) SceneDirector::Required().StartBootsTesting(m_order.itemId);
+    if (m_buttonLock.Take()) SceneDirector::Required().StartBootsTesting(m_order.itemId);
 }
 
 void ShopResourceData::OnAuxEquipClicked() {

@@ -7,6 +7,7 @@
 #include "engine/tasks/Task.h"
 #include "engine/ui/Label.h"
 #include "game/pages/Shop/IAPHelper.h"
+#include "game/widgets/Parts/TapLock.h"
 #include "game/widgets/PopUps/PopUpButtons.h"
 
 namespace kickvane {
@@ -63,6 +64,7 @@ private:
 
     Order m_order;
     LockedViews m_locked;
+    TapLock m_buttonLock;
 };
 
 }  // namespace kickvane

@@ -3,24 +3,19 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
-#include "engine/tasks/Waits.h"
 
 namespace kickvane {
 namespace {
 
 std::array<bool, 3> g_interfaceLocks{};
-bool g_buttonsLocked = false;
+double g_buttonsLockedUntil = 0;
 
 const bool g_cleared = engine::Runtime::AddResetWork([] {
     g_interfaceLocks = {};
-    g_buttonsLocked = false;
+    g_buttonsLockedUntil = 0;
 });
-
-engine::Task<> UnlockAfter(float seconds) {
-    co_await engine::Seconds(seconds);
-    g_buttonsLocked = false;
-}
 
 }  // namespace
 
@@ -34,11 +29,11 @@ bool ChallengeFlagsLockerButtons::IsLockedInterface() {
 }
 
 void ChallengeFlagsLockerButtons::LockChallengeButton(float timeLock) {
-    g_buttonsLocked = true;
-    engine::Forget(UnlockAfter(timeLock), "the lock of the challenge buttons");
+    const double until = engine::Clock::Time() + timeLock;
+    g_buttonsLockedUntil = IsChallengeButtonsLocked() ? std::min(g_buttonsLockedUntil, until) : until;
 }
 
-bool ChallengeFlagsLockerButtons::IsChallengeButtonsLocked() { return g_buttonsLocked; }
+bool ChallengeFlagsLockerButtons::IsChallengeButtonsLocked() { return engine::Clock::Time() < g_buttonsLockedUntil; }
 
 bool ChallengeFlagsLockerButtons::TakesTap(float timeLock) {
     if (IsLockedInterface()) return false;

@@ -1,5 +1,7 @@
 #include "game/widgets/Parts/LockScreen.h"
 
+#include "engine/ui/Touch.h"
+
 namespace kickvane {
 
 ENGINE_COMPONENT(LockScreen);
@@ -13,7 +15,10 @@ bool LockScreen::Locked() { return g_lockScreen && g_lockScreen->m_locked; }
 void LockScreen::Lock(float lockTime) {
     if (!g_lockScreen) return;
     g_lockScreen->m_locked = true;
-    if (engine::SceneObject* panel = g_lockScreen->Object().ChildAt(0)) panel->SetActive(true);
+    if (engine::SceneObject* panel = g_lockScreen->Object().ChildAt(0)) {
+        panel->SetActive(true);
+        panel->Require<engine::TapArea>().Rest(lockTime);  // he sees the page all the time: it isn't new afterwards
+    }
     g_lockScreen->After(lockTime, &LockScreen::Unlock);
 }
 

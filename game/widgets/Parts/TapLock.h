@@ -6,9 +6,9 @@
 
 namespace kickvane {
 
-// Keeps one screen deaf for a moment after a tap, so that a quick second one does nothing:
+// Keeps a button deaf for a moment after a tap, so that a quick second one doesn't do the same once more:
 //     if (!m_buttonLock.Take()) return;
-// LockScreen does so for the whole menu, ChallengeFlagsLockerButtons for all guarded buttons, UIButtonLocker for one.
+// What comes up below his finger needs none: taps that come too early for it count for nothing.
 class TapLock {
 public:
     // Seconds of game time.

@@ -95,7 +95,7 @@ void TeamComparison::FillTeamSkill(const std::string& row, float left, float rig
 
 engine::Task<> TeamComparison::ShowUntilTouch() {
     m_card->Child("Panel_Info_Teams")->SetActive(true);
-    co_await WaitForClosingTap();
+    co_await WaitForTap();
     Close();
 }
 

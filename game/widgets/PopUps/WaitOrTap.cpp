@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/LateTap.h"
 #include "engine/ui/Touch.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Bars/OvUpdater.h"
@@ -11,7 +12,7 @@
 namespace kickvane {
 
 static bool PressBegan() {
-    if (!engine::Input::PressBegan()) return false;
+    if (!engine::Input::PressBegan() || engine::IsLateTap(engine::Input::Position())) return false;
     const engine::SceneObject* pressed = engine::Touch::ObjectAt(engine::Input::Position());
     return !pressed || !pressed->IsBelow(OvPopUpMNG::Required().CurrentPopUp());
 }
@@ -41,12 +42,6 @@ engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater
 engine::Task<> WaitForTap() {
     while (!PressBegan()) co_await engine::NextFrame();
     co_await engine::NextFrame();
-}
-
-engine::Task<> WaitForClosingTap() {
-    constexpr double DoubleTapSeconds = 0.4;
-    co_await engine::RealSeconds(DoubleTapSeconds);
-    co_await WaitForTap();
 }
 
 }  // namespace kickvane

@@ -9,8 +9,8 @@ namespace kickvane {
 class LabelLerper;
 class OvUpdater;
 
-// These waits end in the frame after a press, so that one press ends one wait. A press in this frame counts too,
-// one on a popup never does.
+// These waits end in the frame after a press, so that one press ends one wait. A press in this frame counts too, one
+// on a popup or on what has only just come up never does.
 
 // In game time; true when a press has ended it.
 engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPress = {});
@@ -18,7 +18,5 @@ engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPr
 engine::Task<bool> WaitForSecondsOrTap(float seconds, LabelLerper* label);
 engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater);
 engine::Task<> WaitForTap();
-// For what a tap has opened and the next one closes: the second half of a double tap doesn't.
-engine::Task<> WaitForClosingTap();
 
 }  // namespace kickvane

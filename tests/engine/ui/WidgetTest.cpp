@@ -111,73 +111,64 @@ TEST_F(WidgetTest, AHandlerMayDestroyItsButton) {
     fingers::Tap({0, 0});
 }
 
-// The second half of a double tap finds the next page in its place.
-TEST_F(WidgetTest, ADoubleTapIsForOnePage) {
+TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     SceneObject& root = Make(R"(<button name="Next" size="200 100"/><button name="Beside" at="300 0" size="200 100"/>
-        <button name="Delete" size="200 100" active="false"/>)");
-    root.Find<Button>("Next")->Tapped.Add([&] {
-        root.Child("Next")->SetActive(false);
-        root.Child("Delete")->SetActive(true);
-    });
-    const auto doubleTap = [](Vector2 place) {
-        fingers::Tap(place);
-        fingers::Press(place);
-        fingers::Lift();
-    };
-    doubleTap({0, 0});
-    EXPECT_THAT(Taps(), ElementsAre("Next"));
-    fingers::Press({300, 0});  // what stands elsewhere answers at once
-    fingers::Lift();
-    doubleTap({0, 0});
-    EXPECT_THAT(Taps(), ElementsAre("Beside", "Delete", "Delete"));
-
-    // A finger that is on its way down already when something comes up by itself is for what was there before.
-    for (int frame = 0; frame < 60; ++frame) Runtime::Step(1.0 / 60);
-    for (const char* name : {"Delete", "Beside"}) root.Child(name)->SetActive(false);
-    for (const char* name : {"Next", "Beside"}) root.Child(name)->SetActive(true);
-    for (const Vector2 place : {Vector2{0, 0}, Vector2{300, 0}}) {
-        fingers::Press(place);
-        fingers::Lift();
-    }
-    EXPECT_THAT(Taps(), IsEmpty());
-    fingers::Tap({0, 0});
-    EXPECT_THAT(Taps(), ElementsAre("Next"));
-}
-
-TEST_F(WidgetTest, HeWhoTapsThroughAWindowHitsNothingBehindIt) {
-    SceneObject& root = Make(R"(<button name="Buy" size="200 100"/><button name="Beside" at="300 0" size="200 100"/>
+        <button name="Delete" size="200 100" active="false"/>
         <widget name="Cards" size="1152 2048" depth="5" touch="true" active="false"/>)");
-    SceneObject& cards = *root.Child("Cards");
     const auto tap = [](Vector2 place) {
         fingers::Press(place);
         fingers::Lift();
     };
-    cards.SetActive(true);
-    Step(60);
-    fingers::Press({0, 0});
-    cards.SetActive(false);  // the press has closed it
-    Step(1);
-    fingers::Lift();
+    root.Find<Button>("Next")->Tapped.Add([&] {
+        root.Child("Next")->SetActive(false);
+        root.Child("Delete")->SetActive(true);
+    });
+    Step(30);
     tap({0, 0});
-    EXPECT_THAT(Taps(), IsEmpty()) << "the second half of a double tap";
-
-    cards.SetActive(true);
-    Step(60);
     tap({0, 0});
-    Step(60);
-    Touch::GoesByItself(cards);
-    cards.SetActive(false);
-    Step(60);
-    tap({0, 0});
-    EXPECT_THAT(Taps(), IsEmpty()) << "meant for the next card";
-    tap({0, 0});
-    EXPECT_THAT(Taps(), ElementsAre("Buy"));
-
-    Step(60);
-    Touch::GoesByItself(cards);
     tap({300, 0});
+    tap({300, 0});
+    EXPECT_THAT(Taps(), ElementsAre("Next", "Beside", "Beside")) << "the second tap was for the page before";
+    Step(30);
     tap({0, 0});
-    EXPECT_THAT(Taps(), ElementsAre("Beside", "Buy")) << "he hadn't tapped it last";
+    EXPECT_THAT(Taps(), ElementsAre("Delete"));
+
+    root.Child("Cards")->SetActive(true);
+    Step(30);
+    root.Child("Cards")->SetActive(false);
+    tap({0, 0});
+    EXPECT_THAT(Taps(), IsEmpty()) << "it was covered until now";
+    SceneObject& beside = *root.Child("Beside");
+    beside.SetLocalPosition({2000, 0, 0});
+    Step(30);
+    beside.SetLocalPosition({300, 0, 0});
+    tap({300, 0});
+    EXPECT_THAT(Taps(), IsEmpty()) << "it lay outside the page";
+    Step(30);
+    beside.SetLocalPosition({300, 200, 0});
+    tap({300, 200});
+    EXPECT_THAT(Taps(), ElementsAre("Beside")) << "he saw it slide";
+
+    // A lock isn't seen, and a button that is switched on was there before.
+    SceneObject& lock = *root.Child("Cards");
+    lock.SetActive(true);
+    lock.Require<TapArea>().Rest(1);
+    beside.Require<Button>().SetInteractive(false);
+    Step(30);
+    tap({300, 200});
+    lock.SetActive(false);
+    beside.Require<Button>().SetInteractive(true);
+    tap({300, 200});
+    EXPECT_THAT(Taps(), ElementsAre("Beside")) << "it has been there all the time";
+
+    // Opening the page took long: he saw nothing of it meanwhile.
+    Step(30);
+    root.Child("Delete")->SetActive(false);
+    root.Child("Next")->SetActive(true);
+    Input::FeedPress(0, Page::Of(root)->ToPixels({}));
+    Runtime::Step(1);
+    fingers::Lift();
+    EXPECT_THAT(Taps(), IsEmpty());
 }
 
 TEST_F(WidgetTest, EnterTapsTheMainButtonWhenAFingerCould) {

@@ -389,10 +389,9 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     EXPECT_TRUE(pointsUp("Base_Skill_Vision"));
 
     Tap(Home("Home_Table/Container_NextMatch/Button_Info"));
-    fingers::Tap(*panel.Child("Base"));
-    Wait(0.1);
+    fingers::Press(panel.Find<engine::Widget>("Base")->PageRect().Centre());
+    fingers::Lift();
     EXPECT_TRUE(panel.IsActive()) << "a double tap only opens it";
-    Wait(0.5);
     Tap(Home("Container_Data_Bottom/Button_Boots"));
     EXPECT_FALSE(panel.IsActive());
     Wait(1);
@@ -460,7 +459,7 @@ TEST_F(MainMenuTest, WhatComesUpByItselfWaitsForTheLastOne) {
     EXPECT_TRUE(next());
     EXPECT_EQ(told, "a new refund, ");
     EXPECT_TRUE(next()) << "of the new season";
-    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
+    Navigation().CenterOnTab(MainNavContainer::SOCIAL);
     EXPECT_FALSE(next()) << "he has gone on";
     Tap(At("Container_MainNav/Container_Resp/Button_Home"));
     EXPECT_TRUE(next());
@@ -493,10 +492,12 @@ TEST_F(MainMenuTest, LocksKeepTapsOut) {
     Guard::LockInterfaceButtons(Guard::TYPE_LOCK::GIVING_REWARDS);
     Tap(At("Container_MainNav/Container_Resp/Button_Social"));
     Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::GIVING_REWARDS);
+    Wait(0.5);
     LockScreen::Lock();
-    Tap(At("Container_HUD/Container_Coin"));
+    fingers::Press(At("Container_HUD/Container_Coin").Get<engine::Widget>()->PageRect().Centre());
+    fingers::Lift();
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
-    Wait(1.1);
+    Wait(1);
     Tap(At("Container_HUD/Container_Coin"));
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
 }

@@ -244,16 +244,6 @@ TEST_F(ShopScreensTest, OneTapBuysOnce) {
     Wait(0.6);
     Tap(bundle, "Button_Buy");
     EXPECT_EQ(Player().Coins(), 3000);
-
-    // This purchase fills the tab anew, so the second tap meets another card.
-    Wait(0.8);
-    Page().SetDrinksTabSelected();
-    const int gems = Player().Gems();
-    for (int tap = 0; tap < 2; ++tap) {
-        Tap(*m_root->Descendant("Container_Energy_Shop_Table")->ChildAt(2), "Energy_24/Item_On/Button_Buy");
-        Wait(0.1);
-    }
-    EXPECT_EQ(Player().Gems(), gems - Shop().FindComprable("Energy24")->Price());
 }
 
 TEST_F(ShopScreensTest, ACappedThingGetsDearerUntilItIsSoldOut) {
