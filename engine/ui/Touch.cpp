@@ -268,6 +268,12 @@ Vector2 Touch::PagePoint() {
     const Page* page = Now().current ? Now().current->page.Get() : nullptr;
     return page ? page->FromPixels(Now().pixels) : Vector2{};
 }
+bool Touch::GoBack() {
+    for (const Page* page : TopmostFirst())
+        for (const TouchPlace& place : page->TouchPlaces())
+            if (auto* area = place.object->Get<TapArea>(); area->LeadsBack() && area->TapByKey()) return true;
+    return false;
+}
 SceneObject* Touch::ObjectAt(Vector2 pixels, const SceneObject* except) { return Find(pixels, except).object; }
 SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
 

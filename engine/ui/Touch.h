@@ -35,6 +35,9 @@ public:
     void TakeKeys();
     // As a key does, once. False where a finger couldn't.
     bool TapByKey();
+    // What the back key taps, when it is the topmost that a finger could reach: <button back="true"/>.
+    void SetLeadsBack() { m_leadsBack = true; }
+    bool LeadsBack() const { return m_leadsBack; }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -42,6 +45,7 @@ public:
 private:
     void OnKey(engine::Key key);
     float m_grow = 0;
+    bool m_leadsBack = false;
     double m_restsUntil = 0;
 };
 
@@ -53,6 +57,8 @@ public:
     static Vector2 Pixels();
     // The topmost object under the finger now, without the one given and all below it.
     static SceneObject* ObjectBelow(const SceneObject* except = nullptr);
+    // Taps what leads back, the topmost that a finger could reach. False when there is none.
+    static bool GoBack();
     // What a press there would reach, in pixels from the lower left corner, without the object given and all below it.
     static SceneObject* ObjectAt(Vector2 pixels, const SceneObject* except = nullptr);
 };

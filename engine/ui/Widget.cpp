@@ -178,8 +178,11 @@ void Widget::DescribeFields(FieldList& fields) {
     fields("touch", touch);
     bool main = false;
     fields("main", main);
-    if (touch || main) Object().GetOrAdd<TapArea>();
+    bool back = false;
+    fields("back", back);
+    if (touch || main || back) Object().GetOrAdd<TapArea>();
     if (main) Object().Require<TapArea>().TakeKeys();
+    if (back) Object().Require<TapArea>().SetLeadsBack();
     MarkChanged();
 }
 

@@ -1,7 +1,5 @@
 #include "game/pages/Guide/HelpMNG.h"
 
-#include <algorithm>
-
 #include "engine/ui/Localization.h"
 #include "game/pages/Guide/HelpButtonHelper.h"
 #include "game/pages/Navigation/SceneDirector.h"
@@ -36,12 +34,6 @@ void HelpMNG::HideHelp() {
     if (found == m_panels.end()) return;
     for (const auto& panel : found->second)
         if (panel) panel->SetActive(false);
-}
-
-bool HelpMNG::IsHelpShown() const {
-    const auto found = m_panels.find(CurrentGUILocation);
-    return found != m_panels.end() &&
-           std::ranges::any_of(found->second, [](const auto& panel) { return panel && panel->IsActive(); });
 }
 
 void HelpMNG::ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type) {

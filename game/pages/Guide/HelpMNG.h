@@ -30,7 +30,6 @@ public:
     void SetWidgetsForGUILocation(GUILocation location, Panels panels);
     void ShowHelp();
     void HideHelp();
-    bool IsHelpShown() const;
     void ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type);
 
     void OnStart() override;

@@ -15,7 +15,6 @@
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Competitions/PreMatchOpportunityReminder.h"
-#include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Menu/Menu_Production_LS.h"
@@ -24,11 +23,9 @@
 #include "game/pages/NewCareer/LoadCareerGUI.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Profile/UserProfileGUI.h"
-#include "game/pages/Ranking/UserProfileRankingGUI.h"
 #include "game/pages/Rewards/PacksGUI.h"
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
-#include "game/system/Basics/Contains.h"
 #include "game/system/Platform/AdsMNG.h"
 #include "game/system/Platform/LMPlatformSDKSystem.h"
 #include "game/system/Services/Services.h"
@@ -160,31 +157,12 @@ void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().Dis
 
 // --- the back key
 
-// What lies over the menu has a button that leads back. Those called "Button_Prev" do so in the bar at the bottom of a
-// page, and turn pages elsewhere.
-static bool LeadsBack(const engine::SceneObject& button) {
-    constexpr std::array<std::string_view, 4> WaysBack{"Button_Close", "Button_Back", "Button_Exit",
-                                                       "Button_Prev_Screen"};
-    return Contains(WaysBack, button.Name()) || (button.Name() == "Button_Prev" && button.Parent()->Name() == "Bottom");
-}
-
-static bool CloseWhatIsOpen() {
-    if (HelpMNG::Required().IsHelpShown()) return HelpMNG::Required().HideHelp(), true;
-    return std::ranges::any_of(Menu_Production_LS::Required().Object().GetAllInChildren<engine::TapArea>(),
-                               [](auto* area) { return LeadsBack(area->Object()) && area->TapByKey(); });
-}
-
 void MainNavigationGUI::OnFrame() {
     if (!engine::Input::BackPressed() || LockScreen::Locked()) return;
     if (Services::UI && Services::UI->TakeBack()) return;
     // A popup with one button is closed by it, as with Enter; others wait for their answer.
     if (OvPopUpMNG::Required().WaitsForAnswer()) return engine::Input::FeedKey(engine::Key::Enter);
-    if (auto* own = UserProfileGUI::Instance())
-        own->OnButtonClose();
-    else if (auto* ranked = UserProfileRankingGUI::Instance())
-        ranked->OnButtonClose();
-    else if (!CloseWhatIsOpen())
-        AskToQuit();
+    if (!engine::Touch::GoBack()) AskToQuit();
 }
 
 void MainNavigationGUI::AskToQuit() {

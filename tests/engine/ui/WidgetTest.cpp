@@ -207,6 +207,25 @@ TEST_F(WidgetTest, EnterTapsTheMainButtonWhenAFingerCould) {
     EXPECT_THAT(Taps(), ElementsAre("On"));
 }
 
+TEST_F(WidgetTest, TheWayBackIsTheTopmostThatAFingerReaches) {
+    SceneObject& root = Make(R"(<button name="Leave" back="true" at="0 -600" size="400 100"/>
+        <panel name="PopUp" depth="5"><widget name="Scrim" anchor="fill" touch="true"/>
+            <button name="Close" back="true" depth="1" size="200 100"/></panel>)");
+    Step(30);
+    const auto goBack = [] {
+        const bool goes = Touch::GoBack();
+        Step(30);
+        return goes;
+    };
+    EXPECT_TRUE(goBack());
+    root.Child("PopUp/Close")->SetActive(false);
+    EXPECT_FALSE(goBack()) << "it waits for an answer";
+    root.Child("PopUp")->SetActive(false);
+    Step(30);
+    EXPECT_TRUE(goBack());
+    EXPECT_THAT(Taps(), ElementsAre("Close", "Leave"));
+}
+
 TEST_F(WidgetTest, EveryTapSoundsOnceAlsoWhenItsButtonIsGone) {
     SceneObject& root = Make(R"(
         <button name="A" size="200 200" sound="Off"/><button name="B" size="200 200" at="300 0"/>
