@@ -1,14 +1,10 @@
-#include <algorithm>
-
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "game/career/Rewards/DailyRewardMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/widgets/Parts/CollectTile.h"
-#include "game/widgets/Parts/GiftLook.h"
 
 namespace kickvane {
 
@@ -22,17 +18,6 @@ public:
         Every(1, 20, &DailyRewardButton::Refresh);  // midnight may pass
     }
 
-    // With room for it, the tile also shows what comes next.
-    void OnFrame() override {
-        constexpr float LeftOfTitle = 132, RoomOfGift = 300, RoomOfBadge = 40, Least = 240;
-        const float width = Require<engine::Widget>().Width();
-        if (width == m_width) return;
-        m_width = width;
-        const bool showsGift = width > LeftOfTitle + Least + RoomOfGift;
-        Child("Gift")->SetActive(showsGift);
-        Find<engine::Widget>("Label_Title")->SetWidth(width - LeftOfTitle - (showsGift ? RoomOfGift : RoomOfBadge));
-    }
-
 private:
     void Refresh() {
         if (!IsRunning()) return;
@@ -40,9 +25,6 @@ private:
         calendar->HandleDailyReward();
         Child("Corner/Notification")->SetActive(calendar->CanCollect());
         Require<CollectTile>().SetReady(calendar->CanCollect());
-        const int next = std::min(calendar->GetCurrentRewardIndex(), DailyRewardMNG::MAX_DAILY_REWARDS);
-        Find<engine::Sprite>("Gift/Item")->SetSprite(GiftLook::Of(calendar->RewardOf(next).item).sprite);
-        Find<engine::Label>("Gift/Label_Quantity")->SetText(calendar->QuantityOf(next));
     }
 
     void OpenCalendar() {
@@ -50,8 +32,6 @@ private:
         if (!page->ChildOptional("Popup_DailyReward"))
             engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_DailyReward", page);
     }
-
-    float m_width = 0;
 };
 
 ENGINE_COMPONENT(DailyRewardButton);

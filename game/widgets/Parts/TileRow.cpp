@@ -4,19 +4,19 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Tween.h"
-#include "engine/ui/Widget.h"
 
 namespace kickvane {
 
-// Shares one line of a page among those of its tiles that are shown: <TileRow tiles="Bank;Offers/Starter"/>. They slide
-// to their new places and widths when one comes or goes; one that comes springs up when its place is free.
+// Places those of its tiles that are shown side by side: <TileRow tiles="Bank;Offers/Starter"/>. When one goes the next
+// ones slide up; one that comes springs up when its place is free. So the last ones should be those that come late: the
+// others then stay below his finger.
 class TileRow : public engine::Component {
 public:
     void DescribeFields(engine::FieldList& fields) override {
         fields("tiles", m_tiles);
         fields("width", m_width);
         fields("gap", m_gap);
-        fields("least", m_least);
+        fields("tile", m_tile);
     }
 
     // A page opens with its tiles in place; only what comes and goes before the player's eyes moves.
@@ -38,15 +38,12 @@ public:
         const float part = m_left <= 0 ? 1 : std::min(1.0F, engine::Clock::RealFrameSeconds() / m_left);
         m_left -= engine::Clock::RealFrameSeconds();
         const auto count = static_cast<float>(std::ranges::count(shown, true));
-        const float width = (m_width - m_gap * (count - 1)) / count;
-        const float scale = width < m_least ? width / m_least : 1;
+        const float width = std::min(m_tile, (m_width - m_gap * (count - 1)) / count), scale = width / m_tile;
         float x = (width - m_width) / 2;
         for (std::size_t i = 0; i < m_tiles.size(); ++i) {
             if (!shown[i]) continue;
-            auto& tile = m_tiles[i]->Require<engine::Widget>();
             engine::Vector3 place = m_tiles[i]->LocalPosition();
             place.x = engine::Lerp(place.x, x, part);
-            tile.SetWidth(engine::Lerp(tile.Width(), width / scale, part));
             m_tiles[i]->SetLocalPosition(place);
             if (m_left <= 0 && m_tiles[i]->LocalScale().x != scale)
                 engine::BeginTween<engine::TweenScale>(*m_tiles[i], SpringSeconds, {scale, scale, 1})
@@ -58,8 +55,8 @@ public:
 private:
     std::vector<engine::Ref<engine::SceneObject>> m_tiles;
     std::vector<bool> m_shown;
-    float m_least = 0;  // a tile with less room than this is shown smaller instead of narrower
-    float m_width = 1064, m_gap = 16, m_left = 0;  // seconds until all are in place
+    float m_width = 1064, m_gap = 16, m_tile = 336;  // of one tile; with less room all are shown smaller
+    float m_left = 0;                                // seconds until all are in place
 };
 
 ENGINE_COMPONENT(TileRow);

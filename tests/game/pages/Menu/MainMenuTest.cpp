@@ -656,14 +656,14 @@ TEST_F(MainMenuTest, EachCompetitionHasItsCup) {
     }
 }
 
-TEST_F(MainMenuTest, ATileComesInOnlyWhenItsPlaceIsFree) {
-    SceneObject &offer = Home("RewardsPanelGUI/Container_Offer"), &daily = Home("Home_Table/Button_DailyReward");
+TEST_F(MainMenuTest, ATileThatComesInMovesNoOther) {
+    SceneObject& offer = Home("RewardsPanelGUI/Container_Offer");
+    const auto daily = [] { return Home("Home_Table/Button_DailyReward").Get<engine::Widget>()->PageRect().Centre(); };
+    const engine::Vector2 place = daily();
     offer.SetActive(true);
     for (int frame = 0; frame < 45; ++frame) {
         CareerGame::Frames(1);
-        const engine::Rect comes = offer.Get<engine::Widget>()->PageRect(),
-                           stays = daily.Get<engine::Widget>()->PageRect();
-        ASSERT_TRUE(comes.width < 1 || comes.x >= stays.x + stays.width) << frame;
+        ASSERT_EQ(daily(), place) << frame;
     }
     EXPECT_EQ(offer.LocalScale().x, 1);
     Navigation().DisableMainNavigation();
