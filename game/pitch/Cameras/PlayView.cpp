@@ -93,12 +93,9 @@ private:
     float m_lens = Widest, m_half = 1, m_seenHalf = 1;  // half of what it sees a step ahead; in narrow windows more
 };
 
-constexpr std::array Angles{PlayView::Angle{},
-                            PlayView::Angle{8, 0.5F, 0.92F},
-                            PlayView::Angle{-5, 0.44F, 0.82F},
-                            PlayView::Angle{4, 0.57F, 1.1F},
-                            PlayView::Angle{11, 0.38F, 0.86F},
-                            PlayView::Angle{-8, 0.55F, 0.95F}};
+constexpr std::array Angles{
+    PlayView::Angle{},           PlayView::Angle{8, 0.5F, 0.92F},   PlayView::Angle{-5, 0.44F, 0.82F},
+    PlayView::Angle{4, 0.6F, 1}, PlayView::Angle{11, 0.38F, 0.86F}, PlayView::Angle{-8, 0.55F, 0.95F}};
 
 void Place(SceneObject* anchor, const View& view, float share, float yaw = 0) {
     anchor->SetLocalPosition(Quaternion::Yaw(yaw) * Vector3{0, view.height * share, view.behind * share});

@@ -222,7 +222,7 @@ Task<> JugadasMNG::Make(Order order) {
     m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = order.mayTurnCamera;
     if (order.prepare) order.prepare(*play);
     PlaceMarkers(*play, order);
-    m_view = order.byLevel && m_tipoMinijuego == Match ? m_variation.View() : PlayView::Angle();
+    m_view = order.byLevel && m_tipoMinijuego == Match ? m_variation.ViewOf(*play) : PlayView::Angle();
     FrameView();
     if (order.byLevel) PrepareFootballers(*play);
     if (m_tipoMinijuego == Match) {

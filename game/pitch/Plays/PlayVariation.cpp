@@ -10,6 +10,11 @@ namespace kickvane {
 
 using namespace engine;
 
+static bool IsPass(const SceneObject& play) {
+    const auto* params = play.Get<JugadaParams>();
+    return params && params->tipoJugada == JugadaParams::TipoJugada::Pase;
+}
+
 PlayVariation PlayVariation::Draw() {
     constexpr float MostAside = 0.07F;
     PlayVariation variation;
@@ -19,9 +24,14 @@ PlayVariation PlayVariation::Draw() {
     return variation;
 }
 
+PlayView::Angle PlayVariation::ViewOf(const SceneObject& play) const {
+    PlayView::Angle view = m_view;
+    if (IsPass(play)) view.top = PlayView::Angle().top;
+    return view;
+}
+
 void PlayVariation::Apply(SceneObject& play) const {
-    const auto* params = play.Get<JugadaParams>();
-    const bool passes = params && params->tipoJugada == JugadaParams::TipoJugada::Pase;
+    const bool passes = IsPass(play);
     for (SceneObject* child : play.Children())
         if (child->Name().starts_with("Carrera"))  // the points of somebody's way
             for (SceneObject* point : child->Children()) Move(*point, true);

@@ -13,7 +13,8 @@ public:
     static PlayVariation Draw();
     // A play as its template has it, whose places are measured from the middle of the pitch.
     void Apply(engine::SceneObject& play) const;
-    const PlayView::Angle& View() const { return m_view; }
+    // Passes are aimed at the grass, and want a high camera.
+    PlayView::Angle ViewOf(const engine::SceneObject& play) const;
 
 private:
     void Move(engine::SceneObject& thing, bool turns) const;
