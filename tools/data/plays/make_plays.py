@@ -26,6 +26,7 @@ MARKED_FROM = 9.0         # behind his man
 REST_SECONDS = 1.4        # at the ends of a run
 FIRST_ACTIONS = {"runs": "ActionWaypoint", "patrols": "ActionWaypointLookingAtBall", "sprints": "ActionMoveTo",
                  "marks": "ActionChasing", "wall": "ActionAwaitingBarrera"}
+BESIDE = [(10, -8), (10, 8.5), (0, -7.5)]  # ahead of the ball, and to his left
 WIDEST = 132.0            # still on the pitch
 CAMERA_BEHIND = 40.0      # the ball, about
 
@@ -130,6 +131,14 @@ class Play:
     def defenders(self):
         return [rival.at for rival in self.rivals]
 
+    def companions(self):
+        """A teammate beside him in a shot that he would have alone: onside, and out of the ball's way."""
+        length = math.dist(self.ball, GOAL)
+        x, z = ((GOAL[i] - self.ball[i]) / length for i in (0, 1))
+        others = [place for rival in self.rivals for place in [rival.at, *rival.way()]]
+        places = [(self.ball[0] + x * ahead - z * aside, self.ball[1] + z * ahead + x * aside) for ahead, aside in BESIDE]
+        return [p for p in places if all(math.dist(p, other) > 8 for other in others) and not self.offside(p)][:1]
+
     def followers(self):
         """Teammates out of the picture, who follow the ball and so are near enough to celebrate with the scorer."""
         length = math.dist(self.ball, GOAL)
@@ -140,6 +149,8 @@ class Play:
         if abs(self.ball[0]) > WIDEST:  # a corner: they come from outside the area
             places = [(math.copysign(aside, self.ball[0]), 34) for aside in (58, 16)]
         places = sorted(((max(-WIDEST, min(x, WIDEST)), z) for x, z in places), key=lambda p: abs(p[0]))
+        if self.settings["kind"] == "Area" and not self.mates:
+            places = self.companions() + places
         scorers = 1 if self.settings["kind"] == "Pase" else 0
         wanted = int(self.settings.get("friends", 0)) + scorers - len(self.mates)
         return [Footballer(p, self.fail) for p in places[:max(wanted, 0)]]
@@ -192,6 +203,10 @@ class Play:
         return [(x + ahead[0] * WALL_DISTANCE + side[0] * (shift + (i - (count - 1) / 2) * 3.3),
                  z + ahead[1] * WALL_DISTANCE + side[1] * (shift + (i - (count - 1) / 2) * 3.3)) for i in range(count)]
 
+    def offside(self, place):
+        deepest = min((max(z for _, z in [d.at, *d.way()]) for d in self.rivals), default=135)
+        return place[1] < self.ball[1] and place[1] < deepest - 2
+
     def check(self):
         if not self.ball:
             self.fail("there is no ball")
@@ -199,9 +214,8 @@ class Play:
             self.fail("the ball seems to have missed the penalty spot")
         if self.settings["kind"] == "TiroLibre" and self.ball[1] < AREA_LINE + 1:
             self.fail("a foul in the area is a penalty")
-        deepest = min((max(z for _, z in [d.at, *d.way()]) for d in self.rivals), default=135)
         for x, z in self.attackers + self.runs():
-            if z < self.ball[1] and z < deepest - 2:
+            if self.offside((x, z)):
                 self.fail(f"the teammate at {x:g} {z:g} stands offside")
         if self.settings["kind"] == "Pase":
             if not any(math.dist(self.ball, a) <= SHORTEST_REACH for a in self.attackers):

@@ -143,8 +143,8 @@ protected:
 TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_0/1", {-12, 0, -94}).result, ResultTypes::Gol);
     EXPECT_EQ(Play("jugadaarea_0/1", {-30, 0, -100}).result, ResultTypes::Fuera);
-    EXPECT_EQ(Play("jugadaarea_0/1", {0, 0, -92}).result, ResultTypes::Portero);  // at the keeper
-    EXPECT_EQ(Play("jugadaarea_1/2", {2, 0, -30}).result, ResultTypes::Enemigo);  // too weak, a defender fetches it
+    EXPECT_EQ(Play("jugadaarea_0/1", {0, 0, -92}).result, ResultTypes::Portero);     // at the keeper
+    EXPECT_EQ(Play("jugadaarea_1/2", {2, 0, -30}).result, ResultTypes::Asistencia);  // too weak, a teammate fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
     EXPECT_EQ(Play("jugadacorner_1/2", {34, 0, -46}).result, ResultTypes::Asistencia);  // over his head: a header
