@@ -120,8 +120,6 @@ void PostMatchEarningsPage::ShowCaptions() {
     };
     show("Data_Earnings/Base_Row_Goals/Label_Goals", "K_Goals", match.getPlayerGoles());
     show("Data_Earnings/Base_Row_Assits/Label_Assits", "K_Assists", match.getPlayerAsist());
-    Child("Data_Earnings/Label_NoAssistBonus")
-        ->SetActive(match.getPlayerAsist() > 0 && match.getCoinsBonoAsistencia() == 0);
     show("Data_Earnings/Base_Row_Sponsors/Label_Sponsors", "K_Sponsors",
          PatrocinadoresMNG::Required().getTotalDesbloqueados());
     show("Data_Energy/Base_Row_DaysOff/Label_DaysOff", "K_DaysOff", PartidoMNG::CalculateDaysOff());

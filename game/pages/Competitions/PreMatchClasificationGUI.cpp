@@ -12,7 +12,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/Shop/DrinksManager.h"
 #include "game/career/World/OvValues.h"
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
 #include "game/pages/Competitions/PreMatchMapGUI.h"
@@ -110,8 +109,6 @@ void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
     ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place,
               {"Base_Green", "Base_Orange", "Base_Red"});
-    m_containerClasification->Child("Label_Cost")
-        ->SetActive(status.place != Place::NotPicked && !DrinksManager::Required().EnergyBuffActive());
 }
 
 void PreMatchClasificationGUI::OnButtonContinue() {

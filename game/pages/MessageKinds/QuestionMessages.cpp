@@ -19,8 +19,6 @@ using namespace messages;
 
 // --- come along
 
-static bool CostsEnergy() { return !DrinksManager::Required().EnergyBuffActive(); }
-
 Message_QUESTION::Message_QUESTION(MSG_Locations location, std::string relation, std::string text, bool video,
                                    MSG_SOURCE source)
     : Message_Extended(video ? MSG_Types::QUESTION_VIDEO : MSG_Types::QUESTION, location, std::move(text),
@@ -42,15 +40,14 @@ void Message_QUESTION::Generate() {
         m_relation = Random::Pick(relations);
         if (Relations().getRelacionByName(m_relation) <= Happy) break;
     }
-    const char* energy = CostsEnergy() ? "K_Msg_mejorarrelacion" : "K_Msg_mejorarrelacion_Endless";
-    const auto ask = [this](const std::string& invitation, const char* price) {
+    const auto ask = [this](const std::string& invitation, const char* gain = "K_Msg_mejorarrelacion") {
         Say(invitation);
-        m_text += "\n" + Localized(Wordings::Next(price)) + "\n" + Localized(Wordings::Next("K_Msg_asistir"));
+        m_text += "\n" + Localized(Wordings::Next(gain)) + "\n" + Localized(Wordings::Next("K_Msg_asistir"));
     };
-    if (m_relation != RelacionesMNG::SPONSORS) return ask(Wordings::OneOf("K_Msg_pregunta_" + m_relation), energy);
+    if (m_relation != RelacionesMNG::SPONSORS) return ask(Wordings::OneOf("K_Msg_pregunta_" + m_relation));
     m_isVideo = Random::Int(0, 4) <= 2;
     if (m_isVideo) return ask("K_Patrocinador_Producto", "K_Mejorarrelacion_Video");
-    ask(Wordings::OneOf("K_Msg_pregunta_sponsor"), energy);
+    ask(Wordings::OneOf("K_Msg_pregunta_sponsor"));
 }
 
 void Message_QUESTION::Show() {
@@ -61,7 +58,7 @@ void Message_QUESTION::Show() {
         return Illustrate(m_popUp);
     }
     m_popUp = PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Yes"), Localized("K_No"), m_relation, Listener());
-    if (m_popUp && CostsEnergy()) m_popUp->ShowEnergyCost();
+    if (m_popUp && !DrinksManager::Required().EnergyBuffActive()) m_popUp->ShowEnergyCost();
     Illustrate(m_popUp);
 }
 

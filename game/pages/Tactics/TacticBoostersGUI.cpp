@@ -128,19 +128,17 @@ void TacticBoostersGUI::SelectTactic(Boosters::Type tactic) {
 }
 
 void TacticBoostersGUI::SetHeaderText() {
-    const BoostersMNG& tactics = BoostersMNG::Required();
-    const bool isNone = m_selected == Boosters::Type::Empty;
-    const bool hasSome = isNone ? std::ranges::any_of(m_cards, &TacticSlotConfigurer::IsDraggable)
-                                : tactics.GetBoosterAmount(m_selected) > 0;
-    const std::string name = "K_" + Boosters::NameOf(m_selected);
     const auto show = [this](const char* label, const std::string& key) {
         m_panel->Find<Label>(std::string(Info) + label)->SetKey(key);
     };
-    show("Label_K_Header", isNone ? "K_Tactics" : name);
-    show("Label_Info", !isNone ? name + "_Info" : hasSome ? "K_MatchTactics_Info" : "K_Tactics_None");
-    const bool isEquipped = tactics.IsBoosterEquiped(Boosters(m_selected));
-    show("Label_Hint", !hasSome ? "K_Tactics_InCrates" : isEquipped ? "K_Tactics_Ready" : "K_Tactics_ToSlot");
-    m_panel->Child(std::string(Info) + "Label_Hint")->SetActive(!isNone);
+    if (m_selected != Boosters::Type::Empty) {
+        const std::string name = "K_" + Boosters::NameOf(m_selected);
+        show("Label_K_Header", name);
+        return show("Label_Info", name + "_Info");
+    }
+    show("Label_K_Header", "K_Tactics");
+    show("Label_Info",
+         std::ranges::any_of(m_cards, &TacticSlotConfigurer::IsDraggable) ? "K_MatchTactics_Info" : "K_Tactics_None");
 }
 
 // --- what he can get

@@ -69,11 +69,6 @@ void TrainingLevelsGUI::ShowSkill() {
     Find<engine::Label>(bottom + "Label_DrillsLeft")->SetNumber(std::max(0, skills.getEntrenamientosMax()));
     for (const auto& [label, price] : {std::pair{"Cost", "K_Training_DrillCost"}, {"Endless", "K_Training_DrillFree"}})
         Find<engine::Label>(bottom + label)->SetKey(skills.CheckEntrenar() ? price : "K_YouCantTrain");
-    const int open = skills.GetMaxSkillsAtCurrentLevel();
-    auto* gain = Find<engine::Label>(bottom + "Label_Gain");
-    gain->Object().SetActive(training.HasAllOpenStars(skill));
-    gain->SetText(engine::Localized(open < EntrenamientoMNG::LevelCount ? "K_Training_OnlyRust" : "K_Training_AllDone",
-                                    std::to_string(OpensAt(open))));
 }
 
 void TrainingLevelsGUI::PopulateLevels(MiniGameType kind) {

@@ -58,23 +58,6 @@ TEST_F(TrainingPageTest, TheListOfLevelsFollowsTheStars) {
     EXPECT_EQ(Looks(), "ddddoo----") << "the last one of a group can be played once more";
 }
 
-TEST_F(TrainingPageTest, ItTellsWhenADrillBringsNoMoreStars) {
-    const auto told = [this](int stars) {
-        auto& training = The<EntrenamientoMNG>();
-        training.iEstrellas = stars;
-        training.SetEstrellasExterno(0, 10);
-        The<TrainingLevelsGUI>().SetTrainingType(MiniGameType::skillPotencia);
-        const auto* gain = m_list.Find<engine::Label>("Bottom/Label_Gain");
-        return gain->Object().IsActiveSelf() ? gain->Text() : "nothing";
-    };
-    The<EntrenamientoMNG>().iEstrellas = 3;
-    for (int level = 1; level <= 9; ++level) The<EntrenamientoMNG>().SetEstrellasExterno(0, level);
-    EXPECT_EQ(told(2), "nothing");
-    EXPECT_EQ(told(3), engine::Localized("K_Training_OnlyRust", "4")) << "the level that opens the next ones";
-    Player().SetLevel(4);
-    EXPECT_EQ(told(3), "nothing");
-}
-
 TEST_F(TrainingPageTest, ItTellsWhenNoDrillsAreLeft) {
     auto& page = The<MainNavigationGUI>();
     for (const auto& [left, cost, paint] :
