@@ -8,7 +8,7 @@
 #include <thread>
 
 #include "engine/core/Text.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "tools/Processes.h"
 #include "tools/career/Life.h"
 

@@ -10,7 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "game/career/Competitions/CurrentSeason.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "tools/career/Balance.h"
 #include "tools/career/Life.h"

@@ -4,10 +4,10 @@
 #include <tuple>
 
 #include "engine/core/Text.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/career/World/Liga.h"
 #include "game/career/World/Nacion.h"
-#include "game/career/World/OvValues.h"
 #include "game/system/Basics/Contains.h"
 
 namespace kickvane {

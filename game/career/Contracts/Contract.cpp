@@ -6,7 +6,7 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 

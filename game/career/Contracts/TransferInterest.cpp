@@ -4,9 +4,9 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/Clasificacion.h"
 #include "game/career/World/Equipo.h"
-#include "game/career/World/OvValues.h"
 #include "game/system/Basics/RMath.h"
 
 namespace kickvane {

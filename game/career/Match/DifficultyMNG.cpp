@@ -12,9 +12,9 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/Liga.h"
-#include "game/career/World/OvValues.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Random.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/system/Basics/RMath.h"
 
 namespace kickvane {

@@ -5,8 +5,8 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/Encuentro.h"
-#include "game/career/World/OvValues.h"
 #include "game/system/Basics/Wordings.h"
 
 // What happens in a minute: chances, how they are announced, and how those that nobody plays end.

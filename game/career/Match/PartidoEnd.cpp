@@ -27,8 +27,8 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/FaseEliminatoria.h"
-#include "game/career/World/OvValues.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 

@@ -3,8 +3,8 @@
 #include "engine/core/Random.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/Encuentro.h"
-#include "game/career/World/OvValues.h"
 #include "game/system/Basics/Wordings.h"
 
 // The penalty shoot-out: five kicks for each side, the last one arranged so that somebody wins. The user takes one.

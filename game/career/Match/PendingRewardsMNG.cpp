@@ -12,7 +12,7 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 

@@ -9,7 +9,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/SelectedCareer.h"
 

@@ -9,8 +9,8 @@
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/CloudSaveService.h"
 #include "game/career/Shop/ShopMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/career/World/OvValues.h"
 #include "game/system/Content/TableLoading.h"
 
 namespace kickvane {

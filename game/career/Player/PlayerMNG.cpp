@@ -11,7 +11,7 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {

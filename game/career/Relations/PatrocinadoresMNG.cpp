@@ -12,8 +12,8 @@
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/ShopMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/career/World/OvValues.h"
 
 namespace kickvane {
 

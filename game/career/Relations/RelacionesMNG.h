@@ -8,7 +8,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 
@@ -86,6 +86,7 @@ public:
     float getEntrenadorValue() const;
     float getEquipoValue() const;
     float getFansValue() const;
+    bool HaveFansEnough() const;  // when he plays badly: the less they like him, the likelier
     std::string getEntrenadorName() const;
     std::string getEquipoName() const;
     std::string getFansName() const;

@@ -15,7 +15,7 @@
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/system/Content/TableLoading.h"
 
 namespace kickvane {

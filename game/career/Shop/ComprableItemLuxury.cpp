@@ -1,7 +1,7 @@
 #include "game/career/Shop/ComprableItemLuxury.h"
 
 #include "engine/core/Text.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 

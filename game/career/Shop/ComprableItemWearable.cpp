@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/Localization.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 

@@ -6,7 +6,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 

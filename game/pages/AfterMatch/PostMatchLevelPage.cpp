@@ -16,7 +16,7 @@
 #include "game/career/Match/PendingRewardsMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Rewards/RewardsPanel.h"

@@ -12,7 +12,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
 #include "game/pages/Competitions/PreMatchMapGUI.h"
 #include "game/pages/Match/HeaderMatchGUI.h"

@@ -14,7 +14,7 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Contracts/CareerGUI.h"

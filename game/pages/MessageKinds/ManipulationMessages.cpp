@@ -5,7 +5,7 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/widgets/Effects/FX.h"
 

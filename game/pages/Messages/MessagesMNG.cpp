@@ -12,7 +12,7 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Messages/RelationMessages.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/pages/Messages/SeasonMessages.h"

@@ -13,7 +13,7 @@
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/MiniGames/MemoryCard.h"
 #include "game/pages/MiniGames/Shuffle.h"
 #include "game/pages/Navigation/MenuScene.h"

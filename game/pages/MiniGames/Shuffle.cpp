@@ -6,7 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/MiniGames/MemoryCard.h"
 #include "game/widgets/Effects/SoundMNG.h"
 

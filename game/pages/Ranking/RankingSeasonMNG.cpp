@@ -9,7 +9,7 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Ranking/RankingLeaguesMNG.h"
 #include "game/pages/Ranking/RankingService.h"
 #include "game/system/Saving/PlayerPrefKeys.h"

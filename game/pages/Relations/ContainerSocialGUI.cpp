@@ -9,7 +9,7 @@
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/MiniGames/FindThePairGameGUI.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"

@@ -11,7 +11,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
 #include "game/system/Saving/PlayerPrefKeys.h"

@@ -16,7 +16,7 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 

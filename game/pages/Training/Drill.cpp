@@ -11,7 +11,7 @@
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"

@@ -16,7 +16,7 @@
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Training/MiniGameType.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Training/TrainingButtonData.h"
 #include "game/pages/Training/TrainingsLevelGroup.h"

@@ -15,7 +15,7 @@
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/SelectedCareer.h"
 #include "game/system/Saving/Switches.h"

@@ -10,7 +10,7 @@
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Figures/NPCBaseController.h"

@@ -1,6 +1,6 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 

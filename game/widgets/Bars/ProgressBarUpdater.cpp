@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "game/career/Shop/ItemsMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Bars/PercentLabels.h"
 #include "game/widgets/Parts/Colors.h"

@@ -4,8 +4,8 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Saving/CareerFile.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/career/World/OvValues.h"
 #include "tests/game/CareerTest.h"
 
 namespace kickvane {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Text.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FaseGrupos.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/career/World/Liga.h"
-#include "game/career/World/OvValues.h"
 #include "tests/support/ExpectedLog.h"
 
 using namespace kickvane;

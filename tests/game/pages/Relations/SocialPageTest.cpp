@@ -1,7 +1,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/World/OvValues.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/MiniGames/MemoryCard.h"
 #include "game/pages/MiniGames/Shuffle.h"
