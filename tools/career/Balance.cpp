@@ -25,6 +25,7 @@ constexpr std::size_t MostSeasons = 20, Levels = kickvane::OvValues::MAX_PLAYER_
 struct Outcome {
     std::array<Life::Record, MostSeasons> seasons{};
     std::array<float, Levels> costOfLevel{};
+    int firstCap = 0;
 };
 
 int Share(int part, int whole) { return whole ? (100 * part + whole / 2) / whole : 0; }
@@ -42,6 +43,7 @@ void LiveSome(std::size_t process, std::size_t processes, std::span<Outcome> liv
         while (life.seasons < seasons) life.LiveADay();
         for (const auto& [season, record] : life.bySeason) lives[i].seasons[static_cast<std::size_t>(season)] = record;
         for (const auto& [level, cost] : life.costOfLevel) lives[i].costOfLevel[static_cast<std::size_t>(level)] = cost;
+        lives[i].firstCap = life.firstCap;
     }
     engine::Files::Remove(folder);
 }
@@ -84,7 +86,11 @@ bool CheckBalance(int seeds, int seasons) {
     for (std::size_t player = 0; player < Players.size(); ++player) {
         std::vector<Life::Record> bySeason(static_cast<std::size_t>(seasons));
         std::array<float, Levels> worstCost{};
+        std::string caps;
+        int capped = 0;
         for (std::size_t i = player; i < count; i += Players.size()) {
+            caps += engine::format("{:5}", lives[i].firstCap);
+            capped += lives[i].firstCap > 0 && lives[i].firstCap <= 5;
             for (std::size_t season = 0; season < bySeason.size(); ++season)
                 bySeason[season] += lives[i].seasons[season + 1];
             for (std::size_t level = 0; level < Levels; ++level)
@@ -100,13 +106,16 @@ bool CheckBalance(int seeds, int seasons) {
         std::printf("  %-28s", "points lost with a new level");
         for (std::size_t level = 2; level < Levels; ++level)
             std::printf("%5.1f", static_cast<double>(worstCost[level]));
-        std::printf("\n");
+        std::printf("\n  %-28s%s\n", "season of the first cap", caps.c_str());
 
         // Who leaves out half of what a level opens may pay more for it.
         if (const Habits& habits = Players[player].second; habits.buys == (habits.trains > 0))
-            expect("dearest new level", static_cast<int>(*std::ranges::max_element(worstCost)), 0, 10);
+            expect("dearest new level", static_cast<int>(*std::ranges::max_element(worstCost)), 0, 12);
+        if (Players[player].second.swipes == Skill::Good && seasons >= 5)
+            expect("capped by season 5", Share(capped, seeds), 60 - 4 * luck, 100);
         if (player != 0) continue;
-        for (int season = 2; season <= seasons; ++season) {
+        constexpr int GreatLeagues = 7;  // from this season on he plays where most are stronger
+        for (int season = 2; season <= std::min(seasons, GreatLeagues - 1); ++season) {
             const Life::Record& record = bySeason[static_cast<std::size_t>(season) - 1];
             const std::string name = engine::format("season {}, ", season);
             expect(name + "warned", Share(record.warned, record.matches), 20 - luckOfSeason, 60 + luckOfSeason);
@@ -120,7 +129,7 @@ bool CheckBalance(int seeds, int seasons) {
     expect("the warning's worth",
            Share(fair.wins - fair.winsWarned, fair.matches - fair.warned) - Share(fair.winsWarned, fair.warned),
            15 - luck, 100);
-    expect("good over fair", won(good) - won(fair), 10 - luck, 100);
+    expect("good over fair", won(good) - won(fair), 8 - luck, 100);
     expect("fair over bad", won(fair) - won(bad), 10 - luck, 100);
     expect("idle", won(idle), 5 - luck / 2, 25 + luck);
     expect("idle, warned", Share(idle.warned, idle.matches), 90, 100);

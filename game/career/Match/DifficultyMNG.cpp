@@ -102,11 +102,15 @@ float DifficultyMNG::RivalSkill(SkillTypes skill) const {
     return static_cast<float>(HabilidadesMNG::Shown(100 * exact)) / 200;
 }
 
+float DifficultyMNG::ShareFaced(float strength) const {
+    const float level = curveDifficultyByLevel.At(static_cast<float>(player_level));
+    return strength >= 0.8F ? std::max(level, 0.75F) : strength > 0.7F ? std::max(level, 0.5F) : level;
+}
+
 // A rival's number gives it its character: always the same one, however often it is met.
 void DifficultyMNG::CalculateRivalSkills(int id) {
     const float lean = id % 3 == 0 ? 0 : id % 2 == 0 ? 0.05F : -0.05F;
-    const float level = curveDifficultyByLevel.At(static_cast<float>(player_level));
-    const float share = rival_team >= 0.8F ? std::max(level, 0.75F) : rival_team > 0.7F ? std::max(level, 0.5F) : level;
+    const float share = ShareFaced(rival_team);
     const auto [lowest, highest] = BoundsOfEvent(player_level);
     const auto rate = [&](float value) { return std::clamp(value * share, lowest, std::max(lowest, highest)); };
     RateRivalSkills(id, rate(rival_team * (1 + lean)), rate(rival_team * (1 - lean)));

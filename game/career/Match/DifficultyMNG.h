@@ -36,6 +36,7 @@ public:
     float rival_power = 0.05F, rival_technique = 0.05F, rival_fk = 0.05F, rival_vision = 0.05F;
     float goal_dif = 0;  // expected
     float RivalSkill(SkillTypes skill) const;
+    float ShareFaced(float strength) const;  // how much of a rival's strength his level lets him feel
     float RivalSkillsSum() const { return rival_power + rival_technique + rival_vision + rival_fk; }
     bool IsRivalClearlyStronger() const;
     float GetGoalDif() const { return goal_dif; }

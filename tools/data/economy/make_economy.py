@@ -14,11 +14,11 @@ from economy_tables import COINS_PER_UNIT, HERE, agent_price, place, price
 
 PLAN = HERE / "plan"
 
-# Sum of the four skill bonuses of a pair: at level 0, and what grows with level ** 1.25. When the game rates his chances,
-# each but vision weighs as much as four drills, and at first he has few of those. So a beginner's boots open his eyes; from
-# this level on they make him strong.
-STRONG_BOOTS_FROM = 5
-BOOTS_POINTS = {"Common": (1.5, 0.46), "Special": (2, 0.66), "Epic": (3, 1)}
+# Sum of the four skill bonuses of a pair: at level 0, and what grows with level ** 1.25.
+BOOTS_POINTS = {"Common": (1.5, 1), "Special": (2, 1.45), "Epic": (3, 1.8)}
+# Part of them that is vision in every pair. When the game rates his chances, it counts like one drill and the others like
+# four each: with more of those nobody would have to train.
+BOOTS_VISION = 0.4
 # Part of a match's coins that one match in such a pair costs.
 BOOTS_SHARE = {"Common": 0.15, "Special": 0.3, "Epic": 0.5}
 # Gems for a pair: at level 0, and more with every level.
@@ -82,11 +82,11 @@ def share_out(points, weights):
 
 def boots_row(name, texture, level, price, uses, points, weights, text, *, gems=False, goals=0, awards=0,
               stock=0, hours=0, only_given=False):
-    open_eyes = round(points * max(0, STRONG_BOOTS_FROM - level) / (STRONG_BOOTS_FROM - 1))
-    power, technique, freekicks, vision = share_out(points - open_eyes, weights)
+    fixed = round(points * BOOTS_VISION)
+    power, technique, freekicks, vision = share_out(points - fixed, weights)
     return {"Name": name, "Price": price, "DurMax": uses, "DurRest": 0,
             "Category": BOOTS_CATEGORY[texture.split("_")[0]], "Level": level, "UnlockLevel": level,
-            "Power": power, "Vision": vision + open_eyes, "Technique": technique, "Freekicks": freekicks,
+            "Power": power, "Vision": vision + fixed, "Technique": technique, "Freekicks": freekicks,
             "NeedGems": gems, "Starman": awards, "Goals": goals, "Stock": stock, "Time": hours,
             "SpriteName": f"Item_Boots_{texture}", "MaterialID": TEXTURES.index(texture) + 1,
             "Localization": text, "OnlyInPack": only_given}

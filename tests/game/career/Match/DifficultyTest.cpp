@@ -1,10 +1,13 @@
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/Liga.h"
 #include "tests/game/CareerTest.h"
 #include "tests/game/career/Competitions/SmallWorld.h"
@@ -53,6 +56,40 @@ TEST_F(DifficultyTest, ARivalKeepsItsCharacter) {
     Player().SetLevel(15);
     DifficultyMNG::Instance()->Calculate();
     EXPECT_GT(difficulty.RivalSkillsSum(), sum) << "he faces more of it as he gets better";
+}
+
+// In any league to which his own level may have brought him.
+TEST_F(DifficultyTest, NoRivalIsMoreThanAFifthAboveTheNextWeakerOne) {
+    for (const auto& [id, group] : The<CompetitionManager>().TemporadaActual()->CompetitionGroups()) {
+        CompetitionStatistics& played = group->Statistics();  // so good that only his level keeps clubs off
+        played.Matches = played.StartingMatches = 1;
+        played.Goals = 3;
+    }
+    The<CompetitionManager>().TemporadaActual()->LoadWorld();
+    const int best = ClubOfStrength(90);
+    std::map<const Liga*, std::set<int>> leagues;
+    for (const auto& [id, team] : The<DataManager>().Equipos())
+        if (const Liga* league = team->IsNation() ? nullptr : team->GetLeague()) leagues[league].insert(team->Fuerza());
+    std::size_t open = 0;
+    for (int level = 1; level <= OvValues::MAX_PLAYER_LEVEL; ++level) {
+        Player().SetLevel(level);
+        The<DifficultyMNG>().Calculate();
+        const auto faced = [](int strength) {
+            return static_cast<float>(strength) * The<DifficultyMNG>().ShareFaced(static_cast<float>(strength) / 100);
+        };
+        int strongest = OvValues::MAX_INIT_TEAM_POWER;
+        for (const auto& club : ProgressionMNG::FindTeams(The<ProgressionMNG>().GetScore(best), false))
+            strongest = std::max(strongest, club->Fuerza());
+        open = 0;
+        for (const auto& [league, clubs] : leagues) {
+            if (*clubs.begin() > strongest) continue;
+            ++open;
+            for (auto club = std::next(clubs.begin()); club != clubs.end(); ++club)
+                EXPECT_LE(faced(*club), 1.2F * faced(*std::prev(club)))
+                    << "level " << level << ", a club of " << *club << " in league " << league->ID();
+        }
+    }
+    EXPECT_EQ(open, leagues.size()) << "in the end he may play anywhere";
 }
 
 TEST(Difficulty, ComparesBothWays) {

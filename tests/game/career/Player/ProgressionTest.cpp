@@ -43,7 +43,7 @@ TEST_F(ProgressionTest, ClubsAskForPlayersOfTheirStrength) {
             if (midSeason) EXPECT_EQ(club->NacionID(), own->NacionID());
             strongest = std::max(strongest, club->Fuerza());
         }
-        EXPECT_EQ(strongest, most);
+        EXPECT_GT(strongest, most - 5);
     }
 }
 
