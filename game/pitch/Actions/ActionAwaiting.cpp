@@ -23,7 +23,7 @@ public:
     }
     void updateIA(NPCBaseController& npc) override {
         const Vector3 way = (npc.Ball().Position() - npc.Object().Position()).Flat();
-        if (way.Normalized() == Zero3) return;
+        if (way.Normalized() == Zero3 || npc.Mover().CurrentAnim() != AnimState::None) return;
         const float share = std::min(4 * Clock::PhysicsStepSeconds, 1.0F);
         npc.Object().SetRotation(Slerp(npc.Object().Rotation(), Quaternion::LookAlong(way), share));
     }

@@ -37,7 +37,7 @@ constexpr std::array Gestures{Gesture{AnimState::DobleManos, 0.3F}, Gesture{Anim
 
 bool IsHidden(const Camera& camera, const SceneObject& who) {
     const auto isBefore = [&, far = camera.Object().ToLocal(who.Position()).z](const NPCBaseController* other) {
-        constexpr float Room = 3;
+        constexpr float Room = 5;  // they may be running
         const Vector3 seen = other ? camera.Object().ToLocal(other->Object().Position()) : Zero3;
         return seen.z > 0 && seen.z < far - 1 && std::abs(seen.x) < Room;
     };
@@ -58,6 +58,7 @@ void Cut(Camera& camera, const SceneObject& to) {
 
 void CloseUp::OfRegret(Camera& camera, NPCBaseController& shooter) {
     const Gesture& gesture = Another(Gestures);
+    shooter.Mover().EnableIK(false);
     shooter.Mover().CutInto(gesture.clip, gesture.from);
     Cut(camera, shooter.Object());
 }
