@@ -26,6 +26,7 @@ MARKED_FROM = 9.0         # behind his man
 REST_SECONDS = 1.4        # at the ends of a run
 FIRST_ACTIONS = {"runs": "ActionWaypoint", "patrols": "ActionWaypointLookingAtBall", "sprints": "ActionMoveTo",
                  "marks": "ActionChasing", "wall": "ActionAwaitingBarrera"}
+CONTESTED_WITHIN = 34.0   # or he would score from every weak kick
 BESIDE = [(10, -8), (10, 8.5), (0, -7.5)]  # ahead of the ball, and to his left
 WIDEST = 132.0            # still on the pitch
 CAMERA_BEHIND = 40.0      # the ball, about
@@ -132,12 +133,13 @@ class Play:
         return [rival.at for rival in self.rivals]
 
     def companions(self):
-        """A teammate beside him in a shot that he would have alone: onside, and out of the ball's way."""
+        """A teammate beside him in a shot that he would have alone: onside, out of the ball's way, with a rival near."""
         length = math.dist(self.ball, GOAL)
         x, z = ((GOAL[i] - self.ball[i]) / length for i in (0, 1))
         others = [place for rival in self.rivals for place in [rival.at, *rival.way()]]
         places = [(self.ball[0] + x * ahead - z * aside, self.ball[1] + z * ahead + x * aside) for ahead, aside in BESIDE]
-        return [p for p in places if all(math.dist(p, other) > 8 for other in others) and not self.offside(p)][:1]
+        return [p for p in places if not self.offside(p) and
+                8 < min((math.dist(p, other) for other in others), default=0) < CONTESTED_WITHIN][:1]
 
     def followers(self):
         """Teammates out of the picture, who follow the ball and so are near enough to celebrate with the scorer."""
