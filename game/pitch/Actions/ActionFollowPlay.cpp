@@ -13,6 +13,14 @@ using namespace engine;
 
 namespace {
 
+// The target, or a place beside it, so that who runs there stays on his side of the ball's way.
+Vector3 BesideShot(const BallShooter& ball, Vector3 self, Vector3 target) {
+    constexpr float Room = 5;
+    const auto aside = [&ball](Vector3 place) { return place.x - ball.GetClosestPointFromCurve(place).x; };
+    const float side = aside(self) < 0 ? -1.0F : 1.0F;
+    return target + Right * (side * std::max(Room - side * aside(target), 0.0F));
+}
+
 // Moves along with the play towards where the ball comes down.
 class ActionFollowPlay final : public IAStatus {
 public:
@@ -20,9 +28,10 @@ public:
         const Vector3 self = npc.Object().Position(), way = npc.Ball().CurveEnd() - self;
         constexpr float DeadZone = 10;
         const Vector3 along = way.z < -DeadZone ? -Forward : way.z > DeadZone ? Forward : Zero3;
-        // Halfway between straight along the field and straight to the ball, unless he would run into a shot.
-        const float turn = npc.LeavesBall() ? 0 : RMath::AngleSigned(along, way.Flat()) / 2;
-        npc.Mover().destIAPosition = (self + Quaternion::Yaw(turn) * along * (way.Length() * 0.75F)).Flat();
+        // Halfway between straight along the field and straight to the ball.
+        const float angle = RMath::AngleSigned(along, way.Flat());
+        const Vector3 target = (self + Quaternion::Yaw(angle / 2) * along * (way.Length() * 0.75F)).Flat();
+        npc.Mover().destIAPosition = npc.LeavesBall() ? BesideShot(npc.Ball(), self, target) : target;
         const float speed = Random::Real(npc.CurrentSpeed - 1, npc.CurrentSpeed + 1);
         npc.Timers().After(Random::Real(0, 0.3F), [&npc, this, speed] {
             npc.CurrentSpeed = speed;
