@@ -8,7 +8,6 @@
 #include "engine/storage/Files.h"
 
 namespace engine {
-
 namespace {
 
 // Beside each folder lies a list of the files that were written there, a name a line: else one that has gone with its
