@@ -22,6 +22,7 @@
 #include "engine/input/Input.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Runtime.h"
+#include "engine/storage/Disk.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/TextInput.h"
@@ -420,7 +421,7 @@ void Host::Leave() {
 void Host::SetLeaveQuestion(std::function<bool()> asks) { g_leaveQuestion = std::move(asks); }
 
 bool Host::Step() {
-    Files::RequireReadable();
+    disk::RequireReadable();
     SDL_Event event;
     while (SDL_PollEvent(&event)) m_state->Take(event);
     if (!m_state->options.window) {

@@ -88,6 +88,8 @@ void BackedFile::Remove() const {
     Listed(m_path).Set(false);
 }
 
+bool BackedFile::WasWritten() const { return Listed(m_path).IsThere(); }
+
 bool BackedFile::HasWrittenIn(const std::string& folder) { return Files::Exists(ListOf(folder)); }
 
 void BackedFile::RemoveAll(const std::string& folder, const std::function<bool(std::string_view)>& isOwn) {

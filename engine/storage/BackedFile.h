@@ -21,6 +21,7 @@ public:
     // Both in one Files::Together. False when that is not on the disk, see Files::SaveError.
     bool Write(std::string_view content) const;
     void Remove() const;
+    bool WasWritten() const;  // and not removed since
     // Whether a file was ever written in the folder, though it may have gone with it.
     static bool HasWrittenIn(const std::string& folder);
     // The files of a folder that "isOwn" takes by their names, in one Files::Together. Copies go with their file, and

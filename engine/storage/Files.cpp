@@ -72,8 +72,6 @@ bool Files::StaysBelow(std::string_view name) {
                                 [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
 }
 
-void Files::RequireReadable() { disk::RequireReadable(); }
-
 std::string Files::DefaultDataFolder() {
     const char* folder = std::getenv("XDG_DATA_HOME");
     return (folder && *folder == '/' ? folder : HomeFolder() + "/.local/share") + "/kickvane";
@@ -97,7 +95,7 @@ void Files::SetDataFolder(std::string folder) {
         disk::EnterDataFolder(g_dataFolder);
         Secrets::LoadKey();
         g_journal.Open(g_dataFolder);
-        RequireReadable();
+        disk::RequireReadable();
     } catch (const std::exception&) {  // he might mend it while a new career waits to be saved over his own
         disk::LeaveDataFolder();
         throw;

@@ -22,8 +22,6 @@ public:
     // Also finishes what a kill interrupted, see Together. Throws std::runtime_error when another game has the folder,
     // or when it can't be used.
     static void SetDataFolder(std::string folder);
-    // Throws std::runtime_error when something in the data folder is there but can't be read.
-    static void RequireReadable();
 
     // For what is the player's alone, and never travels with his careers. It is the same wherever the game is started
     // from, so it follows no variable. Who sets another data folder has all in it.

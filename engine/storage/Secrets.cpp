@@ -66,7 +66,7 @@ void Secrets::LoadKey() {
                                  "\nis the key to your account, and damaged.\nPut it back from a backup, or remove it "
                                  "to go on with a new account.");
     }
-    Files::RequireReadable();
+    disk::RequireReadable();
     if (Files::Exists(path)) throw disk::Refusal(path, std::make_error_code(std::errc::permission_denied));
     g_key = RandomBytes(KeySize);
     if (const std::error_code error = disk::Replace(path, g_key + Sha256Hex(g_key), disk::Flush::Yes, OnlyHis))

@@ -23,6 +23,7 @@
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Content.h"
+#include "engine/storage/Disk.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Secrets.h"
 #include "game/career/Saving/CloudSaveService.h"
@@ -85,9 +86,9 @@ std::string Play(const std::string& folder) {
             EXPECT_TRUE(engine::Json::ParseOrThrow(text)[0].Text().ends_with(" career"));
         });
         engine::Picture::DecodeForeign(Files::Read(folder + "/Photo.png").value_or(""), 2048);
-        Files::RequireReadable();
+        engine::disk::RequireReadable();
         for (const engine::BackedFile& file : {player, below}) file.Write(R"(["another career"])");
-        Files::RequireReadable();
+        engine::disk::RequireReadable();
         if (Files::SaveError()) return folder + " can't be saved";
         engine::BackedFile::RemoveAll(folder + "/0", [](auto name) { return name.starts_with("Player.txt"); });
         Files::Settle();

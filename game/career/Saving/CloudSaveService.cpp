@@ -91,7 +91,6 @@ void TryPullFile(const Entry& entry, const std::string& content) {
     if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(ContentOf(entry), content)) return;
     // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
     engine::Files::WriteAtomic(PathOf(entry), content);
-    std::erase(engine::BackedFile::Losses(), PathOf(entry));
 }
 
 void KeepBeside(const std::string& path, const std::string& content) {
@@ -198,8 +197,7 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
     // What was lost here comes from the store.
     for (const Entry& entry : Entries())
-        if (SaveFile(PathOf(entry)).Load([](const engine::Json&) {}) == SaveFile::Found::Lost)
-            SetExchanged(entry, 0, "");
+        if (SaveFile(PathOf(entry)).IsLost()) SetExchanged(entry, 0, engine::Sha256Hex(ContentOf(entry)));
     const SyncResult result = co_await FetchAsync();
     if (result != SyncResult::Failed) PutInPlace();
     co_return result;

@@ -28,6 +28,15 @@ std::optional<engine::Json> SaveFile::Read() const {
     return document;
 }
 
+bool SaveFile::IsLost() const {
+    for (const std::string& path : {m_file.Path(), m_file.CopyPath()}) try {
+            Decode(engine::Files::Read(path).value_or(""));
+            return false;
+        } catch (const std::exception&) {
+        }
+    return m_file.WasWritten();
+}
+
 bool SaveFile::WriteText(std::string_view text, End end) const {
     return m_file.Write(Encryption::Encrypt(text) + (end == End::LineFeed ? "\n" : ""));
 }

@@ -28,6 +28,8 @@ public:
     bool Write(const engine::Json& json, End end = End::LineFeed) const;
     bool WriteText(std::string_view text, End end = End::LineFeed) const;
     void Remove() const { m_file.Remove(); }
+    // It was written once, and neither it nor its copy can be read any more. Load says the same, and tells him.
+    bool IsLost() const;
 
 private:
     engine::BackedFile m_file;

@@ -381,11 +381,7 @@ TEST_F(CloudSaveTest, TheStoreNeverReplacesNewerDataByOlder) {
     EXPECT_EQ(afterLogin("first"), "[5]");
 
     engine::BackedFile(PathOf("PlayerStats")).Write("torn");
-    {
-        const ExpectedLog damaged("PlayerStats.txt");
-        EXPECT_EQ(afterLogin("first"), "[4]") << "what is lost here comes from the store";
-        EXPECT_TRUE(engine::BackedFile::Losses().empty());
-    }
+    EXPECT_EQ(afterLogin("first"), "[4]") << "what is lost here comes from the store";
 
     engine::BackedFile(PathOf("PlayerStats")).Remove();
     EXPECT_FALSE(afterLogin("first")) << "but not what he deleted";
