@@ -1,9 +1,12 @@
 #include "tests/support/Fingers.h"
 
+#include <stdexcept>
+
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
 #include "engine/ui/LateTap.h"
 #include "engine/ui/Page.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/Widget.h"
 
 using namespace engine;
@@ -35,7 +38,11 @@ void Lift() {
     Step();
 }
 void Tap(Vector2 pagePoint) {
-    while (IsLateTap(Pixels(pagePoint))) Step();  // a tap of its own
+    constexpr int Patience = 600;
+    for (int frame = 0; IsLateTap(Pixels(pagePoint)); ++frame) {  // a tap of its own
+        if (frame == Patience) throw std::runtime_error(Touch::ObjectAt(g_last)->Path() + " never takes a tap");
+        Step();
+    }
     Press(pagePoint);
     Lift();
 }

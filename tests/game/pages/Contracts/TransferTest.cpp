@@ -86,7 +86,7 @@ TEST_F(TransferTest, HeStaysOrGoes) {
         Tap(OpenContract(midSeason), "Button_Prev_Screen");
         EXPECT_TRUE(Screen()->IsActive()) << "back at the offers";
         EXPECT_EQ(Player().EquipoID(), club);
-        Tap(OpenContract(midSeason), "Button_Continue");
+        Tap(ChooseFirstClub(), "Button_Continue");
         CareerGame::Frames(150);
         const int next = Player().EquipoID();
         EXPECT_NE(next, club);
