@@ -90,8 +90,6 @@ void BackedFile::Remove() const {
 
 bool BackedFile::WasWritten() const { return Listed(m_path).IsThere(); }
 
-bool BackedFile::HasWrittenIn(const std::string& folder) { return Files::Exists(ListOf(folder)); }
-
 void BackedFile::RemoveAll(const std::string& folder, const std::function<bool(std::string_view)>& isOwn) {
     const Files::Together together;
     for (const std::string& path : Files::List(folder))

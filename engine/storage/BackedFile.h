@@ -22,8 +22,6 @@ public:
     bool Write(std::string_view content) const;
     void Remove() const;
     bool WasWritten() const;  // and not removed since
-    // Whether a file was ever written in the folder, though it may have gone with it.
-    static bool HasWrittenIn(const std::string& folder);
     // The files of a folder that "isOwn" takes by their names, in one Files::Together. Copies go with their file, and
     // so does what was set aside or replaced. When the folder has been set aside, a new one may begin.
     static void RemoveAll(const std::string& folder, const std::function<bool(std::string_view)>& isOwn);

@@ -119,7 +119,7 @@ void CloudSaveService::Reset() {
 
 void CloudSaveService::SchedulePush(int profileId, std::string_view fileId, std::string_view reason) {
     const Entry* entry = CloudSaveFileCatalog::TryGetCloudSyncEntry(fileId);
-    if (profileId < 0 || !entry || !entry->IsUploaded || !g_schedule.isDataReady) return;
+    if (profileId < 0 || !entry || !g_schedule.isDataReady) return;
     if (std::ranges::find(g_schedule.fileIds, fileId) == g_schedule.fileIds.end())
         g_schedule.fileIds.emplace_back(fileId);
     g_schedule.reason = reason;
@@ -168,7 +168,7 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
     std::vector<CloudStoreApi::Item> items;
     for (const Entry& entry : Entries()) {
         const std::string content = ContentOf(entry);
-        if (!entry.IsUploaded || content.empty() || IsInStore(entry)) continue;
+        if (content.empty() || IsInStore(entry)) continue;
         const int last = GetLocalVersion(KeyOf(entry)), next = std::max(last, CloudVersion(entry)) + 1;
         sent.push_back({entry, next, engine::Sha256Hex(content), content.size() / 1024});
         items.push_back({KeyOf(entry), CloudSaveCodec::EncodeGzipBase64(content), next});
@@ -243,7 +243,7 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncDeferredFilesAs
 // A career is one whole: with newer figures comes all that differs here. False when it can't be had.
 engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry) {
     const auto isNewer = [this](const Entry& one) { return CloudVersion(one) > GetLocalVersion(KeyOf(one)); };
-    const bool isOther = entry.IsUploaded && CloudVersion(entry) > 0 && !IsInStore(entry);
+    const bool isOther = CloudVersion(entry) > 0 && !IsInStore(entry);
     if (!isNewer(entry) && !(isOther && isNewer(Figures()))) co_return true;
     const CloudStoreApi::ValueResult result = co_await m_api.GetValueAsync(KeyOf(entry));
     if (result.ok)
@@ -277,7 +277,7 @@ void CloudSaveService::PutInPlace() {
     const bool isStoreAhead = IsStoreAhead(), hasPlayedOnBoth = HasPlayedHere() && HasPlayedElsewhere();
     for (const auto& [entry, content] : std::exchange(m_pulled, {})) {
         const std::string local = ContentOf(*entry), other = isStoreAhead ? local : content;
-        if (hasPlayedOnBoth && entry->IsUploaded && local != content && !other.empty()) {
+        if (hasPlayedOnBoth && local != content && !other.empty()) {
             KeepBeside(PathOf(*entry), other);
             g_hasReplaced = true;
         }

@@ -65,10 +65,6 @@ void ProfileManager::OnStart() {
     m_path = DataPath("/Profiles");
     LoadProfilesJson();
     NormalizeToSingleSave();
-    // What is missing is noted by the list of the folder's files, unless that has gone too.
-    if (const Profile* career = profiles.Find(0);
-        career && career->Matches > 0 && !engine::BackedFile::HasWrittenIn(FolderOf(0)))
-        engine::BackedFile::Losses().push_back(FolderOf(0));
 }
 
 bool ProfileManager::LoadProfilesJson() {

@@ -12,7 +12,6 @@ public:
     struct Entry {
         std::string FileId, RelativePath;
         bool UnderProfile = true;      // in the career's folder
-        bool IsUploaded = true;        // the others are only fetched
         bool IsLoginOnlyPull = false;  // fetched before the rest
     };
     static const std::vector<Entry>& CloudSyncEntries();

@@ -83,17 +83,15 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     Save("PlayerStats", "too early");
     CloudSaveService::MarkLocalDataReadyForUpload();
     Save("PlayerStats", "[3]");
-    Save("PlayerStats", "[4]");
-    Save("Profiles", "[1]");
-    Save("Tutorial", "[1]");  // only fetched
+    const auto& files = CloudSaveFileCatalog::CloudSyncEntries();
+    for (const auto& file : files) Save(file.FileId, "[4]");
     CloudSaveService::SchedulePush(0, "Temporada", "stays on the device");
     PlayOn();
     EXPECT_EQ(Uploads(), 1) << "what belongs together goes together";
 
     Play("second");
     EXPECT_EQ(Pull(), SyncResult::Success);
-    EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[4]");
-    EXPECT_EQ(Files::Read(PathOf("Profiles")), "[1]");
+    for (const auto& file : files) EXPECT_EQ(Files::Read(PathOf(file.FileId)), "[4]") << file.FileId;
     CloudSaveService::MarkLocalDataReadyForUpload();
     Save("PlayerStats", "[5]");
     PlayOn();
@@ -101,7 +99,8 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     Play("first");
     EXPECT_EQ(Pull(), SyncResult::Success);
     EXPECT_EQ(Files::Read(PathOf("PlayerStats")), "[5]");
-    EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), 3) << "no more than what has changed";
+    EXPECT_EQ(m_services.CountRequests(CloudStoreApi::ValuePath), std::ssize(files) + 1)
+        << "no more than what has changed";
 }
 
 // Closed within seconds, or with the store out of reach.

@@ -40,9 +40,8 @@ protected:
         m_profiles = object->Add<ProfileManager>();
         engine::Runtime::Step(0.01);
     }
-    static std::string Row(int id, const char* name, int matches = 0) {
-        return engine::format(R"({{"ID":"{}","Name":"{}","NationID":"42","TeamID":"7","Matches":"{}"}})", id, name,
-                              matches);
+    static std::string Row(int id, const char* name) {
+        return engine::format(R"({{"ID":"{}","Name":"{}","NationID":"42","TeamID":"7"}})", id, name);
     }
     void WriteList(const std::string& rows) {
         Files::WriteAtomic(m_folder / "Profiles", Encryption::Encrypt("[" + rows + "]"));
@@ -109,14 +108,6 @@ TEST_F(ProfilesTest, OneCareerIsKeptWhateverTheFileHolds) {
     m_profiles->OnProfileLoadedCallback.Add([&](int index) { loaded = index; });
     m_profiles->ProfileLoaded(2);
     EXPECT_EQ(loaded, 0);
-}
-
-TEST_F(ProfilesTest, ACareerThatHasGoneFromItsFolderIsMissed) {
-    for (const int matches : {0, 35}) {
-        WriteList(Row(0, "Leo", matches));
-        Start();
-        EXPECT_EQ(engine::BackedFile::Losses().size(), matches ? 1U : 0U);
-    }
 }
 
 TEST_F(ProfilesTest, ADamagedListComesBackFromItsCopy) {
