@@ -12,7 +12,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/pages/Navigation/MainMenu.h"
@@ -63,9 +62,8 @@ void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMat
 }
 
 void PreMatchOpportunityReminder::ShowTrainingReminder(const Action& onContinueMatch) {
-    const bool hasAll = EntrenamientoMNG::Required().HasAllOpenStars();
-    Show({hasAll ? "K_PreMatch_OnlyRust_Body" : "K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title",
-          "K_PreMatch_GoTraining", MainNavContainer::TRAINING},
+    Show({"K_PreMatch_UnusedTraining_Body", "K_PreMatch_UnusedTraining_Title", "K_PreMatch_GoTraining",
+          MainNavContainer::TRAINING},
          onContinueMatch);
 }
 

@@ -155,8 +155,6 @@ void MessagesMNG::MarkPrematchHandled(const char* answer) {
 }
 
 void MessagesMNG::OnMessageFinish(const Message_Base& message) {
-    // When the game ends before he has read it, the next start chooses anew.
-    if (message.Location() == MSG_Locations::AFTERMATCH) Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
     OnMessageFinishedCallback(message.Type(), message.Location());
 }
 
@@ -185,6 +183,7 @@ bool MessagesMNG::MayTellAfterMatch() const {
 
 Candidate MessagesMNG::ChoosePostMatchMessage() {
     PartidoPostmatchPlayerPref = m_partido;
+    Settings::SetInt(Keys::LAST_POSTMATCH_MESSAGE(), m_partido);
     if (!MayTellAfterMatch()) return nullptr;
 
     CountMatchForAgent();

@@ -33,7 +33,7 @@ void ShopTrainerConfigurer::SetSpecificResourceConfiguration(const std::string& 
     const int pieces = trainer.EnergyRecovery();
     engine::SceneObject& recovery = *Child("Base_RecoveryNRG/Label_Num");
     recovery.SetActive(pieces >= 1);
-    recovery.Require<engine::Label>().SetText(Plus(pieces));
+    recovery.Require<engine::Label>().SetText(std::to_string(pieces) + "/4");
     int piece = 0;
     for (engine::SceneObject* icon : recovery.Child("Icon_Recovery")->Children())
         if (icon->Name().contains("Icon_Energy_0")) icon->SetActive(piece++ < pieces);

@@ -587,7 +587,7 @@ TEST_F(MainMenuTest, ABoxWithoutItsChestCloses) {
     EXPECT_FALSE(box) << "it would keep him from the menu for ever";
 }
 
-TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {
+TEST_F(MainMenuTest, NewsAfterAMatchComeOnceAlsoWithAnotherStart) {
     The<TutorialManager>().SkipTutorial();
     The<MessagesMNG>().PreMatch_GenerateMessages()->OnAccept();
     while (CurrentSeason()->PartidosAcumulados() < 16)
@@ -603,13 +603,9 @@ TEST_F(MainMenuTest, NoNewsAfterAMatchIsLostWithAnotherStart) {
     Menu().ShowMainNavPanel(true);
     Wait(5);
     EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
-    for (const bool isLeft : {true, false}) {
-        Restart();
-        OpenMenu();
-        const SceneObject* news = OvPopUpMNG::Required().CurrentPopUp();
-        EXPECT_EQ(news != nullptr, isLeft);
-        if (news) Tap(*news->Child("Container_Base/Button_Accept_Centered"));
-    }
+    Restart();
+    OpenMenu();
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
 }
 
 TEST_F(MainMenuTest, WhatTheNewspaperChangedIsSeenBeforeTheNextMessage) {
