@@ -197,10 +197,8 @@ bool CheckNews_DebutNationalTeam(MessageNewspaper& story) {
     if (!progression.NewInNationalTeam() || !Match().IsForNation()) return false;
     progression.SetNewInNationalTeam(false);
     const float rating = Match().getCalificacion();
-    const char* key = rating >= 8   ? "K_CNEWS_NationalGood"
-                      : rating >= 5 ? "K_CNEWS_NationalNormal"
-                                    : "K_CNEWS_NationalBad";
-    Write(story, key, {{"$nation", NameInText(PlayerMNG::Required().NacionID())}});
+    const Family& family = rating >= 8 ? DebutGood : rating >= 5 ? DebutNormal : DebutBad;
+    Write(story, family, {{"$clubname", NameInText(PlayerMNG::Required().NacionID())}});
     return true;
 }
 

@@ -52,8 +52,7 @@ private:
     // The play loads first: there is nothing to help with before its ball lies there.
     engine::Task<> ShowPanel() {
         while (!BallOfPlay()) co_await engine::NextFrame();
-        // They help a team-mate's shot.
-        if (!JugadasMNG::Required().IsPass() || !ShowCards()) co_return;
+        if (!ShowCards()) co_return;
         BallOfPlay()->lUpdateIADelegate.AddOnce(this, &MatchBoostersGUI::HidePanel);
         m_panel->SetActive(true);
         ShowDropZone(false);

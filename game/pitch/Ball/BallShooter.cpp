@@ -393,10 +393,7 @@ void BallShooter::HandleOut() {
     if (std::exchange(m_parried, false)) {
         BocadillosManager::Required().MostrarBocadillo(BocadilloType::Portero, Position());
     } else {
-        // Seen from behind him, a ball above the goal looks like one in its net.
-        const bool above = Position().y > BarHeight && std::abs(Position().x) < PostDistance;
-        BocadillosManager::Required().MostrarBocadillo(above ? BocadilloType::Encima : BocadilloType::Fuera,
-                                                       Position());
+        BocadillosManager::Required().MostrarBocadillo(BocadilloType::Fuera, Position());
         Play(&SoundMNG::SoundGolContra);
     }
 }

@@ -39,8 +39,7 @@ constexpr engine::EnumTable<BocadilloType, Kind> Kinds{{{"K_Bocadillo_Portero", 
                                                         {"K_Bocadillo_Enemigo", false},
                                                         {"K_Bocadillo_Gol", true},
                                                         {"K_Bocadillo_Fuera", false},
-                                                        {"K_Bocadillo_FueraJuego", false},
-                                                        {"K_Bocadillo_Encima", false}}};
+                                                        {"K_Bocadillo_FueraJuego", false}}};
 
 }  // namespace
 

@@ -7,7 +7,7 @@
 
 namespace kickvane {
 
-enum class BocadilloType { Portero, Amigo, Enemigo, Gol, Fuera, FueraJuego, Encima };
+enum class BocadilloType { Portero, Amigo, Enemigo, Gol, Fuera, FueraJuego };
 
 // Short exclamations over the pitch. A few bubbles take turns: the oldest one goes to the next place.
 class BocadillosManager : public engine::Component, public engine::Single<BocadillosManager> {

@@ -218,10 +218,10 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     SceneObject& cards = *m_root->Child("MatchBoostersGUI/Panel_Match/Tactics_Slots_Ingame/Tactics_Slots");
     EXPECT_FALSE(cards.IsActive());
     Match().SetPlayerAsAttackTeam();
-    for (const char* alone : {"jugadacorner_1/1", "jugadaarea_0/1"}) {
-        Match().PredefinedChanceForPlayer(alone);
+    for (const char* shot : {"jugadacorner_1/1", "jugadaarea_0/1"}) {
+        Match().PredefinedChanceForPlayer(shot);
         Wait(1);
-        EXPECT_FALSE(cards.IsActive()) << alone << ": no team-mate will take aim";
+        EXPECT_TRUE(cards.IsActive()) << shot;
         EndPlay(OvGameEvents::Gol);
         Wait(2);
     }

@@ -11,7 +11,6 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Screen.h"
-#include "engine/graphics/Text3D.h"
 #include "engine/graphics/Trail.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
@@ -122,12 +121,6 @@ protected:
         return {place.x / place.w, place.y / place.w};
     }
     static bool IsSeen(Vector3 point) { return std::max(std::abs(Seen(point).x), std::abs(Seen(point).y)) < 0.97F; }
-    static std::string Exclamation() {
-        for (const SceneObject* bubble : Scenes::Find("3DGameROOT")->Children())
-            if (const auto* text = bubble->FindOptional<Text3D>("Face/TextMeshBueno"); text && bubble->IsActive())
-                return text->Text();
-        return "";
-    }
     static NPCBaseController& Footballer(const char* name) {
         return *JugadasMNG::Required().CurrentJugada()->Descendant(name)->Get<NPCBaseController>();
     }
@@ -197,13 +190,8 @@ TEST_F(PlaysTest, NobodyFarAsideGoesForHisShot) {
 }
 
 TEST_F(PlaysTest, ABallAboveTheGoalIsNotTakenForOneInTheNet) {
-    std::string told;
-    everyFrame = [&] { told = Exclamation().empty() ? told : Exclamation(); };
-    for (const auto& [target, isAbove] :
-         {std::pair{Vector3{4, 13, -84}, true}, {{-8, 24, -84}, true}, {{-24, 5, -84}, false}}) {
+    for (const Vector3 target : {Vector3{4, 13, -84}, {-8, 24, -84}, {-24, 5, -84}})
         EXPECT_EQ(Play("jugadaarea_0/1", target).result, ResultTypes::Fuera) << target.y;
-        EXPECT_EQ(told == "Over the bar!" || told == "Too high!", isAbove) << target.y << ": " << told;
-    }
 }
 
 // A component looks for its parts when it wakes, so only then one shows that was renamed or taken out.
