@@ -121,7 +121,7 @@ PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
 bool PartidoMNG::CheckFansBoo() {
     const bool playsBadly =
         Figures.goals == 0 && Figures.assists == 0 && Figures.chances >= 3 && Figures.chances > 2 * Figures.passes;
-    if (!RelacionesMNG::Required().HaveFansEnough() || !playsBadly) return false;
+    if (!RelacionesMNG::Required().AreFansFedUp() || !playsBadly) return false;
     AgregarJugada(Wordings::OneOf("K_PARTIDO_BOOING"), EquipoOfensivo, Comment::Boo);
     return true;
 }

@@ -107,7 +107,7 @@ int RelacionesMNG::ShownAverage() const {
 float RelacionesMNG::getEntrenadorValue() const { return WithBonus(NextMatchIsNational() ? NationalCoach : Coach); }
 float RelacionesMNG::getEquipoValue() const { return WithBonus(NextMatchIsNational() ? NationalTeam : Team); }
 float RelacionesMNG::getFansValue() const { return WithBonus(NextMatchIsNational() ? NationalFans : FansPlace); }
-bool RelacionesMNG::HaveFansEnough() const { return getFansValue() < static_cast<float>(engine::Random::Int(-25, 61)); }
+bool RelacionesMNG::AreFansFedUp() const { return getFansValue() < static_cast<float>(engine::Random::Int(-25, 61)); }
 
 std::string RelacionesMNG::getEntrenadorName() const {
     return !SeasonHasEnded() && NextMatchIsNational() ? NAT_COACH : COACH;

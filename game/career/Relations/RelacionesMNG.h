@@ -86,7 +86,7 @@ public:
     float getEntrenadorValue() const;
     float getEquipoValue() const;
     float getFansValue() const;
-    bool HaveFansEnough() const;  // when he plays badly: the less they like him, the likelier
+    bool AreFansFedUp() const;  // when he plays badly: the less they like him, the likelier
     std::string getEntrenadorName() const;
     std::string getEquipoName() const;
     std::string getFansName() const;
