@@ -305,6 +305,7 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
     };
     PlayUntilALesson();
     KickOff();
+    Match().iMatchMinute = 90;  // too late to tell of their keeper, which would be the lesson
     score("jugadatl_1/1");
     EXPECT_EQ(told, "") << "nothing was trained";
     for (const SkillTypes skill : {SkillTypes::TirosLibres, SkillTypes::Vision})
