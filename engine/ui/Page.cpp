@@ -122,6 +122,11 @@ SceneObject* Page::ObjectAt(Vector2 pagePoint, const SceneObject* except) const 
         if (place.isOn && place.Contains(pagePoint) && (!except || !place.object->IsBelow(except))) return place.object;
     return nullptr;
 }
-std::vector<TouchPlace> Page::TouchPlaces() const { return m_tree->TouchPlaces(); }
+std::vector<TouchPlace> Page::TouchPlaces() const {
+    std::vector<TouchPlace> places;
+    ReadTouchPlaces(places);
+    return places;
+}
+void Page::ReadTouchPlaces(std::vector<TouchPlace>& places) const { m_tree->ReadTouchPlaces(places); }
 
 }  // namespace engine

@@ -44,6 +44,7 @@ public:
     // The topmost object there that takes touches; none when there is none.
     SceneObject* ObjectAt(Vector2 pagePoint, const SceneObject* except = nullptr) const;
     std::vector<TouchPlace> TouchPlaces() const;  // the topmost first
+    void ReadTouchPlaces(std::vector<TouchPlace>& places) const;
 
     // Makes what changed ready for drawing, as every frame does; for those who measure it.
     void Prepare(float pixelsPerUnit);

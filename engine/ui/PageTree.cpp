@@ -199,9 +199,9 @@ bool TouchPlace::Contains(Vector2 pagePoint) const {
     return (!clip || clip->Contains(pagePoint)) && rect.Contains(place.Inverse(pagePoint));
 }
 
-std::vector<TouchPlace> PageTree::TouchPlaces() {
+void PageTree::ReadTouchPlaces(std::vector<TouchPlace>& places) {
     Refresh();
-    std::vector<TouchPlace> places;
+    places.clear();
     for (const int index : std::views::reverse(m_order)) {
         const Node& node = m_nodes[static_cast<std::size_t>(index)];
         if (node.tap && node.alpha > 0)
@@ -209,7 +209,6 @@ std::vector<TouchPlace> PageTree::TouchPlaces() {
                               m_contexts[static_cast<std::size_t>(node.context)].clip, node.tap->IsRunning(),
                               node.tap->IsResting()});
     }
-    return places;
 }
 
 // --- drawing

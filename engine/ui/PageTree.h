@@ -42,7 +42,7 @@ public:
     // Fills the meshes that changed; all of a frame's work but the drawing itself.
     void Prepare(float pixelsPerUnit);
     void Draw(Canvas& canvas);
-    std::vector<TouchPlace> TouchPlaces();  // the topmost first
+    void ReadTouchPlaces(std::vector<TouchPlace>& places);  // the topmost first
 
 private:
     static constexpr int NodesInChunk = 64;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <deque>
+#include <list>
 #include <ranges>
 
 #include "engine/core/Clock.h"
@@ -49,13 +49,13 @@ struct Picture {
         Vector2 size;
         std::vector<TouchPlace> places;
     };
-    double time;
+    double time = 0;
     std::vector<Layer> layers;  // one for each page, the topmost first
 };
 
 struct State {
     std::vector<Press> presses;
-    std::deque<Picture> pictures;  // of the last moment
+    std::list<Picture> pictures, spare;  // of the last moment, and to be drawn over: an idle page takes no memory
     const Press* current = nullptr;
     Vector2 pixels;
 };
@@ -83,11 +83,15 @@ struct Hit {
     SceneObject* object = nullptr;
 };
 
-std::vector<Page*> TopmostFirst() {
-    std::vector<Page*> pages;
+template <typename Call>
+void ForTopmostFirst(Call call) {
     for (const Page::Fit fit : {Page::Fit::Canvas, Page::Fit::Menu})
         for (Page* page : std::views::reverse(Page::All()))
-            if (page->GetFit() == fit) pages.push_back(page);
+            if (page->GetFit() == fit) call(*page);
+}
+std::vector<Page*> TopmostFirst() {
+    std::vector<Page*> pages;
+    ForTopmostFirst([&](Page& page) { pages.push_back(&page); });
     return pages;
 }
 
@@ -108,12 +112,22 @@ constexpr double Moment = 0.4;  // between the taps of a double tap, and until h
 
 void KeepPicture() {
     constexpr double Apart = 0.05;
-    std::deque<Picture>& pictures = Now().pictures;
+    std::list<Picture>&pictures = Now().pictures, &spare = Now().spare;
     const double now = Clock::RealTime();
-    while (pictures.size() > 1 && pictures[1].time <= now - Moment) pictures.pop_front();
+    while (pictures.size() > 1 && std::next(pictures.begin())->time <= now - Moment)
+        spare.splice(spare.end(), pictures, pictures.begin());
     if (!pictures.empty() && now < pictures.back().time + Apart) return;
-    Picture& picture = pictures.emplace_back(now);
-    for (const Page* page : TopmostFirst()) picture.layers.push_back({page->SeenSize(), page->TouchPlaces()});
+    if (spare.empty()) spare.emplace_back();
+    pictures.splice(pictures.end(), spare, spare.begin());
+    Picture& picture = pictures.back();
+    picture.time = now;
+    picture.layers.resize(Page::All().size());
+    auto layer = picture.layers.begin();
+    ForTopmostFirst([&](const Page& page) {
+        layer->size = page.SeenSize();
+        page.ReadTouchPlaces(layer++->places);
+    });
+    for (; layer != picture.layers.end(); ++layer) layer->places.clear();  // pages that no finger reaches
 }
 
 bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot) {
@@ -134,7 +148,7 @@ bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot) {
 
 // What slides in counts as soon as he has seen it, wherever it was then; what has been switched on counts at once.
 bool WasThere(const SceneObject& object, Vector2 spot) {
-    const std::deque<Picture>& pictures = Now().pictures;
+    const std::list<Picture>& pictures = Now().pictures;
     return !pictures.empty() && pictures.front().time <= Clock::RealTime() - Moment &&
            object.ActiveSince() <= pictures.front().time &&
            std::ranges::all_of(pictures, [&](const Picture& picture) { return IsSeen(picture, object, spot); });
