@@ -112,10 +112,9 @@ bool CheckBalance(int seeds, int seasons) {
         if (const Habits& habits = Players[player].second; habits.buys == (habits.trains > 0))
             expect("dearest new level", static_cast<int>(*std::ranges::max_element(worstCost)), 0, 12);
         if (Players[player].second.swipes == Skill::Good && seasons >= 5)
-            expect("capped by season 5", Share(capped, seeds), 60 - 4 * luck, 100);
+            expect("capped by season 5", Share(capped, seeds), 80 - 8 * luck, 100);
         if (player != 0) continue;
-        constexpr int GreatLeagues = 7;  // from this season on he plays where most are stronger
-        for (int season = 2; season <= std::min(seasons, GreatLeagues - 1); ++season) {
+        for (int season = 2; season <= seasons; ++season) {
             const Life::Record& record = bySeason[static_cast<std::size_t>(season) - 1];
             const std::string name = engine::format("season {}, ", season);
             expect(name + "warned", Share(record.warned, record.matches), 20 - luckOfSeason, 60 + luckOfSeason);
