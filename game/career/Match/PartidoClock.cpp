@@ -191,7 +191,6 @@ void PartidoMNG::Finish(engine::Event<>& event) {
     OnSoundCallback(MatchSound::FinalWhistle);
     StatsTemporales();
     Figures.golDecisivo = Figures.golDecisivo && GetGoalsDifference() == 1;
-    SumUpSkills();
     event();
     CountMatch();
 }

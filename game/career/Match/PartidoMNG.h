@@ -310,7 +310,6 @@ private:
     void Teach(const std::string& key, int team);
     void CreditTraining();
     void AdviseTraining();
-    void SumUpSkills();
     void FoldPass();
     void FoldFailure();
     void CheckGolDecisivo();

@@ -279,14 +279,6 @@ void PartidoMNG::AdviseTraining() {
         Teach(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
 }
 
-// Who held a stronger side hears so at the end.
-void PartidoMNG::SumUpSkills() {
-    const int ahead = GetGoalsDifference();
-    if (ahead < 0 || iMinutePlayerOn < 0 || Figures.hasTaught || !DifficultyMNG::Required().IsRivalClearlyStronger())
-        return;
-    AgregarJugada(ahead > 0 ? "K_PARTIDO_SKILLS_Lucky" : "K_PARTIDO_SKILLS_Held", -1);
-}
-
 void PartidoMNG::FoldPass() {
     ++Figures.passes;
     if (m_play == MiniGameType::matchPase) AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);

@@ -339,33 +339,6 @@ TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereI
     }
 }
 
-TEST_F(MatchTest, ItsLastLineSaysWhatTheSkillsHadToDoWithIt) {
-    std::string told;
-    engine::Trackable listener;
-    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
-        if (key.starts_with("K_PARTIDO_SKILLS_")) told += key.substr(17, key.find("_v") - 17);
-    }));
-    struct Case {
-        float training;  // points of each skill that he gains before
-        int own, rival;
-        const char* told;
-    };
-    for (const Case& match : {Case{0, 0, 9, ""}, {0, 9, 9, "Held"}, {0, 9, 0, "Lucky"}, {30, 9, 0, ""}}) {
-        for (const auto& [skill, name] : FourSkills)
-            The<HabilidadesMNG>().EntrenarHabilidad(skill, match.training, Season().SemanasTotales());
-        told.clear();
-        KickOff();
-        ASSERT_TRUE(PlayBadlyUntil([this] { return Match().iMatchMinute >= 89; }));
-        Encuentro& fixture = *Match().getCurrentEncuentro();
-        const bool isHome = fixture.EquipoLocalID() == Match().MiEquipo;
-        fixture.SetGolesLocal(isHome ? match.own : match.rival);
-        fixture.SetGolesVisitante(isHome ? match.rival : match.own);
-        PlayBadlyUntil([] { return false; });
-        EXPECT_EQ(told, match.told) << match.own << "-" << match.rival;
-        QuickMatch::Leave();
-    }
-}
-
 TEST_F(MatchTest, TellsTheMinuteOnce) {
     Player().CheckStatusConvocado();
     Match().StartMatch();
