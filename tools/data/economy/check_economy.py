@@ -451,6 +451,10 @@ def check_packs(shop, packs):
             yield file, id, "needs a duration, a level from 1 to 20 and a discount"
         if not 2 <= len(kinds) <= 4 or len(set(kinds)) < len(kinds) or "GEMS" not in kinds:
             yield file, id, "needs two to four different kinds of content, one of them gems"
+        gems = sum(int(content["ItemValue"]) for content in pack["Content"] if content["ItemType"] == "GEMS")
+        if any(gems * coins["Amount"] * COINS_PER_UNIT / coins["Price"] > int(prices.get(pack["StoreId"], 0))
+               for coins in shop["Coins"].values()):
+            yield file, id, "costs less than its gems buy in coins"
         for content in pack["Content"]:
             kind, value = content["ItemType"], content["ItemValue"]
             if value == "EpicLevelBoots":       # those of the player's level

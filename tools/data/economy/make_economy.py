@@ -211,7 +211,7 @@ def make_boxes(table):
 
 def worth(kind, value):
     """What the shop would ask for it, in coins."""
-    gem = 1500 / 70     # as coins are sold
+    gem = max(row["Amount"] * COINS_PER_UNIT / row["Price"] for row in make_coins())    # as it buys coins
     if kind == "GEMS":
         return int(value) * gem
     if kind == "ENERGYBUFF":
