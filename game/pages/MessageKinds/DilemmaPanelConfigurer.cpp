@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touch.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/widgets/Bars/BarKinds.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
@@ -40,6 +41,10 @@ void DilemmaPanelConfigurer::SetDilemmaConfig(const std::string& relation1, cons
     Find<engine::Label>("Container_Dilemma/Label_Txt")->SetKey(Wordings::Next("K_Dilemma_Text"));
     SetRelationUpdater(m_left, relation1, "SpriteDilemma1");
     SetRelationUpdater(m_right, relation2, "SpriteDilemma2");
+    ShowChange(m_left, "Gain", relation1, Gain);
+    ShowChange(m_left, "Loss", relation2, Loss);
+    ShowChange(m_right, "Gain", relation2, Gain);
+    ShowChange(m_right, "Loss", relation1, Loss);
     m_left.button->Tapped.Add(this, std::move(accept));
     m_right.button->Tapped.Add(this, std::move(cancel));
 }
@@ -54,6 +59,13 @@ void DilemmaPanelConfigurer::SetRelationUpdater(Side& side, const std::string& r
     button.Find<engine::Label>("Label_Wish")->SetKey(Wordings::Next(SuitorOf(relation).wish));
     side.updater = kind->AddUpdater(button);
     side.updater->SetPersistantChanges();
+}
+
+void DilemmaPanelConfigurer::ShowChange(const Side& side, const char* place, const std::string& relation,
+                                        float points) {
+    const engine::SceneObject& change = *side.button->Object().Child(place);
+    if (const BarKind* kind = FindBarKind(relation)) change.Find<engine::Sprite>("Icon")->SetSprite(kind->icon);
+    WriteChange(*change.Find<engine::Label>("Label_Change"), RelacionesMNG::Required().ShownChange(relation, points));
 }
 
 void DilemmaPanelConfigurer::EnableButtons() {

@@ -13,6 +13,9 @@ class ProgressBarUpdater;
 // Two relations side by side before a match: a tap takes the side of one, and both bars move.
 class DilemmaPanelConfigurer : public engine::Component, public engine::Single<DilemmaPanelConfigurer> {
 public:
+    // Points for the one whose side he takes, and for the other.
+    static constexpr float Gain = 5, Loss = -10;
+
     using Action = std::function<void()>;
     void SetDilemmaConfig(const std::string& relation1, const std::string& relation2, Action accept, Action cancel);
     void EnableButtons();
@@ -31,6 +34,7 @@ private:
     void SetReferences();
     void ClearUpdaters();
     void SetRelationUpdater(Side& side, const std::string& relation, const char* picture);
+    static void ShowChange(const Side& side, const char* place, const std::string& relation, float points);
 
     Side m_left, m_right;
 };

@@ -51,8 +51,8 @@ void Message_DILEMMA::OnCancel() {
 
 void Message_DILEMMA::Choose(const std::string& winner, const std::string& loser) {
     constexpr float SecondsToSee = 2;
-    Relations().IncrementarRelacionPorMensaje(winner, 5);
-    Relations().IncrementarRelacionPorMensaje(loser, -10);
+    Relations().IncrementarRelacionPorMensaje(winner, DilemmaPanelConfigurer::Gain);
+    Relations().IncrementarRelacionPorMensaje(loser, DilemmaPanelConfigurer::Loss);
     if (auto* panel = DilemmaPanelConfigurer::Instance()) {
         panel->DisableButtons();
         panel->DelayedHide(SecondsToSee);

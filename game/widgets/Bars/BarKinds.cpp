@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/core/Text.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/widgets/Bars/EnergyUpdaters.h"
 #include "game/widgets/Bars/SocialUpdaters.h"
 #include "game/widgets/Bars/TrainingUpdaters.h"
+#include "game/widgets/Parts/Colors.h"
 #include "game/widgets/PopUps/PopUpConfig.h"
 
 namespace kickvane {
@@ -45,6 +48,11 @@ ProgressBarUpdater* BarKind::AddUpdater(engine::SceneObject& bar) const {
 const BarKind* FindBarKind(std::string_view type) {
     const auto* found = std::ranges::find(Kinds, type, &BarKind::type);
     return found == std::end(Kinds) ? nullptr : found;
+}
+
+void WriteChange(engine::Label& label, int percent) {
+    label.SetText(engine::LocalizedPercent(engine::format("{:+}", percent)));
+    label.SetColor(Colors::GetColor(percent < 0 ? Colors::ColorRed04 : Colors::ColorGreen07));
 }
 
 }  // namespace kickvane

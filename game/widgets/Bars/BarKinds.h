@@ -4,6 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
 
 namespace kickvane {
 
@@ -19,5 +20,8 @@ struct BarKind {
 };
 
 const BarKind* FindBarKind(std::string_view type);  // or none
+
+// By how much a bar moves, in the colour of rising or falling.
+void WriteChange(engine::Label& label, int percent);
 
 }  // namespace kickvane

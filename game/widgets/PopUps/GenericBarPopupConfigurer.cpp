@@ -3,13 +3,11 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/widgets/Bars/BarKinds.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
-#include "game/widgets/Parts/Colors.h"
 
 namespace kickvane {
 namespace {
@@ -29,8 +27,7 @@ void FillBar(engine::SceneObject& bar, const BarKind& kind, const std::string& n
 void ShowChangeOf(const engine::SceneObject& bar, int percent) {
     if (percent == 0) return;
     auto* label = bar.Find<engine::Label>("Progress_Bar/Label_Change");
-    label->SetText(engine::LocalizedPercent(engine::format("{:+}", percent)));
-    label->SetColor(Colors::GetColor(percent > 0 ? Colors::ColorGreen07 : Colors::ColorRed04));
+    WriteChange(*label, percent);
     label->Object().SetActive(true);
 }
 
