@@ -67,10 +67,11 @@ bool LujoMNG::AllLuxuryOwned() const {
 }
 
 std::string LujoMNG::FindAffordable() const {
-    const auto coins = static_cast<float>(Purse::Required().Coins());
+    const ComprableItemLuxury* cheapest = nullptr;
     for (const auto& [name, item] : getLuxuryItems())
-        if (!IsOwned(item) && static_cast<float>(item->Price()) * 1.5F < coins) return name;
-    return {};
+        if (!IsOwned(item) && (!cheapest || item->Price() < cheapest->Price())) cheapest = item;
+    const auto coins = static_cast<float>(Purse::Required().Coins());
+    return cheapest && static_cast<float>(cheapest->Price()) * 1.5F < coins ? cheapest->Name() : "";
 }
 
 std::string LujoMNG::GetRandomVehiculo() const {

@@ -51,7 +51,7 @@ public:
     std::optional<std::string> CheckRepararLujo() const;  // a good on its last match day
     bool AllLuxuryOwned() const;
     bool CanAffordLuxury() const { return !FindAffordable().empty(); }
-    std::string FindAffordable() const;                    // a good that he lacks, or empty
+    std::string FindAffordable() const;                    // the cheapest that he lacks, or empty
     std::string GetRandomVehiculo() const;                 // empty without one
     std::optional<std::string> GetNextLuxuryGift() const;  // a gadget that he lacks
 

@@ -437,15 +437,15 @@ TEST_F(ShopScreensTest, LuxuryIsBoughtAndRepaired) {
     EXPECT_TRUE(info.Child("Button_Buy/Label_Txt")->IsActive());
 }
 
-TEST_F(ShopScreensTest, WhoIsAskedToBuyALuxurySeesOneThatHeLacks) {
+TEST_F(ShopScreensTest, WhoIsAskedToBuyALuxurySeesTheCheapestThatHeLacks) {
     SetMoney(50'000, 0);
     auto& luxury = The<LujoMNG>();
     for (const auto* gadget : Shop().GetLuxuryByType(LuxuryType::GADGET)) luxury.RegalarItem(gadget->Name());
     Page().ShowLuxury(luxury.FindAffordable());
     const SceneObject& info = *m_root->Descendant("Container_Item_Info");
-    EXPECT_TRUE(m_root->Descendant("ScrollView_Items")->Child("Table/Chopper/Selected")->IsActive());
+    EXPECT_TRUE(m_root->Descendant("ScrollView_Items")->Child("Table/Gym_Weight/Selected")->IsActive());
     Tap(info, "Button_Buy");
-    EXPECT_TRUE(luxury.IsOwned(luxury.Find("Chopper")));
+    EXPECT_TRUE(luxury.IsOwned(luxury.Find("Gym_Weight")));
 }
 
 TEST_F(ShopScreensTest, TheShopOverOtherScreensSellsWhatTheyNeed) {
