@@ -118,9 +118,7 @@ void LogrosMNG::NewAchievementsCheck() { Run(Announce()); }
 
 engine::Task<> LogrosMNG::Announce() {
     co_await engine::Seconds(0.5);
-    if (m_newAchievements.empty() || GuideProgress::Required().PlayingTutorial()) co_return;
-    const auto reached = std::exchange(m_newAchievements, {});
-    OnAchievementsAnnounced(reached);
+    if (!m_newAchievements.empty() && !GuideProgress::Required().PlayingTutorial()) OnAchievementsAnnounced();
 }
 
 // --- rewards
@@ -132,6 +130,7 @@ void LogrosMNG::CollectReward(Achievement& achievement) {
               energy = achievement.GetEnergyReward(), gems = achievement.GetGemsReward();
     const engine::Files::Together together;
     achievement.StepAdvance();
+    std::erase(m_newAchievements, &achievement);
     SavePlayerAchievementProgress();
     if (coins >= 1)
         player->AddCoins(coins);

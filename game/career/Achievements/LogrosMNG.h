@@ -2,6 +2,7 @@
 
 #include <initializer_list>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -14,8 +15,8 @@ namespace kickvane {
 // The achievements: notices what the player reaches, tells him, and pays.
 class LogrosMNG : public engine::Component, public engine::Single<LogrosMNG> {
 public:
-    // Of the steps reached since the last time; raised half a second later, and never during the tutorial.
-    engine::Event<const std::vector<const Achievement*>&> OnAchievementsAnnounced;
+    // There is news; raised half a second later, and never during the tutorial.
+    engine::Event<> OnAchievementsAnnounced;
     bool DisableAchievements = false;  // of the template: none is loaded, and the screen says that they come soon
 
     std::vector<Achievement*> AchievementList() const;
@@ -24,6 +25,8 @@ public:
     int GetCompletedAchievementCount() const;
     float GetProgressPercentage() const;
     bool CheckLogrosPendientes() const;  // a reward waits
+    // Those reached since the last call whose reward still waits.
+    std::vector<const Achievement*> TakeNews() { return std::exchange(m_newAchievements, {}); }
 
     // True when a step was reached. Each check belongs to an event of the career.
     bool CheckAchievementsCompletion(std::initializer_list<AchievementTypes> types, bool announce);

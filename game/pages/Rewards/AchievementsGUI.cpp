@@ -79,7 +79,7 @@ void AchievementsGUI::OnStart() {
     m_homeButton->Require<engine::Button>().Tapped.Add(this, &AchievementsGUI::OnAchievementsClick);
     Find<engine::Button>("Panel_Achievements/Bottom/Button_Prev")->Tapped.Add(this, &AchievementsGUI::OnExitClick);
     navigation.OnEnabledCallback.Add(this, &AchievementsGUI::NewAchievementsNotification);
-    LogrosMNG::Required().OnAchievementsAnnounced.Add(this, [this](const auto&) { NewAchievementsNotification(); });
+    LogrosMNG::Required().OnAchievementsAnnounced.Add(this, &AchievementsGUI::NewAchievementsNotification);
     NewAchievementsNotification();
 }
 

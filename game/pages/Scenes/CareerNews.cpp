@@ -46,13 +46,12 @@ public:
 
 private:
     // One notice for all since the last one.
-    void ShowAchievements(const std::vector<const Achievement*>& reached) {
-        for (const Achievement* one : reached) m_reached.emplace_back(one->GetName(), one->GetProgressText());
-        MenuNews::Tell(MenuNews::Kind::Achievements, [this] {
-            const auto all = std::exchange(m_reached, {});
-            const auto& [name, progress] = all.front();
+    void ShowAchievements() {
+        MenuNews::Tell(MenuNews::Kind::Achievements, [] {
+            const auto all = LogrosMNG::Required().TakeNews();
+            if (all.empty()) return;
             OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(
-                all.size() > 1 ? engine::format("+{}", all.size() - 1) : progress, name);
+                all.size() > 1 ? engine::format("+{}", all.size() - 1) : all[0]->GetProgressText(), all[0]->GetName());
         });
     }
     void TellStakes() {
@@ -68,8 +67,6 @@ private:
         panel->DuplicatedItems = duplicates;
         panel->StartCrateGacha(entries, type);
     }
-
-    std::vector<std::pair<std::string, std::string>> m_reached;  // achievements, and how far he is
 };
 ENGINE_LASTING(CareerNews);
 

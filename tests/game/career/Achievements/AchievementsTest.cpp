@@ -25,13 +25,11 @@ protected:
 
 TEST_F(AchievementsTest, AStepIsReachedPaidOnceAndRemembered) {
     The<DataManager>().ClubCareerStats().Goals = 12;
-    std::size_t announced = 0;
-    All().OnAchievementsAnnounced.Add([&](const auto& reached) { announced = reached.size(); });
     All().MatchAchievementsCheck();
     All().MatchAchievementsCheck();
     CareerGame::Frames(40);
-    EXPECT_EQ(announced, 1U);
     Achievement& goals = First(AchievementTypes::Goals);
+    EXPECT_EQ(All().TakeNews(), std::vector<const Achievement*>{&goals});
     EXPECT_EQ(goals.GetProgressText(), "3 / 3");
     EXPECT_TRUE(All().CheckLogrosPendientes());
 

@@ -468,10 +468,12 @@ TEST_F(MainMenuTest, WhatComesUpByItselfWaitsForTheLastOne) {
 }
 
 TEST_F(MainMenuTest, AchievementsThatCameTogetherShareOneNotice) {
-    const auto& all = The<LogrosMNG>().AchievementList();
-    The<LogrosMNG>().OnAchievementsAnnounced({all[0], all[1]});
-    The<LogrosMNG>().OnAchievementsAnnounced({all[2]});
-    Wait(1);
+    auto& achievements = The<LogrosMNG>();
+    const auto all = achievements.AchievementList();
+    for (Achievement* one : {all[0], all[1], all[2], all[3]}) achievements.CompleteAchievementStep(*one);
+    achievements.CollectReward(*all[0]);  // nobody needs to tell him of that any more
+    achievements.NewAchievementsCheck();
+    Wait(1.5);
     auto& notices = OvFadePopUpMNG::Required();
     ASSERT_TRUE(notices.CurrentPopUp());
     EXPECT_EQ(Text(*notices.CurrentPopUp()->Child("Container_Base/Label_Txt")), "+2");
