@@ -17,6 +17,9 @@ namespace kickvane {
 
 using namespace messages;
 
+// Points of the relation: who comes along, who watches the video, and who doesn't.
+constexpr float Thanks = 5, NotComing = -15, NotShopping = -10;
+
 // --- come along
 
 Message_QUESTION::Message_QUESTION(MSG_Locations location, std::string relation, std::string text, bool video,
@@ -55,16 +58,18 @@ void Message_QUESTION::Show() {
     if (m_isVideo) {
         m_popUp = PopUps().ShowBarPopupOkVideoCancel(m_text, "", Localized("K_SeeVideo"), Localized("K_Cancel"),
                                                      m_relation, Listener());
-        return Illustrate(m_popUp);
+    } else {
+        m_popUp =
+            PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Yes"), Localized("K_No"), m_relation, Listener());
+        if (m_popUp && !DrinksManager::Required().EnergyBuffActive()) m_popUp->ShowEnergyCost();
     }
-    m_popUp = PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Yes"), Localized("K_No"), m_relation, Listener());
-    if (m_popUp && !DrinksManager::Required().EnergyBuffActive()) m_popUp->ShowEnergyCost();
+    if (m_popUp) m_popUp->ShowAnswers(Thanks, NotComing);
     Illustrate(m_popUp);
 }
 
 void Message_QUESTION::OnAccept() {
     Message_Base::OnAccept();
-    Relations().IncrementarRelacionPorMensaje(m_relation, 5);
+    Relations().IncrementarRelacionPorMensaje(m_relation, Thanks);
     DismissLaterAndFinish();
     Player().AddEnergyPieces(-1);
 }
@@ -79,7 +84,6 @@ void Message_QUESTION::OnExtra() {
 }
 
 void Message_QUESTION::OnVideoWatched() {
-    constexpr float Thanks = 5;
     const int change = Relations().ShownChange(m_relation, Thanks);
     Relations().IncrementarRelacionPorMensaje(m_relation, Thanks);
     if (m_popUp) {
@@ -97,7 +101,7 @@ void Message_QUESTION::OnVideoMissed() {
 void Message_QUESTION::OnCancel() {
     Message_Base::OnCancel();
     if (m_popUp) m_popUp->DisableButtons();
-    Relations().IncrementarRelacionPorMensaje(m_relation, -15);
+    Relations().IncrementarRelacionPorMensaje(m_relation, NotComing);
     DismissLaterAndFinish();
 }
 
@@ -125,8 +129,10 @@ void Message_QUESTION_SHOPPING::Generate() {
 
 void Message_QUESTION_SHOPPING::Show() {
     RememberAsLast();
-    Illustrate(
-        PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Ok"), Localized("K_Cancel"), m_relation, Listener()));
+    auto* popUp =
+        PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Ok"), Localized("K_Cancel"), m_relation, Listener());
+    if (popUp) popUp->ShowAnswers(0, NotShopping);
+    Illustrate(popUp);
 }
 
 void Message_QUESTION_SHOPPING::OnAccept() {
@@ -150,7 +156,7 @@ void Message_QUESTION_SHOPPING::CenterOnLuxury() {
 
 void Message_QUESTION_SHOPPING::OnCancel() {
     Message_Base::OnCancel();
-    Relations().IncrementarRelacionPorMensaje(m_relation, -10);
+    Relations().IncrementarRelacionPorMensaje(m_relation, NotShopping);
     DismissLaterAndFinish();
 }
 

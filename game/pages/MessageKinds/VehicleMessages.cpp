@@ -5,6 +5,7 @@
 #include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/Messages/Rules.h"
+#include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 
 namespace kickvane {
 
@@ -12,7 +13,7 @@ using namespace messages;
 
 namespace {
 
-constexpr float SecondsToSee = 2.5F;
+constexpr float SecondsToSee = 2.5F, NotLent = -15;
 
 std::string About(const char* key, const std::string& borrower, const std::string& vehicle) {
     const std::string who = Localized(borrower == RelacionesMNG::COACH ? "K_Coach" : "K_Comp");
@@ -43,8 +44,9 @@ void Message_QUESTION_VEHICLE::Generate() {
 
 void Message_QUESTION_VEHICLE::Show() {
     RememberAsLast();
-    PopUps().ShowBarPopupOkCancel(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"), Localized("K_Cancel"),
-                                  m_relation, Listener());
+    auto* popUp = PopUps().ShowBarPopupOkCancel(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"),
+                                                Localized("K_Cancel"), m_relation, Listener());
+    if (popUp) popUp->ShowAnswers(0, NotLent);
 }
 
 void Message_QUESTION_VEHICLE::OnAccept() {
@@ -58,7 +60,7 @@ void Message_QUESTION_VEHICLE::OnAccept() {
 
 void Message_QUESTION_VEHICLE::OnCancel() {
     Message_Base::OnCancel();
-    Relations().IncrementarRelacionPorMensaje(m_relation, -15);
+    Relations().IncrementarRelacionPorMensaje(m_relation, NotLent);
     DismissLaterAndFinish(SecondsToSee);
 }
 

@@ -25,10 +25,9 @@ void FillBar(engine::SceneObject& bar, const BarKind& kind, const std::string& n
 
 // By how much the bar will move once he has answered.
 void ShowChangeOf(const engine::SceneObject& bar, int percent) {
-    if (percent == 0) return;
-    auto* label = bar.Find<engine::Label>("Progress_Bar/Label_Change");
-    WriteChange(*label, percent);
-    label->Object().SetActive(true);
+    engine::SceneObject& change = *bar.Child("Progress_Bar/Label_Change");
+    change.SetActive(percent != 0);
+    WriteChange(change.Require<engine::Label>(), percent);
 }
 
 }  // namespace
@@ -73,6 +72,16 @@ void GenericBarPopupConfigurer::OnEnabled() {
 
 void GenericBarPopupConfigurer::ShowChange(const std::string& skill, int percent) {
     ShowChangeOf(*Child("Container_Base/Container_Skills/" + skill), percent);
+}
+
+void GenericBarPopupConfigurer::ShowAnswers(float yes, float no) {
+    for (const auto& [button, points] :
+         {std::pair{"Button_Accept", yes}, {"Button_AcceptVideo", yes}, {"Button_Cancel", no}}) {
+        engine::SceneObject& change = *Child("Container_Base")->Child(button)->Child("Change");
+        change.SetActive(points != 0);
+        WriteChange(*change.Find<engine::Label>("Label_Change"),
+                    RelacionesMNG::Required().ShownChange(m_barType, points));
+    }
 }
 
 void GenericBarPopupConfigurer::ShowEnergyCost() {

@@ -9,6 +9,8 @@ namespace kickvane {
 class GenericBarPopupConfigurer : public GenericPopupConfigurer {
 public:
     void SetConfig(const PopUpBarConfig& config);
+    // By how many points the relation changes with a yes and with a no.
+    void ShowAnswers(float yes, float no);
     // What the question costs, below the text.
     void ShowEnergyCost();
     // What one of all four skills will lose or win with his answer; relations tell it by themselves.

@@ -238,6 +238,25 @@ TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
     }
 }
 
+TEST_F(MessagesTest, AQuestionSaysWhatANoCosts) {
+    The<LujoMNG>().RegalarItem("Chopper");  // to be borrowed
+    for (const char* kind : {"Message_QUESTION", "Message_QUESTION_SHOPPING", "Message_QUESTION_VEHICLE"}) {
+        for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 60);
+        const Message question = Generate(kind);
+        question->Show();
+        const std::string told =
+            engine::Scenes::Find("PopUpRoot/PopUp_Bar/Container_Base/Button_Cancel/Change/Label_Change")
+                ->Require<engine::Label>()
+                .Text();
+        question->OnCancel();
+        int change = 0;
+        for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS})
+            change += Relations().ShownPercent(one) - 80;
+        EXPECT_EQ(told, std::to_string(change) + "%") << kind;
+        The<OvPopUpMNG>().DismissAndClear();
+    }
+}
+
 TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
     SetRelation(RelacionesMNG::COACH, 95);
     SetCoins(1000);
