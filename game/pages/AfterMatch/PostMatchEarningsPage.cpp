@@ -169,9 +169,11 @@ void PostMatchEarningsPage::FlyEnergy(const char* from, int count) const {
 }
 
 Task<> PostMatchEarningsPage::SetEnergyValuesRoutine() {
-    bool hurries = co_await WaitForSecondsOrTap(0.5F);
-    for (int left = Pending().Left(MatchReward::Energy); left > 0 && !hurries && !PlayerMNG::Required().HasMaxEnergy();
-         --left) {
+    const PlayerMNG& player = PlayerMNG::Required();
+    int left = player.HasMaxEnergy() ? 0 : Pending().Left(MatchReward::Energy);
+    // Where nothing follows, a pause would only swallow his tap on "continue".
+    bool hurries = left > 0 && co_await WaitForSecondsOrTap(0.5F);
+    for (; left > 0 && !hurries && !player.HasMaxEnergy(); --left) {
         Routine(SetEnergyEarnFX());
         hurries = co_await WaitForSecondsOrTap(0.75F);
     }

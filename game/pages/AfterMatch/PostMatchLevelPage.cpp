@@ -235,6 +235,7 @@ Task<> PostMatchLevelPage::SocialUpdaters() {
         co_await Until([] { return !Scenes::FindComponent<RewardsPanel>(); });
         TutorialManager::Required().RelationsTutorialStart();
     }
+    // After the last one a pause would only swallow his tap on "continue".
     for (const Relation& relation : m_relations) {
         if (Child(relation.bar)->Child("Container_Target")->IsActiveSelf()) continue;  // it was shown already
         const auto change = static_cast<float>(PendingRewardsMNG::Required().Amount(relation.reward));
@@ -243,8 +244,9 @@ Task<> PostMatchLevelPage::SocialUpdaters() {
         if (isExplained)
             co_await WaitForTap();
         else  // nobody dwells on a loss
-            co_await WaitForSecondsOrTapUpdaters(
-                std::min(change * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) + 0.5F, relation.updater);
+            co_await WaitForSecondsOrTapUpdaters(std::min(change * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) +
+                                                     (&relation == &m_relations.back() ? 0 : 0.5F),
+                                                 relation.updater);
     }
     Completed();
 }

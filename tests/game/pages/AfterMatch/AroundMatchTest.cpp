@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
@@ -251,6 +252,29 @@ TEST_F(AroundMatchTest, TheTouchThatEndsTheLastWaitDoesNotLeaveThePage) {
     Wait(0.3);
     Continue("Level");
     EXPECT_FALSE(Page("Level").IsActive());
+}
+
+TEST_F(AroundMatchTest, OneTapLeavesAPageThatStandsStill) {
+    PlayAndShowLevelPage();
+    const auto waitUntil = [](auto isSo) {
+        for (int frame = 0; frame < 3000 && !isSo(); ++frame) CareerGame::Frames(1);
+    };
+    waitUntil([] { return The<PendingRewardsMNG>().Left(MatchReward::Fans) == 0; });
+    const auto& fans = *Page("Level").Find<engine::ProgressBar>("Progress_Social_Fans/Progress_Bar");
+    waitUntil([&] {
+        const float before = fans.Value();
+        Wait(0.1);
+        return fans.Value() == before;
+    });
+    Continue("Level");
+    EXPECT_FALSE(Page("Level").IsActive());
+
+    const auto& last =
+        *Page("Earnings").Find<engine::Label>("Data_Earnings/Base_Row_Sponsors/Label_Sponsors_Agent_Num");
+    waitUntil([&] { return !last.Text().empty(); });
+    Wait(0.6);
+    Continue("Earnings");
+    EXPECT_FALSE(Page("Earnings").IsActive());
 }
 
 static void GambleTooMuch() {
