@@ -130,12 +130,16 @@ void KeepPicture() {
     for (; layer != picture.layers.end(); ++layer) layer->places.clear();  // pages that no finger reaches
 }
 
+bool IsWithin(Vector2 place, Vector2 size) {
+    return std::abs(place.x) <= size.x / 2 && std::abs(place.y) <= size.y / 2;
+}
+
 bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot) {
     for (const Picture::Layer& layer : picture.layers) {
         const auto own = std::ranges::find(layer.places, &object, &TouchPlace::object);
         if (own == layer.places.end()) continue;
         const Vector2 place = own->place * spot;
-        if (std::abs(place.x) > layer.size.x / 2 || std::abs(place.y) > layer.size.y / 2) return false;
+        if (!IsWithin(place, layer.size)) return false;
         for (const Picture::Layer& over : picture.layers)
             for (const TouchPlace& other : over.places) {
                 const bool isThere = other.Contains(place * (over.size.y / layer.size.y));
@@ -301,10 +305,10 @@ void TapArea::OnKey(engine::Key key) {
 bool TapArea::TapByKey() {
     const Page* page = Page::Of(Object());
     if (!IsRunning() || !page || TextInput::Focused() || Input::IsPressed()) return false;
-    const Vector2 middle = page->ToPixels(page->ToPage(Object(), LocalRect().Centre()));
-    if (Touch::ObjectAt(middle) != &Object()) return false;
-    Input::FeedPress(0, middle);
-    Input::FeedRelease(0, middle);
+    const Vector2 middle = page->ToPage(Object(), LocalRect().Centre()), pixels = page->ToPixels(middle);
+    if (!IsWithin(middle, page->SeenSize()) || Touch::ObjectAt(pixels) != &Object()) return false;
+    Input::FeedPress(0, pixels);
+    Input::FeedRelease(0, pixels);
     return true;
 }
 

@@ -34,6 +34,7 @@
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/LockScreen.h"
+#include "game/widgets/PopUps/GenericPopupConfigurer.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -158,21 +159,20 @@ void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().Dis
 // --- the back key
 
 void MainNavigationGUI::OnFrame() {
-    if (!engine::Input::BackPressed() || LockScreen::Locked()) return;
+    if (!engine::Input::BackPressed() || LockScreen::Locked() || m_quitQuestion) return;
     if (Services::UI && Services::UI->TakeBack()) return;
-    // A popup with one button is closed by it, as with Enter; others wait for their answer.
-    if (OvPopUpMNG::Required().WaitsForAnswer()) return engine::Input::FeedKey(engine::Key::Enter);
-    if (!engine::Touch::GoBack()) AskToQuit();
+    if (!engine::Touch::GoBack() && !OvPopUpMNG::Required().WaitsForAnswer()) AskToQuit();
 }
 
 void MainNavigationGUI::AskToQuit() {
     if (auto* careers = Menu_Production_LS::Required().Object().GetInChildren<LoadCareerGUI>(true))
         careers->LockButtons(0.5F);
-    OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(Localized("K_Quit_Game"), "", Localized("K_Ok"),
-                                                            Localized("K_Cancel"), [](PopUpButtons answer) {
-                                                                OvPopUpMNG::Required().DismissPopUp();
-                                                                if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
-                                                            });
+    auto* question = OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(
+        Localized("K_Quit_Game"), "", Localized("K_Ok"), Localized("K_Cancel"), [](PopUpButtons answer) {
+            OvPopUpMNG::Required().DismissPopUp();
+            if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
+        });
+    if (question) m_quitQuestion = &question->Object();
 }
 
 // --- when the menu is shown

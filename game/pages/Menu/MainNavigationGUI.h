@@ -91,7 +91,7 @@ private:
     engine::Ref<engine::ScrollView> m_scroll;
     engine::Ref<engine::Layout> m_table;
     engine::Ref<engine::CentreOnChild> m_centre;
-    engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton;
+    engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton, m_quitQuestion;
     engine::TaskHandle m_layoutFix;
 };
 

@@ -114,7 +114,9 @@ void GenericPopupConfigurer::ShowButton(const char* name, const std::string& tex
     if (!button) return;
     button->SetActive(true);
     if (!text.empty()) button->Find<engine::Label>("Label")->SetText(text);
-    if (isOnly) button->Require<engine::TapArea>().TakeKeys();
+    if (!isOnly) return;
+    button->Require<engine::TapArea>().TakeKeys();
+    button->Require<engine::TapArea>().SetLeadsBack();
 }
 
 void GenericPopupConfigurer::ShowPicture(const std::string& sprite) {

@@ -210,7 +210,8 @@ TEST_F(WidgetTest, EnterTapsTheMainButtonWhenAFingerCould) {
 TEST_F(WidgetTest, TheWayBackIsTheTopmostThatAFingerReaches) {
     SceneObject& root = Make(R"(<button name="Leave" back="true" at="0 -600" size="400 100"/>
         <panel name="PopUp" depth="5"><widget name="Scrim" anchor="fill" touch="true"/>
-            <button name="Close" back="true" depth="1" size="200 100"/></panel>)");
+            <button name="Close" back="true" depth="1" size="200 100"/></panel>
+        <panel name="SlidOut" depth="9" at="1152 0"><button back="true" size="200 100"/></panel>)");
     Step(30);
     const auto goBack = [] {
         const bool goes = Touch::GoBack();

@@ -40,6 +40,7 @@
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/LockScreen.h"
+#include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 #include "tests/game/pages/Menu/MenuTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -682,19 +683,51 @@ TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
     EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
 }
 
-TEST_F(MainMenuTest, TheBackKeyClosesAMessageBeforeItAsks) {
-    OvPopUpMNG::Required().ShowNotice("The coach grumbles.", "");
-    Wait(1);
-    engine::Input::FeedKey(engine::Key::Back);
-    Wait(1);
-    EXPECT_FALSE(OvPopUpMNG::Required().WaitsForAnswer());
+TEST_F(MainMenuTest, TheBackKeyGivesTheAnswerThatChangesNothing) {
+    using Listener = OvPopUpMNG::Listener;
+    OvPopUpMNG& popups = OvPopUpMNG::Required();
+    const struct {
+        const char* text;
+        std::function<void(const char*, Listener)> show;
+        std::optional<PopUpButtons> answer;
+    } table[] = {
+        {"The coach grumbles.", [&](auto* text, auto heard) { popups.ShowPopUpOk(text, "", "OK", heard); },
+         PopUpButtons::BT_OK},
+        {"Sure?", [&](auto* text, auto heard) { popups.ShowPopUpOkAndCancel(text, "", "Yes", "No", heard); },
+         PopUpButtons::BT_CANCEL},
+        {"Look at these!", [&](auto* text, auto heard) { popups.ShowPopUpOkAndClose(text, "", "OK", heard); },
+         PopUpButtons::BT_CLOSE},
+        {"Who comes along?",  // whoever says no is liked less
+         [&](auto* text, auto heard) {
+             popups.ShowBarPopupOkCancel(text, "", "Yes", "No", PopUpBarConfig::FANS, heard);
+         },
+         std::nullopt},
+    };
+    for (const auto& popup : table) {
+        std::optional<PopUpButtons> answer;
+        popup.show(popup.text, [&](PopUpButtons button) { answer = button; });
+        Wait(1);
+        engine::Input::FeedKey(engine::Key::Back);
+        Wait(1);
+        EXPECT_EQ(answer, popup.answer) << popup.text;
+        EXPECT_EQ(PopUpText(), popup.text);
+        EXPECT_EQ(popups.WaitingPopUps(), 0) << "no question behind " << popup.text;
+        popups.DismissPopUp();
+    }
+}
 
-    OvPopUpMNG::Required().ShowPopUpOkAndCancel("Sure?", "", "Yes", "No", [](PopUpButtons) { FAIL(); });
+TEST_F(MainMenuTest, TheBackKeyGoesBackPageByPage) {
+    const SceneObject& panel = *Menu().Object().Descendant("Panel_Competitions");
+    Tap(Home("Home_Table/Container_NextMatch/Button_Calendar"));
     Wait(1);
-    engine::Input::FeedKey(engine::Key::Back);
-    Wait(1);
-    EXPECT_EQ(PopUpText(), "Sure?");
-    EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0) << "no question behind a question";
+    ASSERT_TRUE(panel.Child("Container_Calendar")->IsActive());
+    for (const bool isOpen : {true, false}) {
+        engine::Input::FeedKey(engine::Key::Back);
+        Wait(1);
+        EXPECT_FALSE(panel.Child("Container_Calendar")->IsActive());
+        EXPECT_EQ(panel.IsActive(), isOpen);
+    }
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
 }
 
 TEST_F(MainMenuTest, ASecondFingerCountsForNothing) {
