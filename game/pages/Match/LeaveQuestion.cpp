@@ -35,8 +35,10 @@ private:
         };
         auto* view = popups.ShowPopUpOkAndCancelOnUpperLayer(engine::Localized(text), "", engine::Localized("K_Ok"),
                                                              engine::Localized("K_Cancel"), answer);
-        if (view) m_question = &view->Object();
-        return view;
+        if (!view) return false;
+        view->PreferCancel();
+        m_question = &view->Object();
+        return true;
     }
 
     engine::Ref<engine::SceneObject> m_question;

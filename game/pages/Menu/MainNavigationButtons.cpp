@@ -172,7 +172,9 @@ void MainNavigationGUI::AskToQuit() {
             OvPopUpMNG::Required().DismissPopUp();
             if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
         });
-    if (question) m_quitQuestion = &question->Object();
+    if (!question) return;
+    question->PreferCancel();
+    m_quitQuestion = &question->Object();
 }
 
 // --- when the menu is shown

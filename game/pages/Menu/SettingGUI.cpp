@@ -255,10 +255,7 @@ void SettingGUI::OnDeleteAccountButtonClicked() {
             if (answer == PopUpButtons::BT_OK) return OnDeleteAccountConfirmed();
             OvPopUpMNG::Required().DismissPopUp();
         }));
-    if (!question) return;
-    auto* confirm = question->Find<engine::Sprite>("Container_Base/Button_Accept");
-    confirm->SetPaint(engine::Theme::GetPaint("red"));
-    confirm->Find<engine::Label>("Label")->SetOn(confirm->GetPaint());
+    if (question) question->PreferCancel();
 }
 
 void SettingGUI::OnDeleteAccountConfirmed() { Run(DeleteAccount()); }

@@ -21,6 +21,7 @@
 #include "game/system/Platform/SocialNetworkMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/PopUps/GenericPopupConfigurer.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -135,13 +136,14 @@ engine::Task<> LoadCareerGUI::LoadSelectedCareer() {
 
 void LoadCareerGUI::OnButtonDeleteProfile(int profileId) {
     if (!m_buttonLock.Take()) return;
-    OvPopUpMNG::Required().ShowPopUpOkAndCancel(
+    auto* question = OvPopUpMNG::Required().ShowPopUpOkAndCancel(
         engine::Localized("K_DeleteProfile"), engine::Localized("K_Warning"), engine::Localized("K_Yes"),
         engine::Localized("K_No"), [screen = engine::Ref(this), profileId](PopUpButtons button) {
             if (button != PopUpButtons::BT_OK && button != PopUpButtons::BT_CANCEL) return;
             OvPopUpMNG::Required().DismissPopUp();
             if (screen && button == PopUpButtons::BT_OK) screen->DeleteProfile(profileId);
         });
+    if (question) question->PreferCancel();
 }
 
 void LoadCareerGUI::DeleteProfile(int profileId) {

@@ -119,6 +119,14 @@ void GenericPopupConfigurer::ShowButton(const char* name, const std::string& tex
     button->Require<engine::TapArea>().SetLeadsBack();
 }
 
+void GenericPopupConfigurer::PreferCancel() {
+    for (const auto& [name, color] : {std::pair{"Button_Accept", "blue"}, std::pair{"Button_Cancel", "green"}}) {
+        auto* button = Card().Find<engine::Sprite>(name);
+        button->SetPaint(engine::Theme::GetPaint(color));
+        button->Find<engine::Label>("Label")->SetOn(button->GetPaint());
+    }
+}
+
 void GenericPopupConfigurer::ShowPicture(const std::string& sprite) {
     engine::SceneObject* place = Card().ChildOptional("Container_Image/Item");
     if (!place) return;

@@ -18,6 +18,8 @@ public:
     // Once, before the popup is offered to a queue.
     void SetConfig(const PopUpConfig& config);
     void SetText(const std::string& text);
+    // Where "OK" ends or deletes something, green is the way to keep it.
+    void PreferCancel();
     // Above the text, in templates that have room for it.
     void ShowPicture(const std::string& sprite);
     bool IsFadeOutPopUp() const override { return m_config.IsFadeInFadeOut(); }
