@@ -66,17 +66,6 @@ std::pair<int, int> ProgressIn(const std::string& figures) {
     return {json["Level"].Int(), json["CurrentEXP"].Int()};
 }
 
-// Empty when the game couldn't use it.
-std::string Decode(const Entry& entry, const std::string& storeValueGzipBase64) {
-    try {
-        std::string content = CloudSaveCodec::DecodeGzipBase64ToBytes(storeValueGzipBase64);
-        return SaveFile::Decode(content).Count() == 0 ? "" : content;
-    } catch (const std::exception& error) {
-        engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
-        return "";
-    }
-}
-
 // A tutorial that is done here must not begin again because of an older copy.
 bool ShouldSkipTutorialCloudOverwrite(const std::string& local, const std::string& incoming) {
     constexpr std::string_view Done = "BoosterTutorialCompleted";
@@ -87,7 +76,6 @@ bool ShouldSkipTutorialCloudOverwrite(const std::string& local, const std::strin
 }
 
 void TryPullFile(const Entry& entry, const std::string& content) {
-    if (content.empty()) return;
     if (entry.FileId == "Tutorial" && ShouldSkipTutorialCloudOverwrite(ContentOf(entry), content)) return;
     // What he had stays as the copy until the game saves anew: it comes back when a manager can't take this one.
     engine::Files::WriteAtomic(PathOf(entry), content);
@@ -112,7 +100,7 @@ CloudSaveService& CloudSaveService::Instance() {
 void CloudSaveService::Reset() {
     g_schedule = {};
     g_hasReplaced = false;
-    Instance().m_isInStep = Instance().m_pushInProgress = false;
+    Instance().m_pushInProgress = false;
 }
 
 // --- uploads
@@ -153,11 +141,11 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
     }
     m_pushInProgress = true;
     const std::shared_ptr<void> end(nullptr, [this](void*) { m_pushInProgress = false; });  // however this ends
-    if (!m_isInStep) {
-        if (co_await FetchAsync() == SyncResult::Failed || IsStoreAhead())
-            co_return engine::LogWarning("[CloudSave] 上传失败: the store may have a copy which this device never got");
-        PutInPlace();
-    }
+    // He may have played elsewhere meanwhile.
+    if (co_await FetchAsync() == SyncResult::Failed || IsStoreAhead())
+        co_return engine::LogWarning("[CloudSave] 上传失败: the store may have a copy which this device never got");
+    if (m_isGivenUp && !HasPlayedHere()) co_return;
+    PutInPlace();
     struct Sent {
         const Entry& entry;
         int version;
@@ -177,14 +165,12 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
     if (items.empty()) co_return;
     engine::Settings::Save();
     const CloudStoreApi::OkResult result = co_await m_api.UpdateAsync(std::move(items));
-    m_isInStep = result.ok;  // else the next batch asks what has arrived
     for (const auto& [entry, version, digest, kilobytes] : sent) {
         if (!result.ok) {
             engine::LogWarning("[CloudSave] 上传失败 fileId={} rawKB={}: {}", entry.FileId, kilobytes, result.error);
             continue;
         }
         SetExchanged(entry, version, digest);
-        m_cachedCloudVersionMap[KeyOf(entry)] = version;
         engine::LogInfo("[CloudSave] 上传完成 fileId={} rawKB={}", entry.FileId, kilobytes);
     }
     const std::size_t success = result.ok ? sent.size() : 0;
@@ -209,7 +195,7 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::FetchAsync() {
 }
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncOnLoginAsync() {
-    m_isInStep = false;
+    m_isGivenUp = false;
     m_pulled.clear();
     const CloudStoreApi::KeyListResult list = co_await m_api.KeyListAsync();
     if (!list.ok) {
@@ -226,9 +212,8 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncOnLoginAsync() 
     engine::LogInfo("[CloudSave] 登录关键档拉取完成 pulled={} (key_list={})", m_pulled.size(),
                     m_cachedCloudVersionMap.size());
     const auto careers = m_pulled.find(&Entries().front());
-    if (careers == m_pulled.end() || !careers->second.empty()) co_return SyncResult::Success;
-    // He has given up his career elsewhere. The one here stays, and goes there when he plays on.
-    for (const Entry& entry : Entries()) SetExchanged(entry, CloudVersion(entry), engine::Sha256Hex(ContentOf(entry)));
+    m_isGivenUp = careers != m_pulled.end() && SaveFile::Decode(careers->second).Count() == 0;
+    if (!m_isGivenUp) co_return SyncResult::Success;
     m_pulled.clear();
     co_return SyncResult::NoCloudData;
 }
@@ -240,17 +225,25 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncDeferredFilesAs
     co_return SyncResult::Success;
 }
 
-// A career is one whole: with newer figures comes all that differs here. False when it can't be had.
+// A career is one whole: with newer figures comes all that differs here. False when it can't be had; what is damaged
+// there is left out.
 engine::Task<bool> CloudSaveService::TryPullIfCloudNewerAsync(const Entry& entry) {
     const auto isNewer = [this](const Entry& one) { return CloudVersion(one) > GetLocalVersion(KeyOf(one)); };
     const bool isOther = CloudVersion(entry) > 0 && !IsInStore(entry);
     if (!isNewer(entry) && !(isOther && isNewer(Figures()))) co_return true;
     const CloudStoreApi::ValueResult result = co_await m_api.GetValueAsync(KeyOf(entry));
-    if (result.ok)
-        m_pulled[&entry] = Decode(entry, result.value);
-    else
+    if (!result.ok) {
         engine::LogWarning("[CloudSave] 拉取失败 fileId={}: {}", entry.FileId, result.error);
-    co_return result.ok;
+        co_return false;
+    }
+    try {
+        std::string content = CloudSaveCodec::DecodeGzipBase64ToBytes(result.value);
+        SaveFile::Decode(content);
+        m_pulled[&entry] = std::move(content);
+    } catch (const std::exception& error) {
+        engine::LogWarning("[CloudSave] 解码失败 fileId={} err={}", entry.FileId, error.what());
+    }
+    co_return true;
 }
 
 // --- which career goes on
@@ -286,7 +279,6 @@ void CloudSaveService::PutInPlace() {
     }
     if (ProfileManager* profiles = isStoreAhead ? ProfileManager::Instance() : nullptr)
         profiles->ReloadProfilesFromDiskIfPresent();
-    m_isInStep = true;
 }
 
 bool CloudSaveService::TakeReplaced() { return std::exchange(g_hasReplaced, false); }

@@ -66,8 +66,8 @@ private:
 
     CloudStoreApi m_api;
     VersionMap m_cachedCloudVersionMap;
-    std::map<const Entry*, std::string> m_pulled;  // not yet in place; empty where the game couldn't use it
-    bool m_isInStep = false;                       // nothing in the store is newer than here: then files may go there
+    std::map<const Entry*, std::string> m_pulled;  // not yet in place
+    bool m_isGivenUp = false;  // he ended his career elsewhere; the one here goes there when he plays on
     bool m_pushInProgress = false;
 };
 

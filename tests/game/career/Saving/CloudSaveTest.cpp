@@ -175,9 +175,9 @@ TEST_F(CloudSaveTest, ADeletedCareerComesBackOnlyWhenHePlaysOnElsewhereAndThenWh
     PlayOn();
     start("second", "[1]", "[1]", "[1]");
     start("first", "[1]", "[1]", "[1]");
-    for (const char* id : {"PlayerStats", "Botas"}) {
-        engine::BackedFile(PathOf(id)).Remove();
-    }
+    Save("Botas", "[9]");
+    PlayOn();
+    for (const char* id : {"PlayerStats", "Botas"}) engine::BackedFile(PathOf(id)).Remove();
     Save("Profiles", "[ ]");
     PlayOn();
     for (int day = 0; day < 2; ++day) {
@@ -270,13 +270,13 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
     expect("first", "[90]", "[0]");
     EXPECT_TRUE(CloudSaveService::TakeReplaced()) << "he had not sent it";
 
-    // While he plays here, too: the store refuses what he has, which is no newer.
+    // While he plays here, too.
     Await(CloudStoreApi().UpdateOneAsync(
         {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64("[80]"), 3}));
     Save("PlayerStats", "[70]");
     Save("Botas", "[1]");
     {
-        const ExpectedLog refused("is not above the stored");
+        const ExpectedLog heldBack("which this device never got");
         PlayOn();
     }
     expect("first", "[80]", "[0]");
@@ -302,11 +302,7 @@ TEST_F(CloudSaveTest, AGameLeftOpenElsewhereTakesNothingOfWhatHePlaysHere) {
     play("[1]");
     Await(CloudStoreApi().UpdateOneAsync(
         {CloudSaveService::BuildFileKey("Dump"), CloudSaveCodec::EncodeGzipBase64("[666]"), 2}));
-    {
-        const ExpectedLog refused("is not above the stored");
-        play("[2]");
-    }
-    for (const char* result : {"[3]", "[4]"}) {
+    for (const char* result : {"[2]", "[3]"}) {
         play(result);
         Play("second");
         Pull();
