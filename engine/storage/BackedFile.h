@@ -18,7 +18,7 @@ public:
     // Hands the content over; what "take" raises makes it count as damaged, and it is called again with the copy's.
     // Only an AbsentError goes on to the caller.
     Found Load(const std::function<void(const std::string&)>& take) const;
-    // Both in one Files::Together. False when that is not on the disk, see Files::SaveError.
+    // Both in one Files::Together. False when the disk has refused, see Files::SaveError.
     bool Write(std::string_view content) const;
     void Remove() const;
     bool WasWritten() const;  // and not removed since

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/core/Random.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
@@ -13,7 +12,6 @@
 namespace kickvane {
 
 std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
-    if (engine::Settings::Has(PlayerPrefKeys::RENEWAL_TRY_PAID())) return {};
     const PlayerMNG& player = PlayerMNG::Required();
     const RelacionesMNG& relations = RelacionesMNG::Required();
     constexpr float LeastCoach = 19, LeastOthers = 25;
@@ -39,8 +37,6 @@ std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
 }
 
 void RenewalRules::BeginWait() {
-    const engine::Files::Together together;
-    engine::Settings::Delete(PlayerPrefKeys::RENEWAL_TRY_PAID());
     PlayerMNG::Required().SetFixturesRemainingToRenegotiate(5 + engine::Random::Int(1, 5));
 }
 

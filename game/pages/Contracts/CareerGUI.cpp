@@ -1,6 +1,5 @@
 #include "game/pages/Contracts/CareerGUI.h"
 
-#include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -11,7 +10,6 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/RenewalRules.h"
-#include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
@@ -24,7 +22,6 @@
 #include "game/pages/Contracts/HandShakeMinigame.h"
 #include "game/pages/Shop/AgentTrainerShopPopUpGUI.h"
 #include "game/pitch/Kits/TeamShirt.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Bars/SocialUpdaters.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/Colors.h"
@@ -192,7 +189,6 @@ void CareerGUI::ShowRefusal() {
 
 void CareerGUI::OnRenewContract() {
     if (m_negotiation) return;
-    if (Settings::Has(PlayerPrefKeys::RENEWAL_TRY_PAID())) return BeginRenewal(false);
     const auto refusal = RenewalRules::FindRefusal();
     if (!refusal) {
         PlayerMNG::Required().DecreaseNegotiationRetries();
@@ -201,13 +197,12 @@ void CareerGUI::OnRenewContract() {
     }
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->answer), Localized(refusal->reason));
-    if (popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
-                              OvPopUpMNG::While(this, [this](PopUpButtons) {
-                                  AnnouncedChanges::MakeAllTrue();
-                                  ShowRefusal();
-                                  OvPopUpMNG::Required().DelayedDismissPopUp();
-                              })))
-        AnnouncedChanges::Add(RelacionesMNG::COACH, Cheek);
+    popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
+                          OvPopUpMNG::While(this, [this](PopUpButtons) {
+                              RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
+                              ShowRefusal();
+                              OvPopUpMNG::Required().DelayedDismissPopUp();
+                          }));
 }
 
 void CareerGUI::OnRenewContractTutorial() {

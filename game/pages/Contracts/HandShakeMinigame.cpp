@@ -6,7 +6,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
@@ -24,7 +23,6 @@
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/pitch/Kits/TeamShirt.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -223,9 +221,8 @@ void HandShakeMinigame::OnRenewClicked() {
     if (!CoachAllowsAnotherTry()) return;
     m_popUp->Lock();
     {
-        const Files::Together together;  // the try is his until it has ended, also after another start
+        const Files::Together together;
         Relations().IncrementarRelacion(RelacionesMNG::COACH, -TryAgainPrice);
-        Settings::SetInt(PlayerPrefKeys::RENEWAL_TRY_PAID(), 1);
         WriteContract(m_talks->Current());
     }
     const auto strength = static_cast<float>(FootballWorld::Current().GetEquipo(m_teamId).Fuerza());

@@ -3,7 +3,6 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/LocalizedNumber.h"
-#include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
@@ -111,13 +110,12 @@ void Message_FREE_ENERGY::Show() {
     const engine::Files::Together together;
     RememberAsLast();
     Message_Base::OnAccept();
-    AnnouncedChanges::Add(AnnouncedChanges::Energy, EnergyGift);
     Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_FreeEnergyTitle"), Localized("K_Ok"),
                                        PopUpBarConfig::ENERGY, Listener()));
 }
 
 void Message_FREE_ENERGY::OnAccept() {
-    AnnouncedChanges::MakeAllTrue();
+    Player().AddEnergyPieces(EnergyGift);
     DismissLaterAndFinish();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
-#include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
@@ -82,10 +81,7 @@ void Message_VEHICLE_RESULT::Generate() {
 void Message_VEHICLE_RESULT::Show() {
     const engine::Files::Together together;
     RememberAsLast();
-    if (m_isWell)
-        AnnouncedChanges::Add(m_relation, 15);
-    else
-        LujoMNG::Required().DecreaseDuration(m_vehicle, 50);
+    if (!m_isWell) LujoMNG::Required().DecreaseDuration(m_vehicle, 50);
     Messages().VEHICLE_BORROWED.clear();
     Messages().VEHICLE_OWNER.clear();
     PopUps().ShowBarPopupOk(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"), m_relation, Listener());
@@ -93,7 +89,7 @@ void Message_VEHICLE_RESULT::Show() {
 
 void Message_VEHICLE_RESULT::OnAccept() {
     Message_Base::OnAccept();
-    AnnouncedChanges::MakeAllTrue();
+    if (m_isWell) Relations().IncrementarRelacion(m_relation, 15);
     DismissLaterAndFinish(SecondsToSee);
 }
 

@@ -8,7 +8,6 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -59,12 +58,6 @@ void MessagesMNG::OnProfileLoaded(int) {
     m_prematchGenerated = PartidoPrematchPlayerPref != -1;
     m_matchesUntilAgent = -1;
     LoadManipulation();
-    Run(MakeAnnouncedChangesTrue());
-}
-
-engine::Task<> MessagesMNG::MakeAnnouncedChangesTrue() {
-    co_await engine::Until([] { return Player().PlayerStatsLoaded() && Relations().RelationshipsLoaded(); });
-    AnnouncedChanges::MakeAllTrue();
 }
 
 void MessagesMNG::OnFocus(bool focused) {

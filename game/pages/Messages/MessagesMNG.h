@@ -104,7 +104,6 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
-    static engine::Task<> MakeAnnouncedChangesTrue();
     void MarkPrematchHandled(const char* answer);
     void SaveManipulation() const;
     void LoadManipulation();

@@ -1,7 +1,6 @@
 #include "game/pages/Messages/RelationMessages.h"
 
 #include "engine/storage/Files.h"
-#include "game/career/Player/AnnouncedChanges.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 
@@ -9,22 +8,24 @@ namespace kickvane {
 
 using namespace messages;
 
+constexpr float Change = 10;
+
 void Message_DECREASE_RELATIONSHIP::Show() {
     m_picture = "Item_BadRel";
     auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"),
                                           m_relation, Listener());
     if (!popUp) return;  // what he isn't told doesn't happen
     Illustrate(popUp);
+    popUp->ShowChange(-Change);
+}
+
+void Message_DECREASE_RELATIONSHIP::OnAccept() {
     const engine::Files::Together together;
-    AnnouncedChanges::Add(m_relation, -10);
+    Relations().IncrementarRelacion(m_relation, -Change);
     if (Messages().IsForcedShopping())
         Messages().UnsetForcedShopping();
     else if (Messages().IsForcedCasino())
         Messages().UnsetForcedCasino();
-}
-
-void Message_DECREASE_RELATIONSHIP::OnAccept() {
-    AnnouncedChanges::MakeAllTrue();
     DismissLaterAndFinish();
     Message_Base::OnAccept();
 }
@@ -35,12 +36,12 @@ void Message_INCREASE_RELATIONSHIP::Show() {
                                           m_relation, Listener());
     if (!popUp) return;
     Illustrate(popUp);
-    AnnouncedChanges::Add(m_relation, 10);
+    popUp->ShowChange(Change);
 }
 
 void Message_INCREASE_RELATIONSHIP::OnAccept() {
     Message_Base::OnAccept();
-    AnnouncedChanges::MakeAllTrue();
+    Relations().IncrementarRelacion(m_relation, Change);
     DismissLaterAndFinish();
 }
 

@@ -1,5 +1,7 @@
 #include "game/pages/Newspaper/NewsPaperGUI.h"
 
+#include <cmath>
+
 #include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
@@ -12,7 +14,6 @@
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -108,9 +109,6 @@ void NewsPaperGUI::GrabReferences() {
 void NewsPaperGUI::SetMessage() {
     m_story = MessagesMNG::Required().NewsPaper_GenerateMessages();
     if (m_story.Type == MSG_NewsTypes::NEWS_EMPTY) return;
-    for (const auto& [relation, percent] : m_story.relationships)
-        AnnouncedChanges::Add(relation, static_cast<int>(RelacionesMNG::Required().getValue(relation) *
-                                                         static_cast<float>(percent) / 100));
     GrabReferences();
     SetHeader();
     UpdateRanMatch();
@@ -170,10 +168,15 @@ void NewsPaperGUI::SetMessageFooter() {
 namespace {
 
 // One after the other, so that he sees them fall.
-engine::Task<> ExecUpdateRelations() {
+engine::Task<> ExecUpdateRelations(engine::OrderedMap<std::string, int> percents) {
     constexpr float UntilSeen = 1, Between = 0.5F;
     co_await engine::Seconds(UntilSeen);
-    while (AnnouncedChanges::MakeNextTrue()) co_await engine::Seconds(Between);
+    for (const auto& [relation, percent] : percents) {
+        RelacionesMNG& relations = RelacionesMNG::Required();
+        relations.IncrementarRelacion(relation,
+                                      std::trunc(relations.getValue(relation) * static_cast<float>(percent) / 100));
+        co_await engine::Seconds(Between);
+    }
 }
 
 }  // namespace
@@ -190,14 +193,13 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
         MenuScene::Required().ShowMainNavPanel(true);
         return TutorialManager::Required().StartFirstMatchTutorial();
     }
-    const bool changesRelations = m_story.relationships.Size() > 0;
     const bool isBackInMenu = ProgressionMNG::Required().NextEndPage() == ProgressionMNG::EndPage::None;
     CloseNewspaper();
     Require<PostMatchGUI>().Leave();
-    if (!changesRelations) return;
+    if (m_story.relationships.IsEmpty()) return;
     if (isBackInMenu) MenuScene::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
     // This screen is about to go.
-    MessagesMNG::Required().Run(ExecUpdateRelations());
+    MessagesMNG::Required().Run(ExecUpdateRelations(m_story.relationships));
 }
 
 void NewsPaperGUI::CloseNewspaper() {

@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
-#include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/widgets/Bars/BarKinds.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
@@ -64,10 +63,8 @@ void GenericBarPopupConfigurer::ShowBar(const PopUpBarConfig& config) {
     m_barType = config.GetBarType();
 }
 
-void GenericBarPopupConfigurer::OnEnabled() {
-    if (const int points = m_barType.empty() ? 0 : AnnouncedChanges::PointsFor(m_barType))
-        ShowChangeOf(*Child("Container_Base/Container_Bar"),
-                     RelacionesMNG::Required().ShownChange(m_barType, static_cast<float>(points)));
+void GenericBarPopupConfigurer::ShowChange(float points) {
+    ShowChangeOf(*Child("Container_Base/Container_Bar"), RelacionesMNG::Required().ShownChange(m_barType, points));
 }
 
 void GenericBarPopupConfigurer::ShowChange(const std::string& skill, int percent) {

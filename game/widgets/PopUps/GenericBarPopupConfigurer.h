@@ -9,14 +9,13 @@ namespace kickvane {
 class GenericBarPopupConfigurer : public GenericPopupConfigurer {
 public:
     void SetConfig(const PopUpBarConfig& config);
-    // By how many points the relation changes with a yes and with a no.
+    // By how many points the relation changes: with any answer, or with a yes and with a no.
+    void ShowChange(float points);
     void ShowAnswers(float yes, float no);
     // What the question costs, below the text.
     void ShowEnergyCost();
-    // What one of all four skills will lose or win with his answer; relations tell it by themselves.
+    // What one of all four skills will lose or win with his answer.
     void ShowChange(const std::string& skill, int percent);
-
-    void OnEnabled() override;
 
 private:
     void ShowBar(const PopUpBarConfig& config);

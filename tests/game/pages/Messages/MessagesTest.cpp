@@ -8,7 +8,6 @@
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Player/AnnouncedChanges.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -23,7 +22,6 @@
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "tests/game/CareerTest.h"
-#include "tests/support/Cost.h"
 #include "tools/driver/MessageKinds.h"
 
 namespace kickvane {
@@ -268,25 +266,6 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
     Restart();
     EXPECT_EQ(Player().Coins(), coins);
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "nor is there another gift for starting again";
-
-    for (const char* read : {"Message_FREE_ENERGY", "Message_INCREASE_RELATIONSHIP", "Message_DECREASE_RELATIONSHIP"}) {
-        const auto state = [] {
-            return 100 * Player().EnergyPieces() +
-                   static_cast<int>(Relation(RelacionesMNG::COACH) + Relation(RelacionesMNG::TEAM) +
-                                    Relation(RelacionesMNG::FANS));
-        };
-        SetEnergy(10);
-        const Message message = Generate(read);
-        message->Show();
-        const int before = state();
-        Restart();
-        CareerGame::Frames(3);
-        EXPECT_NE(state(), before) << read;
-    }
-    Settings::SetText(Keys::ANNOUNCED_CHANGES(), std::string(1'000'000, ';'));
-    const Cost cost;
-    AnnouncedChanges::MakeAllTrue();
-    EXPECT_LT(cost.Seconds(), 1);
 
     for (const char* boots : {"Message_FREE_GIFT", "Message_GIVE"}) {
         const auto matchesLeft = [] {
