@@ -7,6 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/input/Input.h"
+#include "engine/ui/LateTap.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
@@ -29,6 +30,8 @@ constexpr float FocusMultiplier = 3, TimeWarpMultiplier = 2;
 constexpr float CentreWidth = 20, CentreWidthWithFocus = 60;
 constexpr float EventGameSeconds = 0.25F;
 constexpr float TutorialSweepSeconds = 2.5F, TutorialScale = 0.05F;
+
+bool TapBegan() { return Input::PressBegan() && !IsLateTap(Input::Position()); }
 
 void BeatKeeper(const NPCBaseController& teammate) {
     teammate.PorteroIA()->EnableHandsCollider(false);
@@ -132,7 +135,7 @@ void TeammateShootController::OnFrame() {
     if (m_stage == Stage::Sweeps) {
         if (m_teammate && m_teammate->Ball().BlockBallPosition()) return Reset();  // the keeper took it off his feet
         m_secondsLeft -= Clock::RealFrameSeconds();
-        if (m_secondsLeft <= 0 || Input::PressBegan()) OnTeammateShootEvent();
+        if (m_secondsLeft <= 0 || TapBegan()) OnTeammateShootEvent();
     } else if (m_stage == Stage::TutorialSweeps) {
         SceneObject& point = *m_container->Child("Point");
         if (point.LocalPosition().x < 0) return;
@@ -141,7 +144,7 @@ void TeammateShootController::OnFrame() {
         Clock::SetScale(0);  // the game waits for the tap
         ShowPart("Tuto_Shoot", true);
         m_stage = Stage::TutorialWaits;
-    } else if (m_stage == Stage::TutorialWaits && Input::PressBegan()) {
+    } else if (m_stage == Stage::TutorialWaits && TapBegan()) {
         OnTeammateShootEvent();
     }
 }

@@ -1103,6 +1103,16 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
         EXPECT_EQ(part("Particles_Star")->Get<ParticleSystem>()->IsSeen(), off == 0);
     }
 
+    // A tap that comes as early as the slider was meant for what he saw before.
+    Wait(2.1F);  // the last grade goes
+    slider.InitEvent(Footballer("Atacante 1"));
+    slider.ShootResult = None;
+    fingers::Press({});
+    fingers::Lift();
+    EXPECT_EQ(slider.ShootResult, None);
+    fingers::Tap(Vector2{});
+    EXPECT_NE(slider.ShootResult, None);
+
     // It goes as soon as the keeper takes the ball off his feet.
     sweep();
     EXPECT_TRUE(part("Point")->IsActive());
