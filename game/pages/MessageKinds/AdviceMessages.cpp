@@ -37,7 +37,7 @@ int Message_ADVICE::CalculatePriority() {
     return priority;
 }
 
-void Message_ADVICE::Generate() { Say(TipOfTheDay()); }
+void Message_ADVICE::Generate() { Say(TipForHim()); }
 
 void Message_ADVICE::Show() {
     RememberAsLast();
@@ -68,7 +68,7 @@ int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
     return MessagesPriorities::ADVICE + Jitter();
 }
 
-void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(TipForHim(17)); }
+void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(TipForHim()); }
 
 void Message_AGENT_RELATIONS_ADVICE::Show() {
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());

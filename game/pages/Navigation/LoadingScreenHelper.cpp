@@ -36,7 +36,7 @@ void LoadingScreenHelper::ShowPanel(bool shown) {
 }
 
 void LoadingScreenHelper::Loading(const std::string& sceneToUnload, float introSeconds, float outroSeconds) {
-    if (m_advice) m_advice->SetKey(Wordings::Next(TipForHim(19)));
+    if (m_advice) m_advice->SetKey(Wordings::Next(TipForAll()));
     ++m_running;
     m_loadFinished = m_timeFinished = m_introOver = false;
     ShowPanel(true);

@@ -1,22 +1,17 @@
 #include "game/pages/Navigation/Tips.h"
 
 #include <algorithm>
-#include <array>
-#include <numeric>
+#include <utility>
 #include <vector>
 
-#include "engine/core/Random.h"
-#include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Match/DifficultyMNG.h"
-#include "game/career/Player/PlayerMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
-#include "game/career/Training/HabilidadesMNG.h"
-#include "game/system/Basics/Contains.h"
 #include "game/system/Basics/Wordings.h"
 
 namespace kickvane {
@@ -24,17 +19,16 @@ namespace kickvane {
 namespace {
 
 constexpr const char* Tip = "K_Msg_consejo";
-constexpr int BeginnerBelowLevel = 3;
-constexpr std::array TipsForBeginners{1, 2, 5, 7, 12, 17, 18, 19, 20};
+
+std::string OneOf(std::vector<int> tips) { return Tip + std::to_string(Wordings::Draw(Tip, std::move(tips))); }
 
 // Nobody needs to be told to get what he has, to look after what he lacks, or to do what he can't do now.
 bool IsForHim(int tip) {
-    if (PlayerMNG::Required().Level() < BeginnerBelowLevel && !Contains(TipsForBeginners, tip)) return false;
+    constexpr float Lukewarm = 50;
+    const auto& relations = RelacionesMNG::Required();
     const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
     const bool canLearn = !EntrenamientoMNG::Required().HasAllOpenStars();  // else drills only keep rust away
     switch (tip) {
-        case 1:
-            return canLearn && HabilidadesMNG::Required().getEntrenamientosMax() > 0;
         case 2:
             return !DrinksManager::Required().EnergyBuffActive();
         case 4:
@@ -43,11 +37,17 @@ bool IsForHim(int tip) {
             return !hasBoots;
         case 6:
             return hasBoots;
+        case 7:
+            return relations.getEntrenadorValue() < Lukewarm;
+        case 8:
+            return relations.getEquipoValue() < Lukewarm;
         case 10:
             return !LujoMNG::Required().GetOwnedLuxury().empty();
         case 13:
             return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
                                        [](const auto& owned) { return owned.second.Amount > 0; });
+        case 19:
+            return canLearn;
         case 20:
             return canLearn && DifficultyMNG::Required().IsRivalClearlyStronger();
         default:
@@ -55,33 +55,14 @@ bool IsForHim(int tip) {
     }
 }
 
-std::string OneForHim(std::vector<int> tips) {
-    std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
-    return Tip + std::to_string(Wordings::Draw(Tip, std::move(tips)));
-}
-
-// Some stand in the list twice and come as often.
-std::vector<int> TipsForBeginner() {
-    const auto& skills = HabilidadesMNG::Required();
-    const int matches = CareerMatches();
-    const bool isWeak = skills.GetSkillsWithoutItems() < 10 || skills.PlayerSkillsSum() < 25;
-    std::vector<int> tips(TipsForBeginners.begin(), TipsForBeginners.end());
-    if (isWeak && matches >= 4 && engine::Random::Int(0, 10) >= 5) tips = {19, 20};
-    if (!ItemsMNG::Required().GetCurrentEquipedBoots() && matches >= 9) tips.insert(tips.end(), {5, 20, 5});
-    return tips;
-}
-
 }  // namespace
 
-std::string TipForHim(int count) {
-    std::vector<int> tips(static_cast<std::size_t>(count));
-    std::iota(tips.begin(), tips.end(), 1);
-    return OneForHim(std::move(tips));
+std::string TipForHim() {
+    std::vector<int> tips{2, 4, 5, 6, 7, 8, 10, 13, 19, 20};
+    std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
+    return OneOf(std::move(tips));
 }
 
-std::string TipOfTheDay() {
-    return PlayerMNG::Required().Level() >= BeginnerBelowLevel ? TipForHim(Wordings::CountOf(Tip))
-                                                               : OneForHim(TipsForBeginner());
-}
+std::string TipForAll() { return OneOf({1, 3, 9, 11, 12, 14, 15, 16, 17, 18}); }
 
 }  // namespace kickvane

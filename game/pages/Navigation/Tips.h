@@ -4,11 +4,8 @@
 
 namespace kickvane {
 
-// The tips that loading screens, the agent and other messages give. All remember together what was told last.
-
-// The key of one of the first so many, of use to him as he is now.
-std::string TipForHim(int count);
-// Of all. Beginners hear more often what beginners lack.
-std::string TipOfTheDay();
+// The keys of tips. No two in a row are the same, and none is of both kinds.
+std::string TipForHim();  // about what he has or lacks now: messages and his agent give them
+std::string TipForAll();  // while a scene loads
 
 }  // namespace kickvane

@@ -18,7 +18,6 @@
 #include "game/pages/MessageKinds/AdviceMessages.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/Tips.h"
-#include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "tests/game/CareerTest.h"
@@ -163,41 +162,24 @@ TEST_F(MessagesTest, NobodyHearsTheSameAllTheTime) {
     }
 }
 
-TEST_F(MessagesTest, TipsFitWhatHeHas) {
+TEST_F(MessagesTest, AdviceFitsHimAndIsNotWhatLoadingPagesTell) {
     const auto isTold = [](const std::string& tip) {
         for (int draw = 0; draw < 100; ++draw)
-            if (Generate("Message_ADVICE")->Text().contains(engine::Localized(tip))) return true;
+            if (TipForHim() == tip) return true;
         return false;
     };
-    const std::string winStars = "K_Msg_consejo1", hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6";
-    const auto isToldWhileLoading = [](const std::string& tip) {
-        for (int draw = 0; draw < 100; ++draw)
-            if (TipForHim(19) == tip) return true;
-        return false;
-    };
-    SetLevel(1);
-    EXPECT_TRUE(isToldWhileLoading(winStars));
-    EXPECT_FALSE(isToldWhileLoading(hireAgent));
-    SetLevel(10);
+    const std::string hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6", pleaseCoach = "K_Msg_consejo7";
+    SetRelation(RelacionesMNG::COACH, 30);
+    EXPECT_TRUE(isTold(pleaseCoach));
     EXPECT_TRUE(isTold(hireAgent));
     EXPECT_FALSE(isTold(checkBoots));
-    EXPECT_TRUE(isTold(winStars));
-    The<HabilidadesMNG>().IncrementAll();
-    EXPECT_FALSE(isTold(winStars));
+    SetRelation(RelacionesMNG::COACH, 96);
     The<AgentePersonalMNG>().RegalarAgente("AgentPro");
     The<ItemsMNG>().RegaloItemPack("Boots_Epic_02_L3");
+    EXPECT_FALSE(isTold(pleaseCoach));
     EXPECT_FALSE(isTold(hireAgent));
     EXPECT_TRUE(isTold(checkBoots));
-}
-
-TEST_F(MessagesTest, AdviceIsNotWhatTheLoadingPageJustTold) {
-    for (const int level : {1, 10}) {
-        SetLevel(level);
-        for (int match = 0; match < 50; ++match) {
-            const std::string told = TipForHim(19), text = Generate("Message_ADVICE")->Text();
-            for (const std::string& wording : Wordings::AllOf(told)) EXPECT_NE(text, engine::Localized(wording));
-        }
-    }
+    for (int draw = 0; draw < 50; ++draw) EXPECT_FALSE(isTold(TipForAll()));
 }
 
 TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
