@@ -14,7 +14,8 @@ void MemoryCard::SetMemorycard(const std::string& picture, const engine::Paint& 
     cardnumber = number;
     m_picture = picture;
     Find<engine::Sprite>("Sides/Face/Picture")->SetSprite(picture);
-    Find<engine::Sprite>("Sides/Back/Base")->SetPaint(back);
+    // Also around the picture, so that he sees which colours to follow.
+    for (const char* side : {"Sides/Face/Base", "Sides/Back/Base"}) Find<engine::Sprite>(side)->SetPaint(back);
 }
 
 void MemoryCard::Show() {

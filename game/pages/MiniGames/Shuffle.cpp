@@ -18,7 +18,7 @@ namespace {
 
 constexpr int PerRow = 4;
 constexpr float ColumnWidth = 262, RowHeight = 334;
-constexpr double LookSeconds = 4, PairSeconds = 0.17, RestSeconds = 0.64, SwapSeconds = 1.5, SettleSeconds = 2;
+constexpr double LookSeconds = 4, RestSeconds = 2, SwapSeconds = 1.5, SettleSeconds = 2;
 
 }  // namespace
 
@@ -81,13 +81,7 @@ void Shuffle::MakeCards() {
 engine::Task<> Shuffle::Play() {
     co_await engine::Seconds(LookSeconds);
     Shuffless(m_cards);
-    // Pair by pair, so that he sees which colours to follow.
-    for (const auto& first : m_cards) {
-        if (!first->selected) continue;
-        for (const auto& card : m_cards)
-            if (card->cardnumber == first->cardnumber) card->Hide();
-        co_await engine::Seconds(PairSeconds);
-    }
+    for (const auto& card : m_cards) card->Hide();
     co_await engine::Seconds(RestSeconds);
     SoundMNG::Required().SoundSfxParejasMove();
     m_speed = std::min(engine::Clock::PhysicsStepSeconds * SpeedFactor(Dificultad), 1.0F);
