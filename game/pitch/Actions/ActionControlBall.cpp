@@ -70,7 +70,10 @@ private:
         if (npc.InOffside || npc.Info().team == NpcTeam::Defensor) {
             const bool clears = angle > 120 && height < 0.3F;
             m_control = npc.InOffside ? Control::Control : clears ? Control::DisparoDirecto : Control::ControlDisparo;
-            OvGameEventsMNG::Instance().InsertEvent(npc.InOffside ? OvGameEvents::OutSide : OvGameEvents::Enemigo);
+            if (npc.InOffside)
+                npc.Report(OvGameEvents::OutSide);
+            else
+                OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Enemigo);
             SoundMNG::Required().SoundUy();
             return;
         }

@@ -1,6 +1,5 @@
 #include "game/pitch/Actions/Placement.h"
 #include "game/pitch/Ball/BallShooter.h"
-#include "game/pitch/Basics/BocadillosManager.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Figures/FigureMotion.h"
 #include "game/pitch/Figures/IAComunicator.h"
@@ -68,10 +67,6 @@ private:
         if (m_hit) {
             const bool attacks = npc.Info().team == NpcTeam::Atacante;
             const Vector3 target = attacks ? npc.CalcularDireccionDisparo() : npc.CalculateClearance(ball.Position());
-            if (!attacks)
-                BocadillosManager::Required().MostrarBocadillo(BocadilloType::Enemigo, npc.BocadilloPosition());
-            else if (!m_offside)
-                npc.ThankForPass();
             ball.LaunchBall(ball.Position(), target, &npc, true);
             // At once: before its clip ends a header from near by is in the goal, and still the user's assist, and one
             // that clears is out of the picture.
@@ -80,16 +75,15 @@ private:
                 npc.ReportPass(1.5F);
             } else {
                 ball.SetEnJuego(false);
-                OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Enemigo);
+                npc.Report(OvGameEvents::Enemigo);
             }
         } else {
             ball.InicioJugadaEvent();
             IAComunicator::Instance().DisableCollidersWhileShooting(0.15F);
         }
         if (!m_offside) return;
-        BocadillosManager::Required().MostrarBocadillo(BocadilloType::FueraJuego, npc.BocadilloPosition());
         SoundMNG::Required().SoundUy();
-        OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::OutSide);
+        npc.Report(OvGameEvents::OutSide);
     }
 
     void OnAnimFinished(NPCBaseController& npc) {

@@ -390,12 +390,8 @@ void BallShooter::HandleOut() {
     if (m_path == Path::Followed) m_path = Path::Touched;
     Report(OvGameEvents::Fuera, 0, 0);
     m_inPlay = false;
-    if (std::exchange(m_parried, false)) {
-        BocadillosManager::Required().MostrarBocadillo(BocadilloType::Portero, Position());
-    } else {
-        BocadillosManager::Required().MostrarBocadillo(BocadilloType::Fuera, Position());
-        Play(&SoundMNG::SoundGolContra);
-    }
+    BocadillosManager::Required().Exclaim(Position());
+    if (!std::exchange(m_parried, false)) Play(&SoundMNG::SoundGolContra);
 }
 
 void BallShooter::HandleCollisionEvent(const CastHit& hit) {
@@ -464,7 +460,7 @@ void BallShooter::Goal() {
     const RunningPlay& plays = RunningPlay::Required();
     const bool match = plays.TipoMinijuego() == "Partido";
     if (!match && plays.TipoJugada() != "tiroslibres") return;
-    BocadillosManager::Required().MostrarBocadillo(BocadilloType::Gol, m_goalTrigger->Object().Position());
+    BocadillosManager::Required().Exclaim(m_goalTrigger->Object().Position());
     if (match) {
         Play(&SoundMNG::SoundSfxGoal);
         Celebrated();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <optional>
 
 #include "engine/core/Color.h"
 #include "engine/core/EnumTable.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
+#include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/system/Basics/Wordings.h"
 
 namespace kickvane {
@@ -54,6 +56,13 @@ void BocadillosManager::OnStart() {
 std::string BocadillosManager::GetRandomKey(BocadilloType type) {
     const Kind& kind = Kinds[type];
     return Wordings::Next(Wordings::OneOf(kind.key));
+}
+
+void BocadillosManager::Exclaim(Vector3 place) {
+    using enum BocadilloType;
+    constexpr EnumTable<ResultTypes, std::optional<BocadilloType>> Types{
+        {{}, Gol, Gol, Amigo, Amigo, {}, Enemigo, Enemigo, Fuera, Fuera, Portero, Portero, FueraJuego, {}, {}, {}}};
+    if (const auto type = Types[OvGameEventsMNG::Instance().Outcome()]) MostrarBocadillo(*type, place);
 }
 
 void BocadillosManager::MostrarBocadillo(BocadilloType type, Vector3 place) {

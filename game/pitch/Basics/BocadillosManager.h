@@ -12,6 +12,8 @@ enum class BocadilloType { Portero, Amigo, Enemigo, Gol, Fuera, FueraJuego };
 // Short exclamations over the pitch. A few bubbles take turns: the oldest one goes to the next place.
 class BocadillosManager : public engine::Component, public engine::Single<BocadillosManager> {
 public:
+    // What the play has come to by now, over the place where that is seen.
+    void Exclaim(engine::Vector3 place);
     void MostrarBocadillo(BocadilloType type, engine::Vector3 place);
     static std::string GetRandomKey(BocadilloType type);  // none that was read lately, here or on a banner
     void HideAll();

@@ -62,7 +62,7 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = m_wasPassed = false;
+    m_generatingResult = m_wasPassed = m_wasSaved = false;
     m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
 }
@@ -82,6 +82,8 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     const bool counts = !IsBallDead() && (m_counts == Counts::Everything || reported.Kind() == OvGameEvents::Gol);
     if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
     m_wasPassed |= reported.Kind() == OvGameEvents::Pase;
+    if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::PorteroDespeje)
+        m_wasSaved = reported.Kind() == OvGameEvents::PorteroDespeje;
     GameEventsMNG::InsertEvent(std::move(event));
 }
 
@@ -146,28 +148,37 @@ ResultTypes OvGameEventsMNG::ResultOf(OvGameEvents kind) {
     return drill == MiniGameType::skillVision ? SkillVisionResults(kind) : ResultTypes::Pendiente;
 }
 
-ResultTypes OvGameEventsMNG::MatchEventResults(OvGameEvents kind) {
+ResultTypes OvGameEventsMNG::MatchEventResults(OvGameEvents kind) { return m_result = OutcomeOf(kind); }
+
+ResultTypes OvGameEventsMNG::Outcome() const {
+    return Queue().empty() ? ResultTypes::None : OutcomeOf(static_cast<OvGameEvents>(Queue().front()->Type));
+}
+
+ResultTypes OvGameEventsMNG::OutcomeOf(OvGameEvents kind) const {
+    // What the keeper turned away was saved, whether it rolls out or to a rival.
+    if (m_wasSaved && (kind == OvGameEvents::Fuera || kind == OvGameEvents::Enemigo))
+        kind = OvGameEvents::PorteroParada;
     const auto either = [this](ResultTypes alone, ResultTypes afterPass) { return m_wasPassed ? afterPass : alone; };
     switch (kind) {
         case OvGameEvents::Gol:
-            return m_result = either(ResultTypes::Gol, ResultTypes::Asistencia);
+            return either(ResultTypes::Gol, ResultTypes::Asistencia);
         case OvGameEvents::Pase:
-            return m_result = ResultTypes::Pase;
+            return ResultTypes::Pase;
         case OvGameEvents::Fuera:
-            return m_result = either(ResultTypes::Fuera, ResultTypes::PaseFuera);
+            return either(ResultTypes::Fuera, ResultTypes::PaseFuera);
         case OvGameEvents::Enemigo:
-            return m_result = either(ResultTypes::Enemigo, ResultTypes::PaseEnemigo);
+            return either(ResultTypes::Enemigo, ResultTypes::PaseEnemigo);
         case OvGameEvents::TimeOut:
-            return m_result = ResultTypes::Retry;
+            return ResultTypes::Retry;
         case OvGameEvents::PorteroParada:
-            return m_result = either(ResultTypes::Portero, ResultTypes::PasePortero);
+            return either(ResultTypes::Portero, ResultTypes::PasePortero);
         case OvGameEvents::OutSide:
-            return m_result = ResultTypes::FueraJuego;
+            return ResultTypes::FueraJuego;
         case OvGameEvents::Terminate:
-            return m_result = IsQueued(OvGameEvents::Gol) ? either(ResultTypes::Gol, ResultTypes::Asistencia)
-                                                          : ResultTypes::Pendiente;
+            return IsQueued(OvGameEvents::Gol) ? either(ResultTypes::Gol, ResultTypes::Asistencia)
+                                               : ResultTypes::Pendiente;
         default:
-            return m_result = ResultTypes::None;
+            return ResultTypes::None;
     }
 }
 

@@ -54,7 +54,9 @@ public:
 
     // What the last play came to. Banner, commentary, figures and the offer to try again all follow it.
     ResultTypes Result() const { return m_result; }
-    // The same for the event that decides, after those before it.
+    // What it would be if nothing more happened: for whoever speaks before the end.
+    ResultTypes Outcome() const;
+    // What a match's play comes to where this event decides, after those before it.
     ResultTypes MatchEventResults(OvGameEvents kind);
     ResultTypes SkillPowerResults(OvGameEvents kind);
     ResultTypes SkillTechnicResults(OvGameEvents kind);
@@ -75,6 +77,7 @@ private:
     engine::Task<> GenerateResult();
     engine::Task<> CheckEvents();
     ResultTypes ResultOf(OvGameEvents kind);
+    ResultTypes OutcomeOf(OvGameEvents kind) const;
     bool IsBallDead() const;
     void Start(engine::Task<> task);
 
@@ -85,6 +88,7 @@ private:
     enum class Counts { Everything, Goals, Nothing } m_counts = Counts::Everything;
     bool m_checkEvents = false, m_generatingResult = false;
     bool m_wasPassed = false;  // a teammate has had the ball
+    bool m_wasSaved = false;   // and since then the keeper has turned it away
 };
 
 }  // namespace kickvane

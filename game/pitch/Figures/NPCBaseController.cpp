@@ -131,16 +131,12 @@ void NPCBaseController::TakeBall() {
     setTransition(IATransition::IGetTheBall);
     IAComunicator::Instance().SayOtherTeam(m_info.team, IATransition::ILostTheBall);
     if (m_keeper) m_keeper->RecuperarPosicion();
-    if (InOffside) {
-        BocadillosManager::Required().MostrarBocadillo(BocadilloType::FueraJuego, BocadilloPosition());
-        return;
-    }
-    IAComunicator::Instance().ResetOffside();
-    if (m_info.team == NpcTeam::Atacante) ThankForPass();
+    if (!InOffside) IAComunicator::Instance().ResetOffside();
 }
 
-void NPCBaseController::ThankForPass() const {
-    BocadillosManager::Required().MostrarBocadillo(BocadilloType::Amigo, BocadilloPosition());
+void NPCBaseController::Report(OvGameEvents kind) const {
+    OvGameEventsMNG::Instance().InsertEvent(kind);
+    BocadillosManager::Required().Exclaim(BocadilloPosition());
 }
 
 void NPCBaseController::ReportPass(float delay) const {
@@ -151,7 +147,10 @@ void NPCBaseController::ReportPass(float delay) const {
         pass->priority = 4;  // the shot decides
     else
         pass->Delay = delay;
-    OvGameEventsMNG::Instance().InsertEvent(std::move(pass));
+    OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    const bool isRebound = arbiter.IsQueued(OvGameEvents::PorteroDespeje) || arbiter.IsQueued(OvGameEvents::Poste);
+    arbiter.InsertEvent(std::move(pass));
+    if (!isRebound) BocadillosManager::Required().Exclaim(BocadilloPosition());
 }
 
 void NPCBaseController::EnableColliders(bool enabled) {

@@ -9,6 +9,7 @@ namespace kickvane {
 
 class CharacterIdentityEntity;
 class PorteroIANuevo;
+enum class OvGameEvents;
 
 // A footballer of a play, the user's own included: builds his actions, hears what touches him, and knows where to
 // shoot.
@@ -27,7 +28,8 @@ public:
     bool LeavesBall() const;
     void HandleOnTriggerEnter(engine::Collider& other);
     void EnableColliders(bool enabled);
-    void ThankForPass() const;
+    // Tells the arbiter, and says what that means.
+    void Report(OvGameEvents kind) const;
     // The delay leaves time to see a pass that no shot follows.
     void ReportPass(float delay) const;
 

@@ -438,9 +438,9 @@ void PorteroIANuevo::HoldBall() {
 void PorteroIANuevo::ReportCatch() {
     if (!m_ball->EnJuego() || m_ball->Gol()) return;
     m_ball->SetEnJuego(false);
-    BocadillosManager::Required().MostrarBocadillo(BocadilloType::Portero, BocadilloPosition());
     SoundMNG::Required().SoundUy();
     OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::PorteroParada);
+    BocadillosManager::Required().Exclaim(BocadilloPosition());
 }
 
 Vector3 PorteroIANuevo::GetDireccionDespeje() const {

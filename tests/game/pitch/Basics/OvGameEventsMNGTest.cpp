@@ -40,13 +40,14 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
         {{Pase, Enemigo}, ResultTypes::Pase},
         {{Enemigo}, ResultTypes::Enemigo},
         {{ToShooter, Enemigo}, ResultTypes::PaseEnemigo},
-        {{ToShooter, PorteroDespeje, Fuera}, ResultTypes::PaseFuera},
+        {{ToShooter, PorteroDespeje, Fuera}, ResultTypes::PasePortero},  // tipped round the post
+        {{PorteroDespeje, ToShooter, Fuera}, ResultTypes::PaseFuera},    // the second shot
         {{ToShooter, PorteroDespeje, TimeOut}, ResultTypes::Retry},
         {{ToShooter, Poste, Gol}, ResultTypes::Asistencia},
         {{Pase, PorteroParada}, ResultTypes::PasePortero},
         {{Pase, PorteroDespeje}, ResultTypes::Pase},
         {{PorteroDespeje, PorteroParada}, ResultTypes::Portero},
-        {{PorteroDespeje, Enemigo}, ResultTypes::Enemigo},
+        {{PorteroDespeje, Enemigo}, ResultTypes::Portero},
         {{PorteroDespeje, Pase}, ResultTypes::Pase},  // whoever gets the ball
         {{Poste, TimeOut}, ResultTypes::Retry},
         {{Pase, OutSide}, ResultTypes::FueraJuego},
