@@ -1,3 +1,4 @@
+#include <array>
 #include <utility>
 
 #include "engine/core/Clock.h"
@@ -7,6 +8,7 @@
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/MoveIAController.h"
 #include "game/pitch/Figures/NPCBaseController.h"
+#include "game/system/Basics/Another.h"
 
 namespace kickvane {
 
@@ -20,7 +22,9 @@ AnimState AnyOf(AnimState first, AnimState last) {
     return static_cast<AnimState>(LooksRandom().Int(static_cast<int>(first), static_cast<int>(last) + 1));
 }
 AnimState Cheer() { return AnyOf(AnimState::Animar, AnimState::CorrerCuneo); }
-AnimState ScorersJoy() { return AnyOf(AnimState::CorrerCuneo, AnimState::VolteretaLateral); }
+constexpr std::array ScorersJoys{AnimState::CorrerCuneo,      AnimState::Baile,         AnimState::CorrerAvion,
+                                 AnimState::CorrerManoVuelta, AnimState::CorrerPlancha, AnimState::CorrerRodillas,
+                                 AnimState::VolteretaLateral};
 AnimState Disappointment() { return AnyOf(AnimState::DobleManos, AnimState::Vuelta); }
 
 // After a goal: the scorer runs off and celebrates, his side comes to him, the others can't believe it.
@@ -52,7 +56,7 @@ public:
             if (distance() >= 3)
                 npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC + 70);
             else
-                Play(npc, ScorersJoy());
+                Play(npc, Another(ScorersJoys));
         } else if (m_stage == Stage::RunsToScorer) {
             npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);

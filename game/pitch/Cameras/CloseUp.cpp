@@ -26,14 +26,13 @@ struct Place {
 constexpr std::array Places{Place{{5, 5, 16}, 6.2F, 30}, Place{{-7, 7, 13}, 6.4F, 30}, Place{{2, 3.5F, 14}, 6.2F, 34},
                             Place{{-3, 6, 22}, 6, 26}, Place{{9, 6, 10}, 6.4F, 30}};
 
-// From when on a clip shows what he feels.
+// From when on a clip shows what he feels: in the banner's slow motion only a third of a second of it is seen.
 struct Gesture {
-    AnimState clip;
+    const char* clip;
     float from;
 };
-constexpr std::array Gestures{Gesture{AnimState::DobleManos, 0.3F}, Gesture{AnimState::Mano, 0.25F},
-                              Gesture{AnimState::Manos, 0.25F}, Gesture{AnimState::Patada, 0.2F},
-                              Gesture{AnimState::DoblePatada, 0.25F}};
+constexpr std::array Gestures{Gesture{"AnimDobleManos", 0.45F}, Gesture{"AnimManos", 0.25F},
+                              Gesture{"GolEncajado", 0.9F}};
 
 bool IsHidden(const Camera& camera, const SceneObject& who) {
     const auto isBefore = [&, far = camera.Object().ToLocal(who.Position()).z](const NPCBaseController* other) {

@@ -112,9 +112,9 @@ void MoveIAController::doAnim(AnimState anim, bool rootMotion, Callback end, Cal
     m_motion->Play("Anim" + std::string(EnumName(anim)), std::move(options));
 }
 
-void MoveIAController::CutInto(AnimState anim, float seconds) {
-    m_anim = anim;
-    m_motion->Play("Anim" + std::string(EnumName(anim)), {.blendSeconds = 0, .from = seconds});
+void MoveIAController::CutInto(std::string_view clip, float seconds) {
+    m_anim = AnimState::DobleManos;  // he goes nowhere
+    m_motion->Play(clip, {.staysAtEnd = true, .blendSeconds = 0, .from = seconds});
 }
 
 void MoveIAController::UltraRunMode(bool on) {

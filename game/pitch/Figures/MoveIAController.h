@@ -59,8 +59,8 @@ public:
     void moveWithSpeed(float speed, std::optional<engine::Vector3> facing = {});
     // Plays a clip; with root motion it moves him. The event is the moment at which it touches the ball.
     void doAnim(AnimState anim, bool rootMotion, Callback end = {}, Callback event = {}, float blendSeconds = 0.15F);
-    // He is in the middle of a clip, for a camera that cuts to him.
-    void CutInto(AnimState anim, float seconds);
+    // He is in the middle of a clip of any footballer, for a camera that cuts to him.
+    void CutInto(std::string_view clip, float seconds);
     AnimState CurrentAnim() const { return m_anim; }
     void ResetAnimatorValues();
     void UltraRunMode(bool on);
