@@ -5,8 +5,8 @@
 namespace kickvane {
 
 bool RunningPlay::IsJugadaBalonParado() const {
-    return m_tipoJugada == "rondapenalti" || m_tipoJugada == "jugadapenalti" || m_tipoJugada.contains("jugadatl") ||
-           m_tipoJugada.contains("jugadacorner_");
+    return m_lastJugada.contains("penalti") || m_lastJugada.contains("jugadatl") ||
+           m_lastJugada.contains("jugadacorner_");
 }
 
 bool RunningPlay::IsPass() const {

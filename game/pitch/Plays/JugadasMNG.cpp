@@ -131,7 +131,7 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
         order.mayTurnCamera = !m_tipoJugada.contains("penalti");
-        order.opens = !replay && order.mayTurnCamera;
+        order.opens = !replay;
         order.prepare = [this, rival](SceneObject& play) {
             m_variation.Apply(play);
             SetDifficulty(play, rival);
@@ -145,7 +145,7 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
     co_await Make(std::move(order));
 }
 
-Task<> JugadasMNG::GenerarJugada(std::string name) {
+Task<> JugadasMNG::GenerarJugada(std::string name, bool replay) {
     name = ToLowerAscii(name);
     m_tipoMinijuego = Match;
     m_kind = MiniGameType::tutorialPartido;
@@ -154,6 +154,7 @@ Task<> JugadasMNG::GenerarJugada(std::string name) {
     Order order;
     order.address = MatchPlays + name;
     order.place = MatchPlace;
+    order.opens = !replay;
     order.prepare = [this, name](SceneObject& play) {
         if (name.contains("jugadatut")) {
             m_keeper->FactorFallo = 1;
@@ -182,7 +183,7 @@ Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool remo
 }
 
 Task<> JugadasMNG::GenerarJugadaReplay() {
-    if (m_kind == MiniGameType::tutorialPartido) return GenerarJugada(m_lastJugada);
+    if (m_kind == MiniGameType::tutorialPartido) return GenerarJugada(m_lastJugada, true);
     return GenerarJugada(m_level, m_kind, m_team, m_rival, true);
 }
 
@@ -230,7 +231,7 @@ Task<> JugadasMNG::Make(Order order) {
         ShowPlayName();
     }
     InitJugada(*holder);
-    if (order.opens) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
+    if (order.opens && !m_lastJugada.contains("penalti")) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
 }
 
 void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {

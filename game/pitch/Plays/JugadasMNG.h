@@ -26,8 +26,8 @@ public:
 
     // A play of this kind and level, the first team attacking. A replay is the same play again.
     engine::Task<> GenerarJugada(int level, MiniGameType kind, int team, int rival, bool replay = false);
-    // By its name, for example "jugadatut/1"; upper and lower case are the same.
-    engine::Task<> GenerarJugada(std::string name);
+    // The same by its name, for example "jugadatut/1"; upper and lower case are the same.
+    engine::Task<> GenerarJugada(std::string name, bool replay = false);
     engine::Task<> GenerarJugada(std::shared_ptr<const engine::Template> play, bool removeGoalkeeper);
     // The last play of the match again, whichever way it was asked for.
     engine::Task<> GenerarJugadaReplay();

@@ -54,8 +54,9 @@ void Opening::OnStart() {
 
 void Opening::OnPhysicsStep() {
     std::erase_if(m_runners, [this](const Runner& runner) { return !Run(runner); });
+    if (m_left <= 0 || m_ballFrom == Zero3 || m_ball->BallLaunched()) return;
     m_left = std::max(m_left - static_cast<float>(Clock::PhysicsStepSeconds / TouchSwipeLauncher::SecondsToLook), 0.0F);
-    if (m_ballFrom != Zero3 && !m_ball->BallLaunched()) RollBall(m_ballFrom * (m_left * m_left));
+    RollBall(m_ballFrom * (m_left * m_left));
 }
 
 void Opening::RollBall(Vector3 place) const {

@@ -83,7 +83,7 @@ protected:
         Random::Seed(5);
         LooksRandom().Seed(5);
         JugadasMNG& plays = JugadasMNG::Required();
-        plays.Run(plays.GenerarJugada(name));
+        plays.Run(plays.GenerarJugada(name, true));
         Wait(1, framesPerSecond);
         return *plays.Ball();
     }
@@ -120,7 +120,10 @@ protected:
         const Vector4 place = camera.Projection(camera.Aspect()) * Vector4{ahead.x, ahead.y, ahead.z, 1};
         return {place.x / place.w, place.y / place.w};
     }
-    static bool IsSeen(Vector3 point) { return std::max(std::abs(Seen(point).x), std::abs(Seen(point).y)) < 0.97F; }
+    static bool IsSeen(Vector3 point) {
+        return Camera::Main()->Object().ToLocal(point).z > 0 &&
+               std::max(std::abs(Seen(point).x), std::abs(Seen(point).y)) < 0.97F;
+    }
     static NPCBaseController& Footballer(const char* name) {
         return *JugadasMNG::Required().CurrentJugada()->Descendant(name)->Get<NPCBaseController>();
     }
@@ -140,7 +143,7 @@ TEST_F(PlaysTest, EveryKickComesToItsEnd) {
     EXPECT_EQ(Play("jugadaarea_1/2", {2, 0, -30}).result, ResultTypes::Asistencia);  // too weak, a teammate fetches it
     EXPECT_EQ(Play("jugadaarea_3/1", {0, 0, -60}).result, ResultTypes::Enemigo);
     EXPECT_EQ(Play("JugadaPase_0/1", {6, 0, -10}, 60, 0.02F).result, ResultTypes::Asistencia);
-    EXPECT_EQ(Play("jugadacorner_1/2", {34, 0, -46}).result, ResultTypes::Asistencia);  // over his head: a header
+    EXPECT_EQ(Play("jugadacorner_1/3", {30, 0, -50}).result, ResultTypes::Asistencia);  // over his head: a header
 }
 
 TEST_F(PlaysTest, AShotThatThePostTurnsAwayIsARebound) {
@@ -246,7 +249,7 @@ TEST_F(PlaysTest, TheCameraShowsWhoeverMatters) {
     JugadasMNG& plays = JugadasMNG::Required();
     for (const char* name :
          {"jugadaarea_1/3", "jugadatl_3/2", "jugadapase_0/3", "jugadapase_3/5", "jugadacorner_2/3", "jugadatut/2"}) {
-        plays.Run(plays.GenerarJugada(name));
+        plays.Run(plays.GenerarJugada(name, true));
         for (int i = 0; i < 10; ++i) Runtime::Step(0.02);
         std::vector<Vector3> matter{{15.4F, 0, -84}, {-15.4F, 0, -84}};
         if (!std::string_view(name).contains("area") && !std::string_view(name).contains("tl"))
@@ -267,7 +270,7 @@ TEST_F(PlaysTest, WhoeverCanBePassedToIsInThePictureOrHasHisNumberAtItsEdge) {
         host.Resize(360, height);
         for (const std::string& path : Content::List(Folder)) {
             if (path.contains("CharacterIdentityEntity")) continue;
-            plays.Run(plays.GenerarJugada(path.substr(Folder.size())));
+            plays.Run(plays.GenerarJugada(path.substr(Folder.size()), true));
             Wait(0.1F);
             for (const float post : {-15.4F, 15.4F}) EXPECT_TRUE(IsSeen({post, 10.8F, -84})) << path << " " << post;
             for (const SceneObject* mate : plays.CurrentJugada()->Children()) {
@@ -346,7 +349,7 @@ TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
     for (const auto& [name, target] : {std::pair{"jugadatut/1", Vector3{-8, 3, -86}}, {"jugadatut/2", {10, 0, -16}}}) {
         BallShooter& ball = PlayUntilGoal(name, target);
         ASSERT_TRUE(ball.Gol()) << name;
-        Wait(2.6F);
+        Wait(3.1F);  // now and then the keeper is seen first
         const SceneObject& scorer = ball.Kicker()->Object();
         EXPECT_TRUE(IsSeen(scorer.Position()) && IsSeen(scorer.Position() + Up * 8)) << name;
         EXPECT_GT(Seen(scorer.Position() + Up * 8).y - Seen(scorer.Position()).y, 0.7F) << name;
@@ -752,21 +755,24 @@ TEST_F(PlaysTest, AChanceBeginsInMotionAndItsSecondAttemptAtRest) {
             all.push_back(one->Object().Position());
         return all;
     };
-    plays.Run(plays.GenerarJugada(0, MiniGameType::matchPorteria, 0, 0));
-    Wait(0.2F);
-    const std::vector<Vector3> early = places();
-    Wait(0.32F);  // now a finger counts
-    const std::vector<Vector3> ready = places();
-    Wait(1);
-    const std::vector<Vector3> late = places();
-    plays.Run(plays.GenerarJugadaReplay());
-    Wait(0.1F);
-    const std::vector<Vector3> again = places();
-    ASSERT_EQ(again.size(), early.size());
-    for (std::size_t i = 0; i < early.size(); ++i) {
-        EXPECT_GT(Distance(early[i], late[i]), 1) << i;
-        EXPECT_LT(Distance(ready[i], late[i]), i < 2 ? 0.01F : 3) << i;
-        EXPECT_LT(Distance(again[i], late[i]), 0.5F) << i;
+    for (const bool byName : {false, true}) {
+        plays.Run(byName ? plays.GenerarJugada("jugadaarea_0/5")
+                         : plays.GenerarJugada(0, MiniGameType::matchPorteria, 0, 0));
+        Wait(0.2F);
+        const std::vector<Vector3> early = places();
+        Wait(0.32F);  // now a finger counts
+        const std::vector<Vector3> ready = places();
+        Wait(1);
+        const std::vector<Vector3> late = places();
+        plays.Run(plays.GenerarJugadaReplay());
+        Wait(0.1F);
+        const std::vector<Vector3> again = places();
+        ASSERT_EQ(again.size(), early.size());
+        for (std::size_t i = 0; i < early.size(); ++i) {
+            EXPECT_GT(Distance(early[i], late[i]), 1) << i;
+            EXPECT_LT(Distance(ready[i], late[i]), i < 2 ? 0.01F : 3) << i;
+            EXPECT_LT(Distance(again[i], late[i]), 0.5F) << i;
+        }
     }
 }
 
@@ -1166,7 +1172,7 @@ TEST_F(PlaysTest, TheSpareCamerasAndBoardFollowAShotUntilItIsReset) {
 TEST_F(PlaysTest, ANewerPlayTakesThePlaceOfOneThatLoads) {
     JugadasMNG& plays = JugadasMNG::Required();
     plays.Run(plays.GenerarJugada("jugadaarea_0/1"));
-    plays.Run(plays.GenerarJugada("jugadaarea_0/2"));
+    plays.Run(plays.GenerarJugada("jugadaarea_0/2", true));
     for (int i = 0; i < 10; ++i) Runtime::Step(0.02);
     EXPECT_EQ(Scenes::FindAllTagged("Pelota").size(), 1u);
     EXPECT_NEAR(plays.Ball()->Position().x, 22, 0.01F);
