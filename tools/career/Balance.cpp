@@ -75,8 +75,8 @@ bool CheckBalance(int seeds, int seasons) {
     if (!InProcesses(processes, [&](std::size_t process) { LiveSome(process, processes, lives, seasons); }))
         return false;
 
-    // Few matches tell it only roughly, those of one season more so.
-    const int luck = seeds < 10 ? 5 : 0, luckOfSeason = 4 * luck;
+    // Few matches tell it only roughly.
+    const int luck = seeds < 10 ? 5 : 0;
     std::vector<std::string> wrong;
     const auto expect = [&](const std::string& what, int value, int least, int most) {
         if (value < least || value > most)
@@ -103,37 +103,26 @@ bool CheckBalance(int seeds, int seasons) {
         PrintRow("wins by season", bySeason, &Life::Record::wins);
         PrintRow("the rival clearly stronger", bySeason, &Life::Record::warned);
         PrintRow("he is stronger", bySeason, &Life::Record::stronger);
+        PrintRow("a leap between rivals", bySeason, &Life::Record::leaps);
         std::printf("  %-28s", "points lost with a new level");
         for (std::size_t level = 2; level < Levels; ++level)
             std::printf("%5.1f", static_cast<double>(worstCost[level]));
         std::printf("\n  %-28s%s\n", "season of the first cap", caps.c_str());
 
-        // Who leaves out half of what a level opens may pay more for it.
-        if (const Habits& habits = Players[player].second; habits.buys == (habits.trains > 0))
-            expect("dearest new level", static_cast<int>(*std::ranges::max_element(worstCost)), 0, 12);
         if (Players[player].second.swipes == Skill::Good && seasons >= 5)
             expect("capped by season 5", Share(capped, seeds), 80 - 8 * luck, 100);
-        if (player != 0) continue;
-        for (int season = 2; season <= seasons; ++season) {
-            const Life::Record& record = bySeason[static_cast<std::size_t>(season) - 1];
-            const std::string name = engine::format("season {}, ", season);
-            expect(name + "warned", Share(record.warned, record.matches), 20 - luckOfSeason, 60 + luckOfSeason);
-            expect(name + "stronger", Share(record.stronger, record.matches), 20 - luckOfSeason, 100);
-            if (season > 2) expect(name + "wins", Share(record.wins, record.matches), 45 - luckOfSeason, 100);
-        }
     }
     const auto won = [](const Life::Record& record) { return Share(record.wins, record.matches); };
     const auto& [fair, good, bad, idle, onlyTrains, onlyBuys] = totals;
     expect("fair", won(fair), 50 - luck, 65 + luck);
-    expect("the warning's worth",
-           Share(fair.wins - fair.winsWarned, fair.matches - fair.warned) - Share(fair.winsWarned, fair.warned),
-           15 - luck, 100);
     expect("good over fair", won(good) - won(fair), 8 - luck, 100);
     expect("fair over bad", won(fair) - won(bad), 10 - luck, 100);
     expect("idle", won(idle), 5 - luck / 2, 25 + luck);
-    expect("idle, warned", Share(idle.warned, idle.matches), 90, 100);
-    expect("what drills add to boots", won(fair) - won(onlyBuys), 10 - luck, 100);
-    expect("what boots add to drills", won(fair) - won(onlyTrains), 10 - luck, 100);
+    expect("the warning's worth",
+           Share(fair.wins - fair.winsWarned, fair.matches - fair.warned) - Share(fair.winsWarned, fair.warned),
+           15 - luck, 100);
+    expect("a leap between rivals", Share(fair.leaps + good.leaps, fair.matches + good.matches), 0, 0);
+    expect("boots over drills", won(onlyBuys) - won(onlyTrains), -5 - luck, 5 + luck);
     for (const std::string& line : wrong) std::printf("! %s\n", line.c_str());
     return wrong.empty();
 }

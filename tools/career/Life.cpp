@@ -72,6 +72,7 @@ Life::Record& Life::Record::operator+=(const Record& other) {
     matches += other.matches, wins += other.wins, draws += other.draws;
     warned += other.warned, winsWarned += other.winsWarned;
     stronger += other.stronger;
+    leaps += other.leaps;
     return *this;
 }
 
@@ -146,6 +147,22 @@ static std::string FindFault(const PartidoMNG& match, bool asDecided) {
     return missing < 0 || missing > (match.iMinutePlayerOn != 0) ? "the rival has other goals than were decided" : "";
 }
 
+// Whether a rival shows over a fifth more of its strength than the next weaker one does. Cups of national teams, and of
+// all clubs of a nation, bring together whom they will.
+static bool HasLeap(const CompeticionBase& competition) {
+    if (competition.IsCompeticionSelecciones() ||
+        competition.TipoCompeticion() == TipoCompeticion::FaseEliminatoriaNacional)
+        return false;
+    std::set<float> strengths;
+    for (const int club : competition.EquiposCompeticion())
+        strengths.insert(static_cast<float>(The<DataManager>().GetEquipo(club).Fuerza()) / 100);
+    float weaker = 1;
+    return std::ranges::any_of(strengths, [&](float strength) {
+        const float share = The<DifficultyMNG>().ShareFaced(strength);
+        return share > 1.2F * std::exchange(weaker, share);
+    });
+}
+
 void Life::PlayNextMatch() {
     if (Season().TemporadaJugadorFinalizada()) EndSeason();
     for (const int level = The<PlayerMNG>().Level(); m_level < level; ++m_level)
@@ -184,6 +201,7 @@ void Life::PlayNextMatch() {
     record.warned += isWarned;
     record.winsWarned += isWarned && hasWon;
     record.stronger += isStronger;
+    record.leaps += HasLeap(*match.getCurrentCompetition());
     draws += match.GetGoalsDifference() == 0;
     ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true),
                             match.GetRivalTeamGoals() - shootOut(false))];

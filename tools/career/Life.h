@@ -42,6 +42,7 @@ public:
         int matches = 0, wins = 0, draws = 0;
         int warned = 0, winsWarned = 0;  // when the home page has said that the rival has more skill
         int stronger = 0;                // when he had more himself
+        int leaps = 0;                   // where some rivals showed far more of their strength than others
         Record& operator+=(const Record& other);
     };
     std::map<int, Record> bySeason;
