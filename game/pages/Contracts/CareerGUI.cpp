@@ -25,6 +25,7 @@
 #include "game/widgets/Bars/SocialUpdaters.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/Colors.h"
+#include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "game/widgets/PopUps/SponsorPrefabConfigurer.h"
 
@@ -197,12 +198,13 @@ void CareerGUI::OnRenewContract() {
     }
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->answer), Localized(refusal->reason));
-    popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
-                          OvPopUpMNG::While(this, [this](PopUpButtons) {
-                              RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
-                              ShowRefusal();
-                              OvPopUpMNG::Required().DelayedDismissPopUp();
-                          }));
+    auto* answer = popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
+                                         OvPopUpMNG::While(this, [this](PopUpButtons) {
+                                             RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
+                                             ShowRefusal();
+                                             OvPopUpMNG::Required().DelayedDismissPopUp();
+                                         }));
+    if (answer) answer->ShowChange(Cheek);
 }
 
 void CareerGUI::OnRenewContractTutorial() {

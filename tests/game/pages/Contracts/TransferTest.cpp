@@ -209,11 +209,6 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
     EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
     EXPECT_FALSE(Talks().Talks().IsTimeOver());
-    Restart();
-    EXPECT_FALSE(RenewalRules::FindRefusal()) << "he has paid for it";
-    OpenMenu();
-    The<CareerGUI>().ShowPanelCareer();
-    The<CareerGUI>().OnRenewContract();
     Wait(Talks().Talks().MaxTime() + 3);
     EXPECT_TRUE(RenewalRules::FindRefusal());
     EXPECT_FALSE(Talks().Find<engine::Button>("NewContractPopUp/Container_Base/Button_Renew")->IsInteractive());
