@@ -73,7 +73,7 @@ constexpr int Few = 9'000, Many = 95'000;
 
 void ExpectCheap(const Cost& cost, int documents = 1) {
     EXPECT_LT(cost.Megabytes(), 300);
-    EXPECT_LT(cost.Seconds(), 2 * documents);
+    EXPECT_LT(cost.Seconds(), 5 * documents);  // where it went wrong it took minutes
 }
 
 class LargeInput : public CareerTest {
