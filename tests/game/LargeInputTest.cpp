@@ -5,6 +5,7 @@
 #include <span>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
 #include "engine/figures/AnimatorPlan.h"
 #include "engine/graphics/Model.h"
 #include "engine/net/Http.h"
