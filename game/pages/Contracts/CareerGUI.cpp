@@ -174,7 +174,7 @@ void CareerGUI::ShowRefusal() {
     const bool isLesson = GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation;
     const auto refusal = isLesson ? std::nullopt : RenewalRules::FindRefusal();
     const bool hasPrice = refusal && refusal->upsetsCoach;
-    const Paint paint = Theme::GetPaint(hasPrice ? "orange" : refusal ? "grey" : "green");
+    const Paint paint = Theme::GetPaint(refusal ? "grey" : "green");
     const SceneObject& button = *Panel()->Child(RenewButton);
     button.Require<Sprite>().SetPaint(paint);
     button.Find<Label>("Label")->SetOn(paint);
