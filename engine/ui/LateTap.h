@@ -7,5 +7,6 @@ namespace engine {
 // A press there now, in pixels, would tap nothing: what lies there has only just come up, moved there, or been
 // uncovered, or it rests after a tap.
 bool IsLateTap(Vector2 pixels);
+bool TapBegan();  // a press begins in this frame, and isn't late
 
 }  // namespace engine

@@ -316,5 +316,6 @@ bool IsLateTap(Vector2 pixels) {
     const Hit hit = Find(pixels);
     return hit.object && !Counts(hit, pixels);
 }
+bool TapBegan() { return Input::PressBegan() && !IsLateTap(Input::Position()); }
 
 }  // namespace engine

@@ -14,9 +14,8 @@ void Message_DECREASE_RELATIONSHIP::Show() {
     m_picture = "Item_BadRel";
     auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"),
                                           m_relation, Listener());
-    if (!popUp) return;  // what he isn't told doesn't happen
+    if (popUp) popUp->ShowChange(-Change);
     Illustrate(popUp);
-    popUp->ShowChange(-Change);
 }
 
 void Message_DECREASE_RELATIONSHIP::OnAccept() {
@@ -34,9 +33,8 @@ void Message_INCREASE_RELATIONSHIP::Show() {
     m_picture = "Item_GoodRel";
     auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"),
                                           m_relation, Listener());
-    if (!popUp) return;
+    if (popUp) popUp->ShowChange(Change);
     Illustrate(popUp);
-    popUp->ShowChange(Change);
 }
 
 void Message_INCREASE_RELATIONSHIP::OnAccept() {

@@ -6,7 +6,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/ParticleSystem.h"
-#include "engine/input/Input.h"
 #include "engine/ui/LateTap.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
@@ -30,8 +29,6 @@ constexpr float FocusMultiplier = 3, TimeWarpMultiplier = 2;
 constexpr float CentreWidth = 20, CentreWidthWithFocus = 60;
 constexpr float EventGameSeconds = 0.25F;
 constexpr float TutorialSweepSeconds = 2.5F, TutorialScale = 0.05F;
-
-bool TapBegan() { return Input::PressBegan() && !IsLateTap(Input::Position()); }
 
 void BeatKeeper(const NPCBaseController& teammate) {
     teammate.PorteroIA()->EnableHandsCollider(false);

@@ -12,7 +12,7 @@
 namespace kickvane {
 
 static bool PressBegan() {
-    if (!engine::Input::PressBegan() || engine::IsLateTap(engine::Input::Position())) return false;
+    if (!engine::TapBegan()) return false;
     const engine::SceneObject* pressed = engine::Touch::ObjectAt(engine::Input::Position());
     return !pressed || !pressed->IsBelow(OvPopUpMNG::Required().CurrentPopUp());
 }
