@@ -156,15 +156,16 @@ std::optional<std::string> Read(const std::string& path) {
     const struct stat about = About(path);
     const Descriptor file(S_ISREG(about.st_mode) ? OpenToRead(path) : -1);
     if (file.number < 0) return {};
-    std::string content;
+    // With room for one byte more, the next read finds the end without asking for memory.
     const std::size_t step = std::min<std::size_t>(Largest, std::max<off_t>(about.st_size, 4095)) + 1;
-    for (ssize_t got = 1; got > 0 && content.size() <= Largest;) {
-        const std::size_t size = content.size();
-        content.resize(size + step);
-        got = ::read(file.number, content.data() + size, step);
-        content.resize(size + static_cast<std::size_t>(std::max<ssize_t>(got, 0)));
+    std::string content;
+    std::size_t size = 0;
+    for (ssize_t got = 1; got > 0 && size <= Largest; size += static_cast<std::size_t>(got)) {
+        if (size == content.size()) content.resize(size + step);
+        got = ::read(file.number, content.data() + size, content.size() - size);
         if (got < 0) return RefuseUnlessMissing(path), std::nullopt;
     }
+    content.resize(size);
     return content;
 }
 
