@@ -66,7 +66,10 @@ int main(int count, char** arguments) {
     // Dice take his plays.
     PartidoMNG& match = PartidoMNG::Required();
     match.OnMiniGameStartCallback.Add([&match] {
-        match.After(1, [&match] { match.EndPlay(engine::Random::Int(0, 3) ? ResultTypes::Fuera : ResultTypes::Gol); });
+        match.After(1, [&match] {
+            match.TakeResult(engine::Random::Int(0, 3) ? ResultTypes::Fuera : ResultTypes::Gol);
+            match.FinishPlay();
+        });
     });
     const Temporada& season = *CurrentSeason();
     int played = 0, missed = 0, goals = 0;

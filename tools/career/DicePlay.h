@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/pages/Match/MatchOnPitch.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Plays/ContadorJugadas.h"
@@ -42,7 +43,7 @@ private:
 
     void Begin() {
         using namespace kickvane;
-        if (PartidoMNG::IsStarted()) return;
+        if (MatchOnPitch::IsStarted()) return;
         const PartidoMNG& match = PartidoMNG::Required();
         m_play = engine::ToLowerAscii(match.OrderedPlay());
         if (m_play.empty()) m_play = JugadasMNG::DrawPlay(match.PlayMiniJuego(), match.JugadaDifficultyLevel);
@@ -53,7 +54,7 @@ private:
     void Swipe() {
         constexpr float Seconds = 1.5F;
         CancelAllAfter();
-        if (!kickvane::PartidoMNG::IsStarted()) After(Seconds, &DicePlay::Report);
+        if (!kickvane::MatchOnPitch::IsStarted()) After(Seconds, &DicePlay::Report);
     }
 
     void Report() {

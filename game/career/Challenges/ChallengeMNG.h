@@ -16,7 +16,6 @@
 
 namespace kickvane {
 
-class ChallengeGUIPopup;
 class ComprableApperance;
 
 // Carries out what the event screens ask, and knows the rules of a run.
@@ -28,18 +27,11 @@ public:
     bool IsInternetConnected = false;  // the events button says so
     engine::Vector3 InitialPositionChallengeGUI, EndingPositionChallengeGUI;
 
-    static void CheckInternetConnectionBeforeCallback(std::function<void()> callback,
-                                                      std::function<void()> errorCallback = {});
     // The next event match. The player counts as one of its side until it is over.
     void StartChallengeMatch(engine::SceneObject* eventsPanel);
     engine::Event<> OnChallengeMatchPrepared;  // kits are chosen and the screens before the match open
     engine::Event<> OnChallengeMatchLeft;
     void BackFromPreMatch();
-    // The details of an event over its panel: to read them, or to join it.
-    static void ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
-                                        const std::string& popupTemplate);
-    static void ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
-                                       const std::string& popupTemplate, std::function<void()> onJoined);
     // Pays the prize of the joined event and ends its run.
     void FinishChallengeAndGiveRewards(std::function<void()> onFinished);
 

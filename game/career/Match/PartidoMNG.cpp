@@ -10,14 +10,13 @@
 #include "game/system/Saving/SelectedCareer.h"
 
 // Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
-// PartidoPenalties, PartidoEnd and PartidoEarnings; and PartidoPitch and PartidoIntro in game/pages/Match.
+// PartidoPenalties, PartidoEnd and PartidoEarnings. What is seen of it, MatchOnPitch shows.
 namespace kickvane {
 
 ENGINE_LASTING(PartidoMNG);
 
 void PartidoMNG::DescribeFields(engine::FieldList& fields) {
     fields("penalties", m_enablePenalties);
-    fields("podium", m_podium);
     fields("effort", m_esfuerzo);
     fields("debugPenalties", DEBUG_PENALTIES);
     fields("longComments", swTestingRandomComment);

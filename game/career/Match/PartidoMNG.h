@@ -10,7 +10,6 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Template.h"
 #include "engine/tasks/Task.h"
 #include "game/career/Match/ChanceSchedule.h"
 #include "game/career/Match/ChanceType.h"
@@ -38,7 +37,8 @@ public:
     engine::Event<> OnExtraTimeCallback, OnExtraTimeHalfCallback, OnExtraTimeEndCallback, OnExtraTimePenaltiesCallback;
     engine::Event<int, bool> OnPenaltyLaunchCallback;  // the team that shot, and whether it scored
     engine::Event<> OnClockUpdatedCallback;
-    engine::Event<> OnGoalScoredCallback;  // the ball of a play is in
+    engine::Event<> OnBallIsInCallback;    // in a play, also when he was told already that the chance is gone
+    engine::Event<> OnGoalScoredCallback;  // right after it, except in a shoot-out
     engine::Event<> OnMiniGameStartCallback, OnMiniGameEndCallback;
     engine::Event<> OnBoosterStartDragCallback, OnBoosterUsedCallback;
     engine::Event<engine::SceneObject*> OnBoosterEndDragCallback;
@@ -55,6 +55,7 @@ public:
     void StartMatch();
     // The matchday of a player whom the coach has not called up. Its result counts once the season has played it.
     void StartMatchNoConvocated();
+    void ChooseFixture();
     void InitTeams();
     void onContinueClicked();
     void swapVelocidad() { SetVelocidad((m_velocidad + 1) % 3); }
@@ -109,39 +110,26 @@ public:
     static bool IsEventMatch();
     bool IsMiniJuegoTime() const { return m_playRuns; }
     MiniGameType PlayMiniJuego() const { return m_play; }
-    const std::string& OrderedPlay() const { return m_lastOrder.name; }  // empty when kind and level choose one
-    int JugadaDifficultyLevel = 0;                                       // 0 to 3
+    const std::string& OrderedPlay() const { return m_orderedPlay; }  // empty when kind and level choose one
+    int JugadaDifficultyLevel = 0;                                    // 0 to 3
     bool EnergyConsumed = false;
     bool HardMode = false;  // nobody may beat the keeper
     void LanzarMiniJuego(MiniGameType play);
     void PredefinedChanceForPlayer(const std::string& play);
     int CheckJugadaRepetida(int count, const std::string& family);
-    // Without a pitch: how the play ended that OnMiniGameStartCallback told of.
-    void EndPlay(ResultTypes result);
-    // After the banner, or when nobody wants a replay.
-    void FinishPlay();
     void SwitchTeams() { EquipoOfensivo = EquipoDefensivo(); }
     void SetPlayerAsAttackTeam() { EquipoOfensivo = MiEquipo; }
     static int RandomRange(int least, int most);            // both included
     ResultTypes Resultado() const { return m_playResult; }  // of the last one
     static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
 
-    // --- on the pitch, which game/pages/Match holds; the rules call none of these
-    void TakeToPitch();       // from now on it is seen and heard
-    static bool IsStarted();  // there is a pitch to play on
-    static bool IsFinished();
-    void SubscribeEvents();
-    void UnsubcribeEvents();
-    void OnResult(int event);
-    void ReplayPlay();  // the same play again
-    void BallIsIn();
-    // Walk-out, cup and handshake.
-    engine::Task<> IntroPartido();
-    void EndIntro();  // also of one that broke off
-    // Dresses a footballer as the user's.
-    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure);
-    // The same once the figure has been drawn twice; nothing calls it.
-    engine::Task<> LateSetupEquipacion(engine::Ref<engine::SceneObject> figure);
+    // --- for whoever lets his plays run, from OnMiniGameStartCallback on
+    // How it ended, and which skill he lacked. It costs its energy now, and counts with FinishPlay: after the banner,
+    // or when he wants no replay.
+    void TakeResult(ResultTypes result, std::optional<SkillTypes> lacked = {});
+    void FinishPlay();
+    void TakeBackPlay() { Figures = m_figuresBefore; }  // what he undoes is no record
+    void LeaveOutPlay();                                // it can't be shown
 
     // --- his match in numbers
     AllFigures Figures;  // new with each kick-off
@@ -185,6 +173,7 @@ public:
     void StatsTemporales();
     void MatchStats();
     bool HasWon() const { return m_result > 0; }
+    bool HasWonCompetition() const;  // with this match
     bool HasLost() const { return m_result < 0; }
     const char* getResultadoPartido() const { return HasWon() ? "Ganado" : HasLost() ? "Perdido" : "Empate"; }
     const MatchPerformance& Performance() const { return m_performance; }  // in the last match
@@ -224,15 +213,6 @@ public:
     bool DEBUG_PENALTIES = false;  // every match starts with its shoot-out
     bool bShowPlaysName = false;
     bool swTestingRandomComment = false;  // lines of commentary grow by up to 80 letters
-    // The play that TestingJugadasMNG names, again after every result.
-    void StartTestingMatch();
-    void OnResultTesting(int event);
-    // For designing plays in a loaded match scene; nothing calls them.
-    static void EditorLoadScene();
-    static void EditorArea() { BuildEditorPlay(MiniGameType::matchPorteria); }
-    static void EditorPase() { BuildEditorPlay(MiniGameType::matchPase); }
-    static void EditorPenalti() { BuildEditorPlay(MiniGameType::matchPenalti); }
-    static void EditorFalta() { BuildEditorPlay(MiniGameType::matchTiroLibre); }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
@@ -242,7 +222,6 @@ public:
 
 private:
     // start
-    void ChooseFixture();
     void ResetMatch();
     void ChooseTieType();
     void EnterSquad();
@@ -288,13 +267,7 @@ private:
     void AddGoal(int team);
 
     // plays
-    struct PlayOrder {
-        std::string name;  // or kind and level
-        MiniGameType kind = MiniGameType::standby;
-        int level = 0;
-        AllFigures before{};  // of the match until then
-    };
-    void LaunchPlay(PlayOrder order);
+    void LaunchPlay(int level, std::string name = {});
     void PayForPlay();
 
     bool CheckFansBoo();
@@ -314,18 +287,6 @@ private:
     void FoldFailure();
     void CheckGolDecisivo();
     void CheckPlayerGoalsScored();
-
-    // on the pitch
-    void BeginPlay();
-    engine::Task<> BuildPlay(PlayOrder order, bool replay);
-    void ClearPitch();
-    bool IsDecisive() const;
-    static void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition);
-    engine::Task<> FlowOnMatchEnd();
-    engine::Task<> CompetitionWinCelebration();
-    engine::Task<> WinCelebration();
-    engine::Task<> BuildTestPlay(double delaySeconds);
-    static void BuildEditorPlay(MiniGameType kind);
 
     // penalties
     void BeginPenalties();
@@ -352,7 +313,6 @@ private:
     void KeepRewards();  // for the pages after the match
     void RestarJornadaToElements();
     static void RenewPlays();
-    bool HasWonCompetition() const;
     float RelationChange(std::size_t relation) const;
     int MatchResult() const;  // 1 won, 0 drawn, -1 lost
     PlayedMatch Played() const;
@@ -380,8 +340,8 @@ private:
     std::optional<bool> m_shotGoesIn;           // none: luck decides
 
     bool m_playRuns = false;
-    int m_playNumber = 0;
-    PlayOrder m_lastOrder;
+    std::string m_orderedPlay;
+    AllFigures m_figuresBefore;  // of the match, until the play
     MiniGameType m_play = MiniGameType::standby;
     ResultTypes m_playResult = ResultTypes::Pendiente;
     std::optional<SkillTypes> m_playLacked;                 // and so it went elsewhere than he swiped
@@ -405,7 +365,6 @@ private:
         int agentSalary = 0, agentGoals = 0, agentAssists = 0, agentSponsors = 0;
     } m_bonuses;
     int m_energyRestDay = -1, m_totalEnergyPostMatch = 0;
-    engine::TemplateName m_podium;
 };
 
 }  // namespace kickvane

@@ -59,7 +59,7 @@ void PartidoMNG::LaunchPenalty() {
     if (!m_penaltyPlayerShot && own && iMinutePlayerOn >= 0 && Random::Int(PenaltyCount, Kicks) >= 4) {
         m_penaltyPlayerShot = true;
         m_play = MiniGameType::matchPenalti;
-        LaunchPlay({.kind = MiniGameType::matchPenalti, .level = 0});
+        LaunchPlay(0);
         return;
     }
     if (goal && own)

@@ -60,7 +60,7 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
         choice.level = std::max(choice.level, 1);
     m_play = choice.play;
     if (m_play == MiniGameType::matchPase) AnnouncePlay(m_play);  // set pieces are awarded
-    LaunchPlay({.kind = choice.play, .level = choice.level});
+    LaunchPlay(choice.level);
 }
 
 // 0 to 3: new players get easy plays, goal chances stay playable, and cups are hard.
@@ -162,27 +162,24 @@ void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
     ++Figures.chances;
     m_play = KindOf(play);
     AnnouncePlay(m_play);
-    LaunchPlay({.name = play, .kind = m_play});
+    LaunchPlay(0, play);
     // Plays that a tactic brings begin with a foul.
     if (play.find("JugadaTL") != std::string::npos) OnSoundCallback(MatchSound::Whistle);
     if (play.find("JugadaPenalti") != std::string::npos) OnSoundCallback(MatchSound::Penalty);
 }
 
-void PartidoMNG::LaunchPlay(PlayOrder order) {
+void PartidoMNG::LaunchPlay(int level, std::string name) {
     m_playRuns = true;
-    ++m_playNumber;
-    JugadaDifficultyLevel = order.level;
-    m_lastOrder = std::move(order);
-    m_lastOrder.before = Figures;
+    JugadaDifficultyLevel = level;
+    m_orderedPlay = std::move(name);
+    m_figuresBefore = Figures;
     OnMiniGameStartCallback();
 }
 
-void PartidoMNG::EndPlay(ResultTypes result) {
-    ++m_playNumber;
+void PartidoMNG::TakeResult(ResultTypes result, std::optional<SkillTypes> lacked) {
     m_playResult = result;
-    m_playLacked.reset();
+    m_playLacked = lacked;
     PayForPlay();
-    FinishPlay();
 }
 
 // The match costs energy with its first play, however many follow.
@@ -197,6 +194,11 @@ void PartidoMNG::PayForPlay() {
 }
 
 void PartidoMNG::RemoveMiniJuego() { OnMiniGameEndCallback(); }
+
+void PartidoMNG::LeaveOutPlay() {
+    RemoveMiniJuego();
+    m_playRuns = false;
+}
 
 // --- what it means for the match
 

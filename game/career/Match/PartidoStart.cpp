@@ -75,7 +75,6 @@ void PartidoMNG::ResetMatch() {
     m_timekeeper = 0;
     iMatchMinute = iMinutePlayerOn = 0;
     m_lastCommentTime = -1;
-    ++m_playNumber;
     LimpiarJugada();
     ResetPenaltiesStats();
     PlayerMNG::Required().MultiplyBoosterEquiped = 1;  // until his first play uses a booster up

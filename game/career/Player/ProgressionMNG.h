@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -15,7 +14,6 @@
 namespace kickvane {
 
 class Equipo;
-enum class PopUpButtons;
 
 // What a season does to a career: interest of other clubs, awards, the national team, the contract, the end of a
 // season.
@@ -75,17 +73,6 @@ public:
     void SaveNegotiationConditions(int club, const TransferNegotiationData& data);
     void ClearNegotiationData();
 
-    // --- in the middle of a season: on the home page he hears which clubs want him.
-    void MidSeasonFlow();
-    // Whether he wants to see offers; also at the end of a season.
-    static void AskAboutTransfer(const std::function<void(PopUpButtons)>& answered);
-    // His team mates think differently of one who has looked at the offers first.
-    static void TellTeamThatHeStays(bool sawOffers);
-    void OnTransferPopUpButton(PopUpButtons button);
-    void OnNoTeamsInterestedPopupButton(PopUpButtons button);
-
-    void OnMenuShown();
-
     void OnSeasonFinished();
     void OnSeasonBegun();
     void OnMidSeason();
@@ -99,8 +86,6 @@ public:
 
 private:
     void OnProfileLoaded(int profile);
-    // There he also hears when his country has called him up or dropped him for the new season.
-    void TellNationalTeam();
     void SaveNegotiations() const;
     void LoadNegotiations();
     float ClassificationPart(int club) const;

@@ -33,10 +33,7 @@ std::size_t PlaceOf(int skill) { return static_cast<std::size_t>(skill >= 0 && s
 
 }  // namespace
 
-EntrenamientoMNG::EntrenamientoMNG()
-    : playMiniJuego(MiniGameType::standby),
-      videoReplayMiniJuego(MiniGameType::standby),
-      lastMiniJuego(MiniGameType::standby) {}
+EntrenamientoMNG::EntrenamientoMNG() : playMiniJuego(MiniGameType::standby), lastMiniJuego(MiniGameType::standby) {}
 
 // --- levels
 

@@ -6,13 +6,11 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "engine/tasks/Task.h"
 #include "game/career/Training/HabilidadesMNG.h"
 
 namespace kickvane {
 
 enum class MiniGameType;
-enum class ResultTypes;
 
 // Fifty levels of drills for each skill, with up to three stars each, and the drill that runs or has just ended.
 class EntrenamientoMNG : public engine::Component, public engine::Single<EntrenamientoMNG> {
@@ -21,38 +19,16 @@ public:
     using Levels = std::array<int, LevelCount>;                  // stars
 
     // --- the drill
-    MiniGameType playMiniJuego;         // standby when none runs
-    MiniGameType videoReplayMiniJuego;  // the one that ended last
-    MiniGameType lastMiniJuego;         // the one started last
-    int LevelMiniJuego = 1;             // from 1
-    int iEstrellas = 0;                 // its stars; once it has ended, the most that he has for this level
-    int IntentosEntrenamiento = 3;      // tries left
+    MiniGameType playMiniJuego;  // standby when none runs
+    MiniGameType lastMiniJuego;  // the one started last
+    int LevelMiniJuego = 1;      // from 1
+    int iEstrellas = 0;          // its stars; once it has ended, the most that he has for this level
     int oldStarsTraining = 0;
-    bool wasVideoReplayed = false;
     MiniGameType LastMiniGameType() const { return lastMiniJuego; }
     // Of the last paid reward.
     int ExperienceObtained() const { return m_experienceObtained; }
     float PointsObtained() const { return m_pointsObtained; }  // percent of the skill
     int CoinsObtained() const { return m_coinsObtained; }
-
-    // --- its flow: three tries in the training scene, then the result popup
-    engine::Task<> LanzarMiniJuegoLevel(MiniGameType kind, int level);
-    void OnResult(int event);
-    void FinishTraining();
-    void OnAcceptFinishTraining();
-
-    // Another three tries for a video.
-    void RewardedVideoButtonClick();
-    void VideoReplayTraining();
-    bool PlayingMiniJuego() const;
-    MiniGameType GetTrainingGameType() const;
-
-    // For a training scene to bind; ours has TrainingAttempsGUI and the result popup's own button instead.
-    static bool IsStarted();
-    static bool IsFinished();
-    int currentRetry = 1;
-    void ResetSpriteIntentos() const;
-    void OnPopUpRewardedRepeatButton();
 
     // --- levels; skills are numbered 0 to 3
     const Levels& GetLevels(SkillTypes skill) const;
@@ -92,16 +68,6 @@ public:
 
 private:
     void MatchSkillsToLevels();
-    void SubscribeEvents();
-    void UnsubcribeEvents();
-    void RemoveMiniJuego();
-    engine::Task<> BuildPlay();
-    engine::Task<> Replay();
-    engine::Task<> LeaveWhenSeen();
-
-    engine::Task<> RetryEntrenamientos();
-    engine::Task<> ShowIntro(MiniGameType kind);
-    void ShowVideoError();
 
     std::array<Levels, 4> m_levels{};
     std::array<std::vector<int>, 4> m_collectedRewards;

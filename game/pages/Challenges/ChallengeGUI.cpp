@@ -9,6 +9,7 @@
 #include "game/career/Challenges/ChallengeEntry.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
+#include "game/pages/Challenges/ChallengePopupInfo.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
@@ -100,7 +101,7 @@ void ChallengeGUI::OpenChallengeGUI() {
         return;
     LockScreen::Lock();
     Guard::LockChallengeButton();
-    ChallengeMNG::CheckInternetConnectionBeforeCallback([this] { OpenChallengeEventGUI(true); });
+    ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this] { OpenChallengeEventGUI(true); });
 }
 
 void ChallengeGUI::OpenChallengeEventGUI(bool isTweenDelayActive) {

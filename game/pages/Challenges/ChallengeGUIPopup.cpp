@@ -11,6 +11,7 @@
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
+#include "game/pages/Challenges/ChallengePopupInfo.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Navigation/LoadingScreen.h"
 #include "game/pages/Navigation/MenuScene.h"
@@ -128,15 +129,15 @@ void ChallengeGUIPopup::OpenInfoEventPopUp(ChallengeData& challengeToShow) {
     Guard::LockChallengeButton();
     if (!ChallengeMNG::Required().State().IsPlayerInscribedInChallenge) {
         const std::string event = challengeToShow.IdChallenge;
-        ChallengeMNG::CheckInternetConnectionBeforeCallback([this, event] {
+        ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this, event] {
             if (const auto data = ChallengeMNG::Required().State().ListChallengesData.SearchChallengeDataById(event))
-                ChallengeMNG::ShowInfoChallengeToBuy(*this, data, m_popupInfoEvent, [this] { Reflesh(); });
+                ChallengePopupInfo::ShowInfoChallengeToBuy(*this, data, m_popupInfoEvent, [this] { Reflesh(); });
         });
     } else if (ChallengeData::IsFinishedCurrentEvent()) {
         if (m_isGiveRewards) return;
         Guard::LockInterfaceButtons(GIVING_REWARDS);
-        ChallengeMNG::CheckInternetConnectionBeforeCallback([this] { GiveFinalPrize(); },
-                                                            [] { Guard::UnlockInterfaceButtons(GIVING_REWARDS); });
+        ChallengePopupInfo::CheckInternetConnectionBeforeCallback(
+            [this] { GiveFinalPrize(); }, [] { Guard::UnlockInterfaceButtons(GIVING_REWARDS); });
     } else if (IsShowPopupOnlyOneOpportunityEvent()) {
         CheckNotPlayAgainMatchPopup();
     } else {
@@ -149,7 +150,7 @@ void ChallengeGUIPopup::OpenInfoEventPopUpButtonInfoCase(ChallengeData& challeng
     Guard::LockChallengeButton();
     if (const auto data =
             ChallengeMNG::Required().State().ListChallengesData.SearchChallengeDataById(challengeToShow.IdChallenge))
-        ChallengeMNG::ShowInfoChallengeToInfo(*this, data, m_popupInfoEvent);
+        ChallengePopupInfo::ShowInfoChallengeToInfo(*this, data, m_popupInfoEvent);
 }
 
 bool ChallengeGUIPopup::IsShowPopupOnlyOneOpportunityEvent() {
@@ -169,7 +170,7 @@ void ChallengeGUIPopup::CheckNotPlayAgainMatchPopup() {
 }
 
 void ChallengeGUIPopup::StartChallengeMatch() {
-    ChallengeMNG::CheckInternetConnectionBeforeCallback([this] {
+    ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this] {
         m_isGiveRewards = false;
         m_containerEventGUIList->StopParticlesAndEffects();
         ChallengeMNG::Required().StartChallengeMatch(&Object());

@@ -155,7 +155,7 @@ void ChallengePopupInfo::PlayChallenge() {
         return;
     Guard::LockChallengeButton();
     if (!ChallengeEntry::IsLevelPlayerGreaterThanMinLevel()) return LaunchPlayerLevelNotAllowMessage();
-    ChallengeMNG::CheckInternetConnectionBeforeCallback([this] {
+    ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this] {
         if (m_entry->CanBuyEvent()) return GoOnJoining();
         OvPopUpMNG& popups = OvPopUpMNG::Required();
         if (m_event->IsPaidWithSoftCoins)
@@ -200,23 +200,22 @@ void ChallengePopupInfo::ClosePopUpWithoutChecks() {
 }
 
 // The events lie on the device, so there is nothing to wait for, and no overlay.
-void ChallengeMNG::CheckInternetConnectionBeforeCallback(std::function<void()> callback,
-                                                         std::function<void()> errorCallback) {
-    using Guard = ChallengeFlagsLockerButtons;
+void ChallengePopupInfo::CheckInternetConnectionBeforeCallback(std::function<void()> callback,
+                                                               std::function<void()> errorCallback) {
     Guard::LockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
-    const auto& next = Required().IsInternetConnected ? callback : errorCallback;
+    const auto& next = ChallengeMNG::Required().IsInternetConnected ? callback : errorCallback;
     Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK);
     if (next) next();
 }
 
-void ChallengeMNG::ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
-                                           const std::string& popupTemplate) {
+void ChallengePopupInfo::ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                                 const std::string& popupTemplate) {
     ShowInfoChallengeToBuy(panel, std::move(event), popupTemplate, {});
 }
 
-void ChallengeMNG::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
-                                          const std::string& popupTemplate, std::function<void()> onJoined) {
-    Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
+void ChallengePopupInfo::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                                const std::string& popupTemplate, std::function<void()> onJoined) {
+    ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
     engine::Instantiate(popupTemplate, panel.Object().Parent())
         ->Require<ChallengePopupInfo>()
         .Show(std::move(event), std::move(onJoined));

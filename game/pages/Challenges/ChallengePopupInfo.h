@@ -8,9 +8,18 @@
 
 namespace kickvane {
 
+class ChallengeGUIPopup;
+
 // All about one event: what it is, what it brings, and what it costs to join.
 class ChallengePopupInfo : public engine::Component {
 public:
+    // The details of an event over its panel: to read them, or to join it.
+    static void ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                        const std::string& popupTemplate);
+    static void ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
+                                       const std::string& popupTemplate, std::function<void()> onJoined);
+    static void CheckInternetConnectionBeforeCallback(std::function<void()> callback,
+                                                      std::function<void()> errorCallback = {});
     // Without something to do after joining, it only informs.
     void Show(std::shared_ptr<ChallengeData> event, std::function<void()> onJoined);
 

@@ -21,6 +21,7 @@
 #include "game/career/World/Liga.h"
 #include "game/pages/Competitions/CompetitionRows.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
+#include "game/pages/Messages/SeasonNews.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Profile/TrophyCabinet.h"
@@ -146,7 +147,7 @@ void PlayerAwardsGUI::OnButtonContinue() {
 // Over his awards: there is no other page until the next season begins.
 engine::Task<> PlayerAwardsGUI::AskForTransfers() {
     co_await engine::Until([] { return !OvPopUpMNG::Required().IsActivePopUp(); });
-    ProgressionMNG::AskAboutTransfer(OvPopUpMNG::While(this, [this](PopUpButtons button) {
+    SeasonNews::AskAboutTransfer(OvPopUpMNG::While(this, [this](PopUpButtons button) {
         OvPopUpMNG::Required().DismissPopUp();
         if (button != PopUpButtons::BT_OK) return BeginNextSeason();
         Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
@@ -173,7 +174,7 @@ void PlayerAwardsGUI::FlowStartNextSeason() {
     competitions.InitCurrentTemporadaGUI();
     LoadingScreenHelper::Required().SetLoadFinished();
 
-    ProgressionMNG::TellTeamThatHeStays(m_sawOffers);
+    SeasonNews::TellTeamThatHeStays(m_sawOffers);
 }
 
 }  // namespace kickvane

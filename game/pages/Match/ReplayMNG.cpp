@@ -6,6 +6,7 @@
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/pages/Match/MatchOnPitch.h"
 #include "game/pages/Match/ReplayGUI.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -37,7 +38,7 @@ void ReplayMNG::ReplayJugada(bool forVideo) {
     else
         ++iContadorReplays;
     ++iRetryReplay;
-    PartidoMNG::Required().ReplayPlay();
+    MatchOnPitch::Required().ReplayPlay();
     if (!forVideo && iReplayCost > 0) {
         PlayerMNG::Required().AddGems(-iReplayCost);
         Stakes::PutGems(iReplayCost);

@@ -14,6 +14,7 @@
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/MessageKinds/AllKinds.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Messages/SeasonNews.h"
 #include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
 #include "game/pages/Relations/SharePoints.h"
@@ -28,11 +29,8 @@ namespace kickvane {
 class CareerNews : public engine::Component {
 public:
     void OnStart() override {
-        PartidoMNG& match = PartidoMNG::Required();
-        match.TakeToPitch();
-        match.OnTakenOffCallback.AddOnce(&TutorialManager::Required(), &TutorialManager::OnTakenOff);
-        SelectedCareer::Required().OnMenuShownCallback.AddOnce(&ProgressionMNG::Required(),
-                                                               &ProgressionMNG::OnMenuShown);
+        PartidoMNG::Required().OnTakenOffCallback.AddOnce(&TutorialManager::Required(), &TutorialManager::OnTakenOff);
+        SelectedCareer::Required().OnMenuShownCallback.Add(this, &SeasonNews::OnMenuShown);
         LogrosMNG::Required().OnAchievementsAnnounced.Add(this, &CareerNews::ShowAchievements);
         PendingRewardsMNG::Required().OnStakesGivenBack.Add(this, &CareerNews::TellStakes);
         CrateLocalRewardFlow::GiftsGiven().Add(this, &CareerNews::ShowGifts);

@@ -22,12 +22,14 @@
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Match/MatchIntro.h"
 #include "game/pages/Match/PartidoJugadas3D_LS.h"
 #include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/NewCareer/LoadCareerGUI.h"
 #include "game/pages/Testing/TestingJugadasMNG.h"
 #include "game/pages/Training/BootsTestingMNG.h"
+#include "game/pages/Training/Drill.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"
 #include "game/system/Content/AssetLoaders.h"
 #include "game/system/Content/PackageOperations.h"
@@ -177,7 +179,7 @@ engine::Task<> OvGameManager::LoadTestPlay() {
     if (TestingJugadas->Testing_MatchScene && !IsMatch()) co_return co_await LoadMatch();
     if (!IsMatch() && !IsTraining() && !co_await LoadTrainingScene()) co_return;
     m_loadingHelper->SetLoadFinished();
-    PartidoMNG::Required().StartTestingMatch();
+    TestingJugadas->StartTestingMatch();
 }
 
 engine::Task<> OvGameManager::LoadMatch() {
@@ -188,7 +190,7 @@ engine::Task<> OvGameManager::LoadMatch() {
     engine::Scenes::SetActive(engine::Scenes::FindLoaded(MatchScene));
     PartidoJugadas3D_LS::Required().OnLoad();
     SoundMNG::Required().StopMusica();  // not before the stadium is heard
-    if (TestingJugadas->IsTesting()) co_return PartidoMNG::Required().StartTestingMatch();
+    if (TestingJugadas->IsTesting()) co_return TestingJugadas->StartTestingMatch();
     OnMatchLoadCallback();
     const bool tutorialMatch = TutorialManager::Required().OnTutorialMatch();
     if (tutorialMatch || PlayerMNG::Required().MatchSummonStatus() != 0) co_await PlayMatchIntro();
@@ -202,10 +204,10 @@ engine::Task<> OvGameManager::LoadMatch() {
 engine::Task<> OvGameManager::PlayMatchIntro() {
     After(1, &OvGameManager::ActivateScoreIntro);
     try {
-        co_await PartidoMNG::Required().IntroPartido();
+        co_await MatchIntro::IntroPartido();
     } catch (const std::exception& error) {
         engine::LogError("the intro of the match broke off: {}", error.what());
-        PartidoMNG::Required().EndIntro();
+        MatchIntro::EndIntro();
     }
     // When he has skipped it within that second, the board would stay over the match.
     CancelAfter(&OvGameManager::ActivateScoreIntro);
@@ -227,7 +229,7 @@ engine::Task<bool> OvGameManager::LoadTrainingScene() {
 
 engine::Task<> OvGameManager::LoadTraining(MiniGameType kind, int level) {
     if (!co_await LoadTrainingScene()) co_return;
-    co_await EntrenamientoMNG::Required().LanzarMiniJuegoLevel(kind, level);
+    co_await Drill::Required().LanzarMiniJuegoLevel(kind, level);
     m_loadingHelper->SetLoadFinished();
 }
 

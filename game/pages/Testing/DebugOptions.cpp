@@ -16,6 +16,7 @@
 #include "game/pages/Guide/TutorialMatch.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Menu/Menu_Production_LS.h"
+#include "game/pages/Messages/SeasonNews.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {
@@ -122,7 +123,7 @@ void DebugOptions::SkipTutorial() {
 
 void DebugOptions::ForceTransfers() {
     ProgressionMNG::Required().SetLastMatchMidSeason(true);
-    ProgressionMNG::Required().MidSeasonFlow();
+    SeasonNews::MidSeasonFlow();
 }
 
 // --- matches

@@ -14,6 +14,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/pages/Navigation/SceneDirector.h"
+#include "game/pages/Training/Drill.h"
 #include "game/pages/Training/TrainingLevelsGUI.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Effects/FX.h"
@@ -41,10 +42,10 @@ void ContainerPopUpTraining::OnDisabled() {
 void ContainerPopUpTraining::OnLevelUpdated() { SceneDirector::Required().IsLevelUpAfterTraining = true; }
 
 void ContainerPopUpTraining::OnAccept() {
-    if (!std::exchange(m_accepted, true)) EntrenamientoMNG::Required().OnAcceptFinishTraining();
+    if (!std::exchange(m_accepted, true)) Drill::Required().OnAcceptFinishTraining();
 }
 void ContainerPopUpTraining::OnVideoReplay() {
-    if (!m_accepted) EntrenamientoMNG::Required().RewardedVideoButtonClick();
+    if (!m_accepted) Drill::Required().RewardedVideoButtonClick();
 }
 
 void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, bool rewarded) {

@@ -1,3 +1,5 @@
+#include "game/pages/Training/Drill.h"
+
 #include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
@@ -5,13 +7,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
-#include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
+#include "game/pages/Match/MatchOnPitch.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
@@ -28,12 +30,15 @@
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 
-// A drill from its launch to its result.
 namespace kickvane {
+
+ENGINE_LASTING(Drill);
 
 namespace {
 
 constexpr int Tries = 3;
+
+EntrenamientoMNG& Training() { return EntrenamientoMNG::Required(); }
 
 // The guide lets him try until he succeeds.
 bool TriesAreFree() { return GuideProgress::Required().IsAt(GuideProgress::TutorialSteps::TrainingAndEnergy); }
@@ -47,37 +52,34 @@ void ShowTries(int left) {
 
 }  // namespace
 
-bool EntrenamientoMNG::PlayingMiniJuego() const { return playMiniJuego != MiniGameType::standby; }
-MiniGameType EntrenamientoMNG::GetTrainingGameType() const {
-    return PlayingMiniJuego() ? playMiniJuego : videoReplayMiniJuego;
+bool Drill::PlayingMiniJuego() { return Training().playMiniJuego != MiniGameType::standby; }
+MiniGameType Drill::GetTrainingGameType() const {
+    return PlayingMiniJuego() ? Training().playMiniJuego : videoReplayMiniJuego;
 }
 
-void EntrenamientoMNG::SubscribeEvents() {
-    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &EntrenamientoMNG::OnResult);
-}
-void EntrenamientoMNG::UnsubcribeEvents() {
-    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &EntrenamientoMNG::OnResult);
-}
+void Drill::SubscribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &Drill::OnResult); }
+void Drill::UnsubcribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &Drill::OnResult); }
 
-void EntrenamientoMNG::RemoveMiniJuego() {
+void Drill::RemoveMiniJuego() {
     OvGameEventsMNG::Instance().ClearQueue();
     JugadasMNG::Required().DestruirJugadores();
 }
 
 // --- launch
 
-engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int level) {
-    PartidoMNG::Required().UnsubcribeEvents();
+engine::Task<> Drill::LanzarMiniJuegoLevel(MiniGameType kind, int level) {
+    MatchOnPitch::Required().UnsubcribeEvents();
     Entrenamiento3D_LS::Required().SetTrainingObjective(kind);
     SubscribeEvents();
     SoundMNG::Required().SoundAmbienteEntrenamiento();
     HabilidadesMNG::Required().LoadData(CareerFile::Profile());  // the first match lends him skills that are not his
-    playMiniJuego = lastMiniJuego = kind;
-    LevelMiniJuego = level;
-    IntentosEntrenamiento = iEstrellas = Tries;
+    EntrenamientoMNG& training = Training();
+    training.playMiniJuego = training.lastMiniJuego = kind;
+    training.LevelMiniJuego = level;
+    IntentosEntrenamiento = training.iEstrellas = Tries;
     co_await Replay();
     if (!PlayingMiniJuego()) co_return;
-    PayEnergy();
+    training.PayEnergy();
     ShowTries(Tries);
     const std::string key = PlayerPrefKeys::FIRST_TRAINING().append(engine::EnumName(kind));
     if (engine::Settings::GetInt(key, -1) == -1) {
@@ -86,18 +88,19 @@ engine::Task<> EntrenamientoMNG::LanzarMiniJuegoLevel(MiniGameType kind, int lev
     }
 }
 
-engine::Task<> EntrenamientoMNG::BuildPlay() {
-    co_await JugadasMNG::Required().GenerarJugada(LevelMiniJuego, playMiniJuego, PlayerMNG::Required().EquipoID(), 0);
+engine::Task<> Drill::BuildPlay() {
+    co_await JugadasMNG::Required().GenerarJugada(Training().LevelMiniJuego, Training().playMiniJuego,
+                                                  PlayerMNG::Required().EquipoID(), 0);
     MaterialsMNG::Required().SetTrainingTshirt();
 }
 
-engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
+engine::Task<> Drill::ShowIntro(MiniGameType kind) {
     constexpr float Seconds = 6;
     const Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
     const engine::Ref<engine::SceneObject> intro = scene.Child("3DManagers/IntroEntrenamiento"),
                                            help = scene.Child("UI Root/HelpTraining");
     intro->SetActive(true);  // before the cover goes: the pitch would be seen, and could be played
-    Run(PartidoMNG::Required().SetupMainPlayerAsync(intro->Child("Walker")));
+    Run(MaterialsMNG::Required().SetupMainPlayerAsync(intro->Child("Walker")));
     co_await engine::Until([] { return !LoadingScreenHelper::Required().IsCovering(); });
     if (!help) co_return;
     help->Find<engine::Label>("TutoGirl/Balloon_Tuto_Top/Label")
@@ -112,17 +115,17 @@ engine::Task<> EntrenamientoMNG::ShowIntro(MiniGameType kind) {
 
 // --- each try
 
-void EntrenamientoMNG::OnResult(int) {
+void Drill::OnResult(int) {
     IAComunicator::Instance().StopChooseBallOwner();
     const ResultTypes result = OvGameEventsMNG::Instance().Result();
     if (result == ResultTypes::TrainingSucces) return FinishTraining();
     if (result != ResultTypes::Retry) return;
-    if (!TriesAreFree()) iEstrellas = --IntentosEntrenamiento;
+    if (!TriesAreFree()) Training().iEstrellas = --IntentosEntrenamiento;
     if (IntentosEntrenamiento == 0) return FinishTraining();
     Routine(RetryEntrenamientos());
 }
 
-engine::Task<> EntrenamientoMNG::RetryEntrenamientos() {
+engine::Task<> Drill::RetryEntrenamientos() {
     constexpr float Pause = 0.1F;
     co_await engine::Seconds(Pause);
     RemoveMiniJuego();
@@ -131,7 +134,7 @@ engine::Task<> EntrenamientoMNG::RetryEntrenamientos() {
 }
 
 // A drill that can't be built leads back to the levels.
-engine::Task<> EntrenamientoMNG::Replay() {
+engine::Task<> Drill::Replay() {
     try {
         co_await BuildPlay();
         co_return;
@@ -139,18 +142,18 @@ engine::Task<> EntrenamientoMNG::Replay() {
         engine::LogError("the drill can't be built: {}", error.what());
     }
     UnsubcribeEvents();
-    playMiniJuego = MiniGameType::standby;
+    Training().playMiniJuego = MiniGameType::standby;
     Run(LeaveWhenSeen());
 }
 
-engine::Task<> EntrenamientoMNG::LeaveWhenSeen() {
+engine::Task<> Drill::LeaveWhenSeen() {
     co_await engine::Until([] { return !LoadingScreenHelper::Required().IsLoading(); });
     SceneDirector::Required().FinishTraining();
 }
 
 // --- the end
 
-void EntrenamientoMNG::FinishTraining() {
+void Drill::FinishTraining() {
     const bool failed = OvGameEventsMNG::Instance().Result() == ResultTypes::Retry;
     RemoveMiniJuego();
     UnsubcribeEvents();
@@ -159,33 +162,28 @@ void EntrenamientoMNG::FinishTraining() {
     scene.ShowObjectivesPanel(false);
     ContainerPopUpTraining& popUp = *scene.FinishedTrainingPopup();
     popUp.Object().SetActive(true);  // before the reward: it notes a new level
-    const bool rewarded = ApplyFinishedDrill(static_cast<int>(playMiniJuego), failed);
-    popUp.SetTrainingResult(failed ? 0 : iEstrellas, oldStarsTraining, rewarded);
-    videoReplayMiniJuego = std::exchange(playMiniJuego, MiniGameType::standby);
+    EntrenamientoMNG& training = Training();
+    const bool rewarded = training.ApplyFinishedDrill(static_cast<int>(training.playMiniJuego), failed);
+    popUp.SetTrainingResult(failed ? 0 : training.iEstrellas, training.oldStarsTraining, rewarded);
+    videoReplayMiniJuego = std::exchange(training.playMiniJuego, MiniGameType::standby);
 }
 
-void EntrenamientoMNG::OnAcceptFinishTraining() {
-    wasVideoReplayed = false;
-    SceneDirector::Required().FinishTraining();
-}
+void Drill::OnAcceptFinishTraining() { SceneDirector::Required().FinishTraining(); }
 
 // --- once more for a video
 
-void EntrenamientoMNG::RewardedVideoButtonClick() {
+void Drill::RewardedVideoButtonClick() {
     FX::Clear();
-    const auto failed = [this] { ShowVideoError(); };
+    const auto failed = [] { OvPopUpMNG::Required().ShowNotice(engine::Localized("K_Error_Video")); };
     RewardedVideoBridge::Request(RewardedVideoMNG::Placement::TRAINING, [this] { VideoReplayTraining(); }, failed);
 }
 
-void EntrenamientoMNG::ShowVideoError() { OvPopUpMNG::Required().ShowNotice(engine::Localized("K_Error_Video")); }
-
-void EntrenamientoMNG::VideoReplayTraining() {
+void Drill::VideoReplayTraining() {
     Entrenamiento3D_LS* scene = Entrenamiento3D_LS::Instance();
     if (!scene || PlayingMiniJuego()) return;
     SoundMNG::Required().SoundRewind();
-    wasVideoReplayed = true;
-    IntentosEntrenamiento = iEstrellas = Tries;
-    playMiniJuego = videoReplayMiniJuego;
+    IntentosEntrenamiento = Training().iEstrellas = Tries;
+    Training().playMiniJuego = videoReplayMiniJuego;
     scene->FinishedTrainingPopup()->Object().SetActive(false);
     scene->ShowObjectivesPanel(true);
     ShowTries(Tries);
@@ -197,17 +195,17 @@ void EntrenamientoMNG::VideoReplayTraining() {
 
 // --- unbound
 
-bool EntrenamientoMNG::IsStarted() { return JugadasMNG::Instance(); }
-bool EntrenamientoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }
+bool Drill::IsStarted() { return JugadasMNG::Instance(); }
+bool Drill::IsFinished() { return JugadasMNG::Required().IsFinished(); }
 
-void EntrenamientoMNG::ResetSpriteIntentos() const {
+void Drill::ResetSpriteIntentos() const {
     const engine::SceneObject* balls = engine::Scenes::Find("Intentos");
     for (int ball = 0; balls && ball < Tries; ++ball)
         balls->Find<engine::Sprite>("Sprite_BalonVida0" + std::to_string(ball))
             ->SetSprite(currentRetry <= ball ? "BalonOn" : "BalonOff");
 }
 
-void EntrenamientoMNG::OnPopUpRewardedRepeatButton() {
+void Drill::OnPopUpRewardedRepeatButton() {
     OvPopUpMNG::Required().DismissPopUp();
     Routine(RetryEntrenamientos());
 }

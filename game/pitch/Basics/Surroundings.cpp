@@ -148,7 +148,9 @@ void Surroundings::NoteLength(float CountedFigures::* longest, float metres) {
     g_match->Figures.*longest = std::max(g_match->Figures.*longest, metres);
 }
 void Surroundings::GoalScored() {
-    if (g_match) g_match->BallIsIn();
+    if (!g_match) return;
+    g_match->OnBallIsInCallback();
+    if (!g_match->PlayingPenalties()) g_match->OnGoalScoredCallback();
 }
 
 }  // namespace kickvane

@@ -75,7 +75,7 @@ public:
     static float MaxShootDistance();  // from which a teammate shoots
 
     static void NoteLength(float CountedFigures::* longest, float metres);  // of a pass or goal of the match
-    static void GoalScored();  // tells the match, but not during a shoot-out
+    static void GoalScored();                                               // tells the match
 };
 
 }  // namespace kickvane

@@ -364,6 +364,18 @@ Task<> MaterialsMNG::InitializeBoots() {
     m_bootsTexturesReady = true;
 }
 
+Task<> MaterialsMNG::SetupMainPlayerAsync(SceneObject* figure) {
+    if (!figure) co_return;
+    const Ref<SceneObject> player = figure;
+    co_await WaitBootsTexturesReadyAsync();
+    if (player) SetupEquipacion(*player, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
+}
+
+Task<> MaterialsMNG::LateSetupEquipacion(Ref<SceneObject> figure) {
+    for (int frame = 0; frame < 2; ++frame) co_await EndOfFrame();
+    if (figure) SetupEquipacion(*figure, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
+}
+
 Task<> MaterialsMNG::WaitBootsTexturesReadyAsync() {
     constexpr double MostSeconds = 15;
     const double since = Clock::RealTime();

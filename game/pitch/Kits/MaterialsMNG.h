@@ -65,6 +65,10 @@ public:
 
     // --- who wears what
     void SetupEquipacion(engine::SceneObject& jugador, int dorsal, NpcTeam team);
+    // The user himself, once his boots are read.
+    engine::Task<> SetupMainPlayerAsync(engine::SceneObject* figure);
+    // The same once the figure has been drawn twice; nothing calls it.
+    engine::Task<> LateSetupEquipacion(engine::Ref<engine::SceneObject> figure);
     // A kit that neither side wears, the number 1 and gloves.
     void SetupPortero(engine::SceneObject& portero);
     // In the match of a Halloween event.

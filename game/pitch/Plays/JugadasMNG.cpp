@@ -213,8 +213,8 @@ Task<> JugadasMNG::Make(Order order) {
     m_ball = m_launcher->Find<BallShooter>("oBall");
     m_keeper = m_keeperObject->GetInChildren<PorteroIANuevo>(true);
     SceneObject* footballer = m_launcher->Child("PlayerPrincipal");
-    if (PartidoMNG* match = Surroundings::Match())
-        co_await match->SetupMainPlayerAsync(footballer);
+    if (Surroundings::Match())
+        co_await MaterialsMNG::Required().SetupMainPlayerAsync(footballer);
     else if (footballer)
         MaterialsMNG::Required().SetupEquipacion(*footballer, Surroundings::ShirtNumber(), NpcTeam::PlayerPrincipal);
     if (number != m_buildNumber) co_return;

@@ -18,6 +18,7 @@
 #include "game/career/World/Encuentro.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Match/MatchOnPitch.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Plays/ContadorJugadas.h"
 #include "game/system/Basics/Wordings.h"
@@ -268,7 +269,7 @@ TEST_F(MatchTest, PaysOnePlayOnce) {
     Match().StartMatch();
     Match().SetPlayerAsAttackTeam();
     const int before = Match().GetPlayerTeamGoals();
-    Match().SubscribeEvents();  // as a play does that the fans boo away
+    The<MatchOnPitch>().SubscribeEvents();  // as a play does that the fans boo away
     Match().PredefinedChanceForPlayer("jugadaarea_0/1");
     EXPECT_TRUE(Match().IsMiniJuegoTime());
     OvGameEventsMNG::Instance().MatchEventResults(OvGameEvents::Gol);

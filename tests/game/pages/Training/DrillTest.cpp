@@ -1,8 +1,11 @@
+#include "game/pages/Training/Drill.h"
+
 #include "engine/storage/Content.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Training/EntrenamientoMNG.h"
+#include "game/pages/Match/MatchOnPitch.h"
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Training/ContainerPopUpTraining.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"
@@ -23,7 +26,7 @@ protected:
         ASSERT_TRUE(The<JugadasMNG>().Ball());
     }
     static void Start(int level) {
-        Training().Run(Training().LanzarMiniJuegoLevel(MiniGameType::skillTiroLibre, level));
+        The<Drill>().Run(The<Drill>().LanzarMiniJuegoLevel(MiniGameType::skillTiroLibre, level));
         WaitForBall();
     }
     static void Shoot(OvGameEvents end) {
@@ -51,7 +54,7 @@ TEST_F(DrillTest, EachMissCostsAStarAndThreeEndIt) {
         EXPECT_EQ(Player().EnergyPieces(), energy - level);
         EXPECT_EQ(The<HabilidadesMNG>().getEntrenamientosMax(), drills - level);
     }
-    Training().VideoReplayTraining();
+    The<Drill>().VideoReplayTraining();
     WaitForBall();
     EXPECT_FALSE(IsOver());
     Shoot(OvGameEvents::Gol);
@@ -88,10 +91,10 @@ TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
 
 TEST_F(DrillTest, WhatASceneMayBindBuildsTheDrillAgainAndShowsItsTries) {
     Start(1);
-    EXPECT_TRUE(Training().IsStarted());
-    EXPECT_FALSE(Training().IsFinished() || PartidoMNG::IsFinished());
+    EXPECT_TRUE(The<Drill>().IsStarted());
+    EXPECT_FALSE(The<Drill>().IsFinished() || MatchOnPitch::IsFinished());
     const engine::Ref<engine::SceneObject> first = The<JugadasMNG>().CurrentJugada();
-    Training().OnPopUpRewardedRepeatButton();
+    The<Drill>().OnPopUpRewardedRepeatButton();
     CareerGame::Frames(30);
     WaitForBall();
     EXPECT_FALSE(first);
@@ -99,7 +102,7 @@ TEST_F(DrillTest, WhatASceneMayBindBuildsTheDrillAgainAndShowsItsTries) {
     engine::SceneObject* balls = engine::SceneObject::Make("Intentos");
     for (const char* name : {"Sprite_BalonVida00", "Sprite_BalonVida01", "Sprite_BalonVida02"})
         engine::SceneObject::Make(name, balls)->Add<engine::Sprite>();
-    Training().ResetSpriteIntentos();
+    The<Drill>().ResetSpriteIntentos();
     EXPECT_EQ(balls->Find<engine::Sprite>("Sprite_BalonVida00")->SpriteName(), "BalonOff");
     EXPECT_EQ(balls->Find<engine::Sprite>("Sprite_BalonVida01")->SpriteName(), "BalonOn");
 }

@@ -9,6 +9,7 @@
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/World/Encuentro.h"
 #include "game/career/World/FootballWorld.h"
+#include "game/pages/Match/MatchIntro.h"
 #include "game/pages/Newspaper/MessageNewspaper.h"
 #include "game/pages/Newspaper/NewspaperPhoto.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
@@ -99,7 +100,7 @@ TEST_F(KitsTest, TheTeamsWalkOutInTheKitsOfTheMap) {
     const MaterialsMNG::Kits chosen = *kits.GetShirtAndTrousersColorsChoose(match, (first + cases) % 4);
     Footballer();
     kits.SetTrainingTshirt();  // he goes back for a drill
-    const engine::TaskHandle intro = The<PartidoMNG>().Run(The<PartidoMNG>().IntroPartido());
+    const engine::TaskHandle intro = The<PartidoMNG>().Run(MatchIntro::IntroPartido());
     EXPECT_EQ(kits.matAmigo->GetColor("_ShirtColor"), match.PlayerIsLocal() ? chosen.homeShirt : chosen.awayShirt);
 }
 
@@ -108,7 +109,7 @@ TEST_F(KitsTest, TheHomeSideWalksOutOnTheLeftAsInTheHeader) {
     for (int leg = 0; leg < 2; ++leg) {
         match = Encuentro(match.EquipoVisitanteID(), match.EquipoLocalID());
         engine::SceneObject& stage = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/Intro");
-        const engine::TaskHandle intro = The<PartidoMNG>().Run(The<PartidoMNG>().IntroPartido());
+        const engine::TaskHandle intro = The<PartidoMNG>().Run(MatchIntro::IntroPartido());
         for (const auto& [own, rival] : {std::pair{"EntradaCampo/A1", "EntradaCampo/D1"},
                                          {"ManoCentro/PlayerPrincipal", "ManoCentro/Defensor-JugadorEnemigo"}})
             EXPECT_EQ(stage.Child(own)->LocalPosition().x < stage.Child(rival)->LocalPosition().x,

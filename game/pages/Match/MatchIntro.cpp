@@ -1,3 +1,5 @@
+#include "game/pages/Match/MatchIntro.h"
+
 #include "engine/core/Random.h"
 #include "engine/figures/Animator.h"
 #include "engine/figures/Skeleton.h"
@@ -19,7 +21,6 @@
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 
-// Both teams come out of the tunnel and shake hands.
 namespace kickvane {
 
 namespace {
@@ -63,66 +64,54 @@ void ChangeSides(engine::SceneObject* walkOut, engine::SceneObject* handshake) {
     SwapPlaces(Below(handshake, OwnCaptain), Below(handshake, RivalCaptain));
 }
 
-}  // namespace
-
 // Of all cups the one that this competition is played for.
-void PartidoMNG::ShowCup(engine::SceneObject& cups, const CompeticionBase& competition) {
+void ShowCup(engine::SceneObject& cups, const CompeticionBase& competition) {
     const std::string won = UtilsGUI::CalculateCompetitionSprite(competition);
     for (engine::SceneObject* cup : cups.Children()) cup->SetActive(cup->Name() == won);
 }
 
-engine::Task<> PartidoMNG::SetupMainPlayerAsync(engine::SceneObject* figure) {
-    MaterialsMNG& kits = MaterialsMNG::Required();
-    if (!figure) co_return;
-    const engine::Ref<engine::SceneObject> player = figure;
-    co_await kits.WaitBootsTexturesReadyAsync();
-    if (player) kits.SetupEquipacion(*player, PlayerMNG::Required().TShirtNumber(), NpcTeam::PlayerPrincipal);
-}
-
-engine::Task<> PartidoMNG::LateSetupEquipacion(engine::Ref<engine::SceneObject> figure) {
-    for (int frame = 0; frame < 2; ++frame) co_await engine::EndOfFrame();
-    if (figure)
-        MaterialsMNG::Required().SetupEquipacion(*figure, PlayerMNG::Required().TShirtNumber(),
-                                                 NpcTeam::PlayerPrincipal);
-}
-
 // Today somebody wins the cup.
-bool PartidoMNG::IsDecisive() const {
+bool IsDecisive(const CompeticionBase* competition) {
     if (GuideProgress::Required().OnTutorialMatch()) return true;
-    if (const auto* league = dynamic_cast<const Liga*>(m_currentCompetition.get()))
+    if (const auto* league = dynamic_cast<const Liga*>(competition))
         return league->JornadaActual() == league->JornadasTotales();
-    if (!m_currentCompetition || !m_currentCompetition->IsFaseEliminatoria()) return false;
+    if (!competition || !competition->IsFaseEliminatoria()) return false;
     const auto& groups = CurrentSeason()->CompetitionGroups();
-    const auto* group = groups.Find(m_currentCompetition->NameID());
+    const auto* group = groups.Find(competition->NameID());
     return group && (*group)->CompetitionGroupType() != CompetitionsGroup::GroupType::League &&
-           (*group)->GetLastPhaseID() == m_currentCompetition->ID();
+           (*group)->GetLastPhaseID() == competition->ID();
 }
 
-engine::Task<> PartidoMNG::IntroPartido() {
+}  // namespace
+
+engine::Task<> MatchIntro::IntroPartido() {
     const engine::Ref<engine::SceneObject> walkOut = engine::Scenes::Find("IntroPartido/EntradaCampo");
     const engine::Ref<engine::SceneObject> handshake = engine::Scenes::Find("IntroPartido/ManoCentro");
-    ChooseFixture();
-    InitTeams();
+    PartidoMNG& match = PartidoMNG::Required();
+    match.ChooseFixture();
+    match.InitTeams();
+    const CompeticionBase* competition = match.getCurrentCompetition().get();
+    const bool isDecisive = IsDecisive(competition);
     DifficultyMNG::Required().Calculate();
     SoundMNG::Required().SoundCrowdInicio();
-    if (!m_playerIsLocal) ChangeSides(walkOut.Get(), handshake.Get());
-    if (m_currentEncuentro) {
+    if (!match.MiEquipoLocal()) ChangeSides(walkOut.Get(), handshake.Get());
+    if (const Encuentro* fixture = match.getCurrentEncuentro().get()) {
         MaterialsMNG& kits = MaterialsMNG::Required();
         kits.ChangeEquipacion(kits.CasosEquipacion(), false);  // as the player chose before the match
         kits.SetupFlags(engine::Scenes::Find("3DGameROOT/Estadio/Banderas"),
                         engine::Scenes::Find("3DGameROOT/Estadio/BanderasAnim"));
-        kits.SetupGrass(m_currentEncuentro->EquipoLocalID());
+        kits.SetupGrass(fixture->EquipoLocalID());
         if (auto stadium = engine::Scenes::FindComponent<HomeGround>())
-            stadium->Show(DataManager::Required().GetEquipo(m_currentEncuentro->EquipoLocalID()), IsDecisive());
+            stadium->Show(DataManager::Required().GetEquipo(fixture->EquipoLocalID()), isDecisive);
         if (engine::SceneObject* rival = Below(handshake, RivalCaptain)) {
             kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
             // As tall as the user, so that their hands meet.
             rival->RequireInChildren<engine::Skeleton>(true).Object().SetLocalScale(engine::One3);
         }
-        if (engine::SceneObject* player = Below(handshake, OwnCaptain)) Run(SetupMainPlayerAsync(player));
+        if (engine::SceneObject* player = Below(handshake, OwnCaptain)) kits.Run(kits.SetupMainPlayerAsync(player));
     }
-    if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && IsDecisive()) {
-        ShowCup(*cups, *m_currentCompetition);
+    if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && isDecisive) {
+        ShowCup(*cups, *competition);
         Show(cups->Parent(), true);
     }
     Show(walkOut, true);
@@ -136,7 +125,7 @@ engine::Task<> PartidoMNG::IntroPartido() {
     EndIntro();
 }
 
-void PartidoMNG::EndIntro() {
+void MatchIntro::EndIntro() {
     for (const char* stage : {"IntroPartido/EntradaCampo", "IntroPartido/ManoCentro"})
         Show(engine::Scenes::Find(stage), false);
     if (auto* scene = PartidoJugadas3D_LS::Instance()) Show(scene->ScoreIntro(), false);

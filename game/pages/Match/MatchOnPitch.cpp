@@ -1,5 +1,4 @@
-// The match on its pitch: his plays run there, its sounds are heard, and the scene is left after it.
-#include <algorithm>
+#include "game/pages/Match/MatchOnPitch.h"
 
 #include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
@@ -27,6 +26,8 @@ namespace kickvane {
 
 using namespace engine;
 
+ENGINE_LASTING(MatchOnPitch);
+
 static void PlaySound(MatchSound sound) {
     static constexpr EnumTable<MatchSound, void (SoundMNG::*)()> Sounds{
         {&SoundMNG::SoundPitidoFalta, &SoundMNG::SoundPitidosDescanso, &SoundMNG::SoundPitidosFinal,
@@ -35,63 +36,73 @@ static void PlaySound(MatchSound sound) {
     (SoundMNG::Required().*Sounds[sound])();
 }
 
-void PartidoMNG::TakeToPitch() {
-    OnSoundCallback.Add(&PlaySound);
-    OnMatchPreparedCallback.Add(this, [this] {
-        Surroundings::SetMatch(this);
+void MatchOnPitch::DescribeFields(FieldList& fields) { fields("podium", m_podium); }
+
+void MatchOnPitch::OnStart() {
+    PartidoMNG& match = PartidoMNG::Required();
+    match.OnSoundCallback.Add(&PlaySound);
+    match.OnMatchPreparedCallback.Add(this, [this, &match] {
+        ++m_playNumber;
+        Surroundings::SetMatch(&match);
         SceneDirector::Required().LastMatchSkipped = false;
     });
-    OnMiniGameStartCallback.Add(this, &PartidoMNG::BeginPlay);
-    OnMiniGameEndCallback.Add(this, &PartidoMNG::ClearPitch);
-    OnStrengthRaisedCallback.Add(this, [](float amount) {
+    match.OnMiniGameStartCallback.Add(this, &MatchOnPitch::BeginPlay);
+    match.OnMiniGameEndCallback.Add(this, &MatchOnPitch::ClearPitch);
+    match.OnBallIsInCallback.Add(this, &MatchOnPitch::BallIsIn);
+    match.OnStrengthRaisedCallback.Add(this, [](float amount) {
         if (MatchGUI* screen = MatchGUI::Instance()) screen->Require<HeaderMatchGUI>().IncreaseStatsBar(amount);
     });
-    OnMatchLeftCallback.Add(this, [this] { Run(FlowOnMatchEnd()); });
+    match.OnMatchLeftCallback.Add(this, [this] { Run(FlowOnMatchEnd()); });
 }
 
-void PartidoMNG::SubscribeEvents() {
-    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &PartidoMNG::OnResult);
+void MatchOnPitch::SubscribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &MatchOnPitch::OnResult);
 }
-void PartidoMNG::UnsubcribeEvents() {
-    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &PartidoMNG::OnResult);
+void MatchOnPitch::UnsubcribeEvents() {
+    OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &MatchOnPitch::OnResult);
 }
+
+bool MatchOnPitch::IsStarted() { return JugadasMNG::Instance(); }
+bool MatchOnPitch::IsFinished() { return JugadasMNG::Required().IsFinished(); }
 
 // --- a play runs
 
-void PartidoMNG::BeginPlay() {
+void MatchOnPitch::BeginPlay() {
+    ++m_playNumber;
     SubscribeEvents();
     OvGameEventsMNG::Instance().ClearQueue();
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
-    Run(BuildPlay(m_lastOrder, false));
+    Run(BuildPlay(false));
 }
 
-void PartidoMNG::ReplayPlay() {
+void MatchOnPitch::ReplayPlay() {
     ++m_playNumber;
-    Figures = m_lastOrder.before;  // what he undoes is no record
+    PartidoMNG::Required().TakeBackPlay();
     SubscribeEvents();
-    Run(BuildPlay(m_lastOrder, true));
+    Run(BuildPlay(true));
 }
 
 // A play that can't be built must not stop the clock for good.
-Task<> PartidoMNG::BuildPlay(PlayOrder order, bool replay) {
+Task<> MatchOnPitch::BuildPlay(bool replay) {
     const int number = m_playNumber;
+    PartidoMNG& match = PartidoMNG::Required();
     try {
         JugadasMNG* plays = JugadasMNG::Instance();
         if (!plays) co_return;  // without a pitch, whoever heard the play start reports its end
         if (replay)
             co_await plays->GenerarJugadaReplay();
-        else if (order.name.empty())
-            co_await plays->GenerarJugada(order.level, order.kind, EquipoOfensivo, EquipoDefensivo());
+        else if (match.OrderedPlay().empty())
+            co_await plays->GenerarJugada(match.JugadaDifficultyLevel, match.PlayMiniJuego(), match.EquipoOfensivo,
+                                          match.EquipoDefensivo());
         else
-            co_await plays->GenerarJugada(order.name);
+            co_await plays->GenerarJugada(match.OrderedPlay());
         co_return;
     } catch (const std::exception& error) {
         LogError("a chance is left out, its play can't be built: {}", error.what());
     }
     if (number != m_playNumber) co_return;
     UnsubcribeEvents();
-    RemoveMiniJuego();
-    m_playRuns = false;
+    match.LeaveOutPlay();
 }
 
 static void StopFootballers(bool failed) {
@@ -105,13 +116,14 @@ static void StopFootballers(bool failed) {
     IAComunicator::Instance().StopChooseBallOwner();
 }
 
-void PartidoMNG::OnResult(int event) {
+void MatchOnPitch::OnResult(int event) {
     UnsubcribeEvents();  // a play ends once, whatever the ball does while he decides on a replay
     ++m_playNumber;      // whatever still runs for this play comes too late
-    m_playResult = OvGameEventsMNG::Instance().Result();
+    PartidoMNG& match = PartidoMNG::Required();
+    const ResultTypes result = OvGameEventsMNG::Instance().Result();
     const JugadasMNG* plays = JugadasMNG::Instance();
-    m_playLacked = plays && plays->Ball() ? plays->Ball()->LackedSkill() : std::nullopt;
-    const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && IsFail(m_playResult);
+    match.TakeResult(result, plays && plays->Ball() ? plays->Ball()->LackedSkill() : std::nullopt);
+    const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && PartidoMNG::IsFail(result);
     BannerManager* banners = BannerManager::Instance();
     if (!failed) {
         if (ReplayMNG* replays = ReplayMNG::Instance()) replays->ResetReplay();
@@ -119,38 +131,29 @@ void PartidoMNG::OnResult(int event) {
     } else if (banners) {
         banners->ShowChanceEndBannerAndReplay();
     }
-    PayForPlay();
     StopFootballers(failed);
-    if (!banners) FinishPlay();
+    if (!banners) match.FinishPlay();
 }
 
 // The ball rolled in although he was told already that the chance is gone.
-void PartidoMNG::BallIsIn() {
+void MatchOnPitch::BallIsIn() {
     SubscribeEvents();
     if (BannerManager* banners = BannerManager::Instance()) banners->Withdraw();
     if (ReplayGUI* offer = ReplayGUI::Instance()) offer->Withdraw();
-    if (!PlayingPenalties()) OnGoalScoredCallback();
 }
 
-void PartidoMNG::ClearPitch() {
+void MatchOnPitch::ClearPitch() {
     OvGameEventsMNG::Instance().ClearQueue();
     if (JugadasMNG* plays = JugadasMNG::Instance()) plays->DestruirJugadores();
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowComments();
 }
 
-bool PartidoMNG::IsStarted() { return JugadasMNG::Instance(); }
-bool PartidoMNG::IsFinished() { return JugadasMNG::Required().IsFinished(); }
-
 // --- the way back to the menu
 
-Task<> PartidoMNG::FlowOnMatchEnd() {
+Task<> MatchOnPitch::FlowOnMatchEnd() {
     Surroundings::SetMatch(nullptr);
     co_await NextFrame();
-    Run(CompetitionWinCelebration());
-}
-
-Task<> PartidoMNG::CompetitionWinCelebration() {
-    if (HasWonCompetition()) {
+    if (PartidoMNG::Required().HasWonCompetition()) {
         if (MatchGUI* screen = MatchGUI::Instance()) screen->HideComments();
         co_await WinCelebration();
     }
@@ -159,11 +162,12 @@ Task<> PartidoMNG::CompetitionWinCelebration() {
     if (SceneDirector& director = SceneDirector::Required(); director.IsMatch()) director.FinishMatch();
 }
 
-Task<> PartidoMNG::WinCelebration() {
+Task<> MatchOnPitch::WinCelebration() {
     constexpr float Seconds = 5;
     SceneObject* pitch = Scenes::FindTagged("3DManager");
-    if (!pitch || m_podium.empty()) co_return;
-    Podium::Show(m_podium, *pitch, UtilsGUI::CalculateCompetitionSprite(*m_currentCompetition));
+    if (!pitch) co_return;
+    Podium::Show(m_podium, *pitch,
+                 UtilsGUI::CalculateCompetitionSprite(*PartidoMNG::Required().getCurrentCompetition()));
     SoundMNG::Required().SoundWinCompetition();
     co_await WaitForSecondsOrTap(Seconds);
 }
