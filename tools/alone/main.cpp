@@ -43,7 +43,7 @@ static void BeginCareer(const Equipo& club) {
     for (int frame = 0; frame < 5; ++frame) engine::Runtime::Step(1.0 / 60);
 }
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     const std::string home = count > 1 ? arguments[1] : ".";
     engine::SetLogEcho(false);
     engine::Files::SetDataFolder(count > 2 ? arguments[2] : "/tmp/alone");
@@ -92,4 +92,7 @@ int main(int count, char** arguments) {
               << " goals, place " << (league ? league->PosicionDe(club.ID()) : 0) << ", level " << player.Level()
               << ", boots " << boots << (hasBought ? " bought" : " not bought") << ", coins " << player.Coins() << "\n";
     engine::Runtime::Reset();
+} catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
 }

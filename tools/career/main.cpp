@@ -182,7 +182,7 @@ bool LiveCareer(const Options& options) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     const std::optional<Options> options = ReadOptions(count, arguments);
     if (!options) return std::fputs(Usage, stderr), 2;
     int complaints = 0;
@@ -200,4 +200,7 @@ int main(int count, char** arguments) {
     std::filesystem::remove(folder);
     if (complaints) std::printf("%d warnings\n", complaints);
     return isWell && !complaints ? 0 : 1;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Challenges/ChallengeEntry.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Color.h"
+#include "engine/scene/Component.h"
 
 namespace kickvane {
 
