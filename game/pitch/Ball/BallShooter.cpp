@@ -162,7 +162,7 @@ void BallShooter::OnTouchSwipeFinished() {
 
 void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround,
                              ShotCurve::Effect bow) {
-    if (m_held) return;  // the keeper was quicker
+    if (m_held || Gol()) return;  // the keeper was quicker, or nobody was
     const std::vector<Vector3> swipe = Swipe()->TakeSwipePoints();
     m_kicker = kicker;
     InitBall();

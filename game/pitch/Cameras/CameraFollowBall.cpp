@@ -147,10 +147,10 @@ void CameraFollowBall::OnLateFrame() {
 
 // It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
 void CameraFollowBall::FrameJoy() {
-    if (std::exchange(m_showsKeeper, false)) {
+    if (std::exchange(m_showsKeeper, false) && CloseUp::OfDespair(*m_camera, *RunningPlay::Required().Portero())) {
         m_shot = Shot::Keeper;
         m_goalSeconds = 0;
-        return CloseUp::OfDespair(*m_camera, *RunningPlay::Required().Portero());
+        return;
     }
     m_shot = Shot::Scorer;
     ClearViewOfScorer();

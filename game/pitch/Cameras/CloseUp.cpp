@@ -34,18 +34,25 @@ struct Gesture {
 constexpr std::array Gestures{Gesture{"AnimDobleManos", 0.45F}, Gesture{"AnimManos", 0.25F},
                               Gesture{"GolEncajado", 0.9F}};
 
-bool IsHidden(const Camera& camera, const SceneObject& who) {
-    const auto isBefore = [&, far = camera.Object().ToLocal(who.Position()).z](const NPCBaseController* other) {
-        constexpr float Room = 5;  // they may be running
-        const Vector3 seen = other ? camera.Object().ToLocal(other->Object().Position()) : Zero3;
-        return seen.z > 0 && seen.z < far - 1 && std::abs(seen.x) < Room;
+// Who is before him, or soon may be: they may be running.
+std::vector<SceneObject*> Before(const Camera& camera, const SceneObject& who) {
+    constexpr float Room = 9, BehindCamera = -4;
+    const float far = camera.Object().ToLocal(who.Position()).z;
+    std::vector<SceneObject*> others;
+    const auto look = [&](const auto& figures) {
+        for (const auto* one : figures) {
+            const Vector3 seen = camera.Object().ToLocal(one->Object().Position());
+            if (seen.z > BehindCamera && seen.z < far - 1 && std::abs(seen.x) < Room) others.push_back(&one->Object());
+        }
     };
-    return std::ranges::any_of(Scenes::FindComponents<NPCBaseController>(), isBefore);
+    look(Scenes::FindComponents<NPCBaseController>());
+    look(Scenes::FindComponents<PorteroIANuevo>());
+    return others;
 }
 
 void Cut(Camera& camera, const SceneObject& to) {
     const Vector3 feet = to.Position().Flat();
-    for (std::size_t tries = 0; tries < Places.size() && (tries == 0 || IsHidden(camera, to)); ++tries) {
+    for (std::size_t tries = 0; tries < Places.size() && (tries == 0 || !Before(camera, to).empty()); ++tries) {
         const Place& place = Another(Places);
         camera.Object().SetPosition(feet + Quaternion::LookAlong(to.ForwardAxis().Flat()) * place.camera);
         camera.Object().LookAt(feet + Up * place.looksAt);
@@ -60,19 +67,22 @@ void CloseUp::OfRegret(Camera& camera, NPCBaseController& shooter) {
     shooter.Mover().EnableIK(false);
     shooter.Mover().CutInto(gesture.clip, gesture.from);
     Cut(camera, shooter.Object());
+    for (SceneObject* other : Before(camera, shooter.Object())) other->SetActive(false);  // gone with the cut
 }
 
 void CloseUp::OfNet(Camera& camera, Vector3 ball) {
     constexpr float Behind = 23, High = 5;
-    camera.Object().SetPosition({ball.x * 0.6F, High, GoalLine - Behind});
-    camera.Object().LookAt({ball.x * 0.8F, High, GoalLine});
+    camera.Object().SetPosition({ball.x * 0.95F, High, GoalLine - Behind});
+    camera.Object().LookAt({ball.x * 0.9F, High, GoalLine});
     camera.SetFieldOfView(52);
 }
 
-void CloseUp::OfDespair(Camera& camera, PorteroIANuevo& keeper) {
+bool CloseUp::OfDespair(Camera& camera, PorteroIANuevo& keeper) {
+    Cut(camera, keeper.Object());
+    if (!Before(camera, keeper.Object()).empty()) return false;
     constexpr float HandsToHead = 0.5F;
     keeper.Despair(HandsToHead);
-    Cut(camera, keeper.Object());
+    return true;
 }
 
 }  // namespace kickvane

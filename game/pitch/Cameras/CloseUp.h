@@ -17,7 +17,8 @@ public:
     // Who shot and didn't score, with one of the gestures for that.
     static void OfRegret(engine::Camera& camera, NPCBaseController& shooter);
     static void OfNet(engine::Camera& camera, engine::Vector3 ball);
-    static void OfDespair(engine::Camera& camera, PorteroIANuevo& keeper);
+    // False when somebody stands before him.
+    static bool OfDespair(engine::Camera& camera, PorteroIANuevo& keeper);
 };
 
 }  // namespace kickvane

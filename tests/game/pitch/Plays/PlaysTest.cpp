@@ -197,6 +197,16 @@ TEST_F(PlaysTest, ABallAboveTheGoalIsNotTakenForOneInTheNet) {
         EXPECT_EQ(Play("jugadaarea_0/1", target).result, ResultTypes::Fuera) << target.y;
 }
 
+TEST_F(PlaysTest, NobodyKicksTheBallOutOfTheNet) {
+    BallShooter& ball = Begin("jugadaarea_0/1");
+    Kick(ball, {-12, 0, -94});
+    Wait(2.5);
+    ASSERT_TRUE(ball.Gol());
+    ball.LaunchBall(ball.Position(), Zero3, nullptr, true);
+    Wait(0.5);
+    EXPECT_TRUE(ball.Gol()) << "the scorer's joy would end";
+}
+
 // A component looks for its parts when it wakes, so only then one shows that was renamed or taken out.
 TEST_F(PlaysTest, EveryPlayAndDrillWakesOnThePitch) {
     JugadasMNG& plays = JugadasMNG::Required();
