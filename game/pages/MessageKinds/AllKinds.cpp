@@ -21,8 +21,10 @@ bool MayBuyLuxury() {
     const auto& luxury = LujoMNG::Required();
     return !luxury.AllLuxuryOwned() && luxury.CanAffordLuxury();
 }
-// A new offer would wipe out what the last one still owes him.
-bool IsNoMatchSold() { return !messages::Messages().Manipulation; }
+// Only one who may play can lose; and a new offer would wipe out what the last one still owes him.
+bool MaySellMatch() { return messages::Player().CheckStatusConvocado() != 0 && !messages::Messages().Manipulation; }
+// What came of it he hasn't heard yet: he went on to his next match at once.
+bool IsOwedNews() { return messages::Messages().IsManipulationSettled(); }
 bool HasAgent() { return AgentePersonalMNG::Required().hasAgente(); }
 bool IsAgentsTurn() { return messages::Messages().IsAgentsTurn(); }
 
@@ -50,8 +52,10 @@ std::span<const MessageKind> AllMessageKinds() {
         KIND(Message_DILEMMA, PREMATCH, Varied),
         KIND(Message_QUESTION, PREMATCH, Varied),
         KIND(Message_QUESTION_SHOPPING, PREMATCH, Varied, MayBuyLuxury),
-        KIND(Message_MANIPULATION, PREMATCH, Varied, IsNoMatchSold),
+        KIND(Message_MANIPULATION, PREMATCH, Varied, MaySellMatch),
         KIND(Message_FREE_ENERGY, PREMATCH, Varied),
+        KIND(Message_MANIPULATION_SUCCESS, PREMATCH, false, IsOwedNews),
+        KIND(Message_MANIPULATION_FAILED, PREMATCH, false, IsOwedNews),
 
         KIND(Message_NEW_SEASON_START, AFTERMATCH),
         KIND(Messages_SPONSOR_UNLOCK, AFTERMATCH),

@@ -107,14 +107,14 @@ void Message_FREE_ENERGY::Generate() {
 }
 
 void Message_FREE_ENERGY::Show() {
-    const engine::Files::Together together;
     RememberAsLast();
-    Message_Base::OnAccept();
     Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_FreeEnergyTitle"), Localized("K_Ok"),
                                        PopUpBarConfig::ENERGY, Listener()));
 }
 
 void Message_FREE_ENERGY::OnAccept() {
+    const engine::Files::Together together;
+    Message_Base::OnAccept();
     Player().AddEnergyPieces(EnergyGift);
     DismissLaterAndFinish();
 }

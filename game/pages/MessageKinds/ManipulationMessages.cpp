@@ -111,4 +111,13 @@ void Message_MANIPULATION_FAILED::OnAccept() {
     DismissAndFinish();
 }
 
+void TellOfSoldMatch() {
+    if (!Messages().IsManipulationSettled()) return;
+    std::shared_ptr<Message_Base> result = std::make_shared<Message_MANIPULATION_FAILED>(MSG_Locations::AFTERMATCH);
+    if (Messages().CheckIfManipulationSuccess())
+        result = std::make_shared<Message_MANIPULATION_SUCCESS>(MSG_Locations::AFTERMATCH);
+    result->Generate();
+    result->Show();
+}
+
 }  // namespace kickvane

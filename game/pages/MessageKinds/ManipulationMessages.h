@@ -38,4 +38,7 @@ public:
     void OnAccept() override;
 };
 
+// Shows which of the two it is, if he sold the last match: after news that came before it.
+void TellOfSoldMatch();
+
 }  // namespace kickvane

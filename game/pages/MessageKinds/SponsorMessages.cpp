@@ -2,6 +2,7 @@
 
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/pages/MessageKinds/ManipulationMessages.h"
 #include "game/pages/Messages/Rules.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -14,9 +15,11 @@ using namespace messages;
 int Message_SPONSOR::CalculatePriority() {
     constexpr int EveryMatches = 10;
     if (WasLast(m_type) || Season().PartidosAcumulados() % EveryMatches != 0) return MessagesPriorities::NOT_NOW;
-    const float expected = PatrocinadoresMNG::Required().Expectation();
+    const auto& sponsors = PatrocinadoresMNG::Required();
+    const float expected = sponsors.Expectation();
     const bool lacksFans = Relations().getFansValue() < expected;
-    const bool lacksStyle = static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < expected;
+    const bool lacksStyle = sponsors.getTotalDesbloqueados() < PatrocinadoresMNG::CategoryCount &&  // else none is next
+                            static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < expected;
     if (!lacksFans && !lacksStyle) return MessagesPriorities::NOT_NOW;
     Say(lacksFans ? "K_Messages_SponsorFansLow" : "K_Messages_SponsorStyleLow");
     return MessagesPriorities::SPONSOR;
@@ -54,6 +57,11 @@ void Messages_SPONSOR_UNLOCK::Show() {
     (PopUps().*show)(m_text, "", Localized("K_Ok"), Localized(sponsor->nameKey), sponsor->sprite, sponsor->income,
                      Listener());
     isLost ? SoundMNG::Required().SoundSfxSponsorLost() : SoundMNG::Required().SoundSfxNewSponsor();
+}
+
+void Messages_SPONSOR_UNLOCK::OnAccept() {
+    DismissAndFinish();
+    TellOfSoldMatch();
 }
 
 }  // namespace kickvane

@@ -22,7 +22,7 @@ public:
     int CalculatePriority() override;
     void Generate() override;
     void Show() override;
-    void OnAccept() override { DismissAndFinish(); }
+    void OnAccept() override;
 
 protected:
     MessageSponsorType m_change = MessageSponsorType::SPONSORS_NONE;

@@ -204,7 +204,9 @@ bool MessagesMNG::IsAgentsTurn() const { return AgentePersonalMNG::Required().ha
 
 const MessageNewspaper& MessagesMNG::NewsPaper_GenerateMessages() {
     s_lastStory = m_newspaper.CheckNewspaperMessages();
-    m_manipulationIsNews = false;  // also when another story took the page
+    if (!std::exchange(m_manipulationIsNews, false)) return s_lastStory;
+    ManipulationUncover &= s_lastStory.Type == MSG_NewsTypes::NEWS_MANIPULATION;  // else nobody read of it
+    SaveManipulation();
     return s_lastStory;
 }
 

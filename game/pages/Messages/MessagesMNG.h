@@ -79,6 +79,7 @@ public:
     bool ManipulationResult();
     // Whether the match just played was sold; asked by the next newspaper only.
     bool IsManipulationNews() const { return m_manipulationIsNews; }
+    bool IsManipulationSettled() const { return m_manipulationIsSettled; }
     bool CheckIfManipulationSuccess() const { return Manipulation && ManipulationSucess && !ManipulationUncover; }
     bool CheckIfManipulationSuccessOrNoManipulation() const {
         return !m_manipulationIsSettled || CheckIfManipulationSuccess();

@@ -66,7 +66,7 @@ void MessagesMNG::SaveManipulation() const {
     if (Manipulation)
         Settings::SetText(Keys::MANIPULATION(),
                           engine::format("{},{:d},{:d},{:d}", CoinManipulacion, m_manipulationIsSettled,
-                                         ManipulationSucess, ManipulationUncover));
+                                         ManipulationSucess, ManipulationUncover && !m_manipulationIsNews));
     else
         Settings::Delete(Keys::MANIPULATION());
 }

@@ -26,6 +26,7 @@ std::string OneOf(std::vector<int> tips) { return Tip + std::to_string(Wordings:
 bool IsForHim(int tip) {
     constexpr float Lukewarm = 50;
     const auto& relations = RelacionesMNG::Required();
+    const auto& match = DifficultyMNG::Required();
     const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
     const bool canLearn = !EntrenamientoMNG::Required().HasAllOpenStars();  // else drills only keep rust away
     switch (tip) {
@@ -49,7 +50,7 @@ bool IsForHim(int tip) {
         case 19:
             return canLearn;
         case 20:
-            return canLearn && DifficultyMNG::Required().IsRivalClearlyStronger();
+            return canLearn && match.IsRivalClearlyStronger() && match.rival_team > match.player_team;
         default:
             return true;
     }

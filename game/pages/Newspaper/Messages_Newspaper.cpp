@@ -193,9 +193,10 @@ bool CheckNews_DebutEffectivity(MessageNewspaper& story) {
 
 bool CheckNews_DebutNationalTeam(MessageNewspaper& story) {
     auto& progression = ProgressionMNG::Required();
-    // He is called up months before he plays for his country.
+    // He is called up months before he plays for his country, and anew each season.
     if (!progression.NewInNationalTeam() || !Match().IsForNation()) return false;
     progression.SetNewInNationalTeam(false);
+    if (DataManager::Required().NationCareerStats().Matches > 1) return false;
     const float rating = Match().getCalificacion();
     const Family& family = rating >= 8 ? DebutGood : rating >= 5 ? DebutNormal : DebutBad;
     Write(story, family, {{"$clubname", NameInText(PlayerMNG::Required().NacionID())}});

@@ -328,6 +328,7 @@ TEST_F(MessagesTest, LosingForMoney) {
     Restart();
     SetCoins(0);
     ASSERT_TRUE(Messages().CheckIfManipulationSuccess());
+    EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Type(), MSG_Types::MANIPULATION) << "he plays on at once";
     const Message payment = Generate("Message_MANIPULATION_SUCCESS");
     EXPECT_TRUE(payment->Text().contains("300"));
     payment->OnAccept();

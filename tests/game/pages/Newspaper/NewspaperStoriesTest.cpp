@@ -156,10 +156,11 @@ TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
 TEST_F(NewspaperStoriesTest, ASoldMatchIsSettledAlsoWhenAnotherStoryTakesThePage) {
     auto& messages = The<MessagesMNG>();
     messages.AgreeToLose(100);
+    engine::Settings::SetInt(PlayerPrefKeys::MANIPULATION_COUNT(), 3);
     The<ProgressionMNG>().SetNewTeam(true);
     EXPECT_EQ(After(Poor), NEWS_TRANSFERRED);
     After(Good);
-    EXPECT_TRUE(messages.ManipulationSucess);
+    EXPECT_TRUE(messages.CheckIfManipulationSuccess()) << "nobody has read of it";
 }
 
 TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
