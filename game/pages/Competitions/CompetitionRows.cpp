@@ -56,6 +56,11 @@ float CompetitionRows::HeightOf(const SceneObject& grid) {
     return grid.Require<Grid>().Cell().y * static_cast<float>(grid.Children().size());
 }
 
+void CompetitionRows::ScrollTo(ScrollView& view, const SceneObject* own) {
+    view.ResetPosition();
+    if (own) view.SpringTo(view.Inside(view.Object().LocalPosition().XY() - view.WayFromMiddle(*own)), 5);
+}
+
 void CompetitionRows::FillFixture(const SceneObject& row, const Encuentro& match, int highlightedTeam) {
     for (const auto& [end, team] : {std::pair{"_01", match.EquipoLocalID()}, {"_02", match.EquipoVisitanteID()}}) {
         row.Descendant(std::string("Label_Team") + end)->Require<Label>().SetText(TeamName(team));
@@ -95,7 +100,7 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
             FillLastLeg(*Instantiate(isFinal ? rows.final : rows.match, &list), *match, stage);
     else if (draw)
         AddTwoLegs(list, rows.tie, stage);
-    Reposition(list.Require<Layout>());
+    list.Require<Layout>().Reposition();
     if (isFinal) {
         SceneObject& final = *list.Children().front();
         const Encuentro& match = *draw->EncuentrosDe(1).front();
@@ -107,7 +112,10 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
     } else {
         view.Require<ListCard>().SetContent(HeightOf(list), UtilsGUI::CalculateCompetitionSprite(stage));
     }
-    view.Find<ScrollView>("ScrollView")->ResetPosition();
+    const SceneObject* own = nullptr;
+    for (std::size_t tie = 0; draw && tie < draw->EncuentrosDe(1).size(); ++tie)
+        if (draw->EncuentrosDe(1)[tie]->Plays(stage.GetPlayerTeam())) own = list.Children()[tie];
+    ScrollTo(*view.Find<ScrollView>("ScrollView"), own);
 }
 
 // A draw or two legs don't tell who went on: he gets a tick, and the other's name fades.

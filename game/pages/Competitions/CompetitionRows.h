@@ -7,6 +7,10 @@
 #include "engine/ui/Layout.h"
 #include "game/career/World/Encuentro.h"
 
+namespace engine {
+class ScrollView;
+}
+
 namespace kickvane {
 
 class CompeticionBase;
@@ -26,6 +30,8 @@ struct CompetitionRows {
 
     // Of a grid with its rows.
     static float HeightOf(const engine::SceneObject& grid);
+    // From the top to his own row, if he has one.
+    static void ScrollTo(engine::ScrollView& view, const engine::SceneObject* own);
 
     static void ShowTeam(const engine::SceneObject& row, const std::string& label, const std::string& shirt,
                          int teamID);

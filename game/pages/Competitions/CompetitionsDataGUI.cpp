@@ -95,10 +95,7 @@ void CompetitionsDataGUI::FillTable(const CompeticionBase& competition, const Cl
     list->Reposition();
     Require<ListCard>().SetContent(CompetitionRows::HeightOf(list->Object()),
                                    UtilsGUI::CalculateCompetitionSprite(competition));
-    auto& view = *Find<ScrollView>("ScrollView");
-    view.ResetPosition();
-    // From the leaders to where he stands.
-    if (own) view.SpringTo(view.Inside(view.Object().LocalPosition().XY() - view.WayFromMiddle(*own)), 5);
+    CompetitionRows::ScrollTo(*Find<ScrollView>("ScrollView"), own);
 }
 
 void CompetitionsDataGUI::FillLeagueData(const Liga& competition, bool needsPreviousFixture) {
