@@ -78,6 +78,8 @@ bool Opening::Run(const Runner& runner) const {
         return true;
     }
     mover.moveWithSpeed(0);
+    if (footballer->Info().team == NpcTeam::Atacante && m_ball->Swipe()->CheckShootZone(runner.place))
+        mover.doAnim(AnimState::IdlePedirBalon, true);
     return false;
 }
 

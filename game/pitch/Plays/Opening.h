@@ -10,8 +10,8 @@ class BallShooter;
 class NPCBaseController;
 
 // How a chance begins: the camera comes from elsewhere each time, and in open play the ball rolls to him while
-// everybody runs into his place. All is as the play has it before his finger counts; only who has a long way arrives a
-// little later.
+// everybody runs into his place, and mates whom he can reach ask for it. All is as the play has it before his finger
+// counts; only who has a long way arrives a little later.
 class Opening : public engine::Component {
 public:
     // Where the camera comes from, beside where it rests.
