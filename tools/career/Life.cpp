@@ -185,9 +185,6 @@ void Life::PlayNextMatch() {
     QuickMatch::Leave();
     if (const int paid = rewinds - rewindsLeft - 1; paid > 0) The<PlayerMNG>().AddGems(-paid * GemsForRewind);
     const PartidoMNG& match = The<PartidoMNG>();
-    const auto shootOut = [&](bool own) {
-        return own == match.MiEquipoLocal() ? match.PenaltyGoalsHome : match.PenaltyGoalsVisitor;
-    };
     const bool hadExtraTime = match.iMatchMinute > 105;
     if (const std::string fault = FindFault(match, !hadExtraTime && tactics == tacticsBefore); !fault.empty())
         engine::LogError("day {}, {}: {}", day, match.getCurrentEncuentro()->ToString(), fault);
@@ -203,8 +200,7 @@ void Life::PlayNextMatch() {
     record.stronger += isStronger;
     record.leaps += HasLeap(*match.getCurrentCompetition());
     draws += match.GetGoalsDifference() == 0;
-    ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals() - shootOut(true),
-                            match.GetRivalTeamGoals() - shootOut(false))];
+    ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals(), match.GetRivalTeamGoals())];
     benched += match.iMinutePlayerOn > 0;
     diary.push_back(engine::format("{}  meant {}-{}  {} of {} chances  {}-{}  rating {:.0f}", before,
                                    match.PlannedScore()[0], match.PlannedScore()[1],

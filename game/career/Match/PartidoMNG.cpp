@@ -37,6 +37,11 @@ void PartidoMNG::SetVelocidad(int speed) {
 int PartidoMNG::getHomeScore() const { return m_currentEncuentro ? m_currentEncuentro->GolesLocal() : 0; }
 int PartidoMNG::getAwayScore() const { return m_currentEncuentro ? m_currentEncuentro->GolesVisitante() : 0; }
 
+int PartidoMNG::GetGoalsDifference() const {
+    const int lead = m_currentEncuentro ? m_currentEncuentro->Lead() : 0;
+    return m_playerIsLocal ? lead : -lead;
+}
+
 int PartidoMNG::iMiEquipoMarcador() const {
     const int lead = GetGoalsDifference();
     return lead > 0 ? 0 : lead == 0 ? 1 : 2;

@@ -74,7 +74,7 @@ public:
     int getAwayScore() const;
     int GetPlayerTeamGoals() const { return m_playerIsLocal ? getHomeScore() : getAwayScore(); }
     int GetRivalTeamGoals() const { return m_playerIsLocal ? getAwayScore() : getHomeScore(); }
-    int GetGoalsDifference() const { return GetPlayerTeamGoals() - GetRivalTeamGoals(); }
+    int GetGoalsDifference() const;  // for his side, also by a shoot-out
     // Decided before kick-off: what his side is offered, and what the rival scores.
     std::array<int, 2> PlannedScore() const { return {m_playerCalculate, m_rivalCalculate}; }
     int iMiEquipoMarcador() const;  // 0 ahead, 1 level, 2 behind

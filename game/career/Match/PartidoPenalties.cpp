@@ -77,9 +77,6 @@ void PartidoMNG::CountPenalty(bool scored) {
     ++PenaltyCount;
 }
 
-void PartidoMNG::UpdateMatchScore() {
-    m_currentEncuentro->SetGolesLocal(getHomeScore() + PenaltyGoalsHome);
-    m_currentEncuentro->SetGolesVisitante(getAwayScore() + PenaltyGoalsVisitor);
-}
+void PartidoMNG::UpdateMatchScore() { m_currentEncuentro->AddShootOut(PenaltyGoalsHome, PenaltyGoalsVisitor); }
 
 }  // namespace kickvane

@@ -11,14 +11,19 @@ void Encuentro::SetResultado(int golesLocal, int golesVisitante) {
     m_encuentroJugado = true;
 }
 
+void Encuentro::AddShootOut(int homeKicks, int awayKicks) {
+    m_golesLocal += m_homeKicks = homeKicks;
+    m_golesVisitante += m_awayKicks = awayKicks;
+}
+
 bool Encuentro::PlayerIsLocal() const {
     const PlayerSide side = FootballWorld::Current().Career().Side();
     return m_equipoLocalID == side.equipoID || m_equipoLocalID == side.nacionID;
 }
 
 int Encuentro::GetWinningTeam() const {
-    if (!m_encuentroJugado || m_golesLocal == m_golesVisitante) return -1;
-    return m_golesLocal > m_golesVisitante ? m_equipoLocalID : m_equipoVisitanteID;
+    if (!m_encuentroJugado || Lead() == 0) return -1;
+    return Lead() > 0 ? m_equipoLocalID : m_equipoVisitanteID;
 }
 
 int Encuentro::GetLooserTeam() const {
@@ -30,8 +35,8 @@ int Encuentro::GetLooserTeam() const {
 std::string Encuentro::ToString() const {
     const FootballWorld& world = FootballWorld::Current();
     const auto goals = [&](int count) { return m_encuentroJugado ? std::to_string(count) : std::string(); };
-    return engine::format("{} {} - {} {}", world.GetEquipo(m_equipoLocalID).TLA(), goals(m_golesLocal),
-                          goals(m_golesVisitante), world.GetEquipo(m_equipoVisitanteID).TLA());
+    return engine::format("{} {} - {} {}", world.GetEquipo(m_equipoLocalID).TLA(), goals(GolesLocal()),
+                          goals(GolesVisitante()), world.GetEquipo(m_equipoVisitanteID).TLA());
 }
 
 }  // namespace kickvane

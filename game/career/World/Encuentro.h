@@ -14,13 +14,17 @@ public:
 
     int EquipoLocalID() const { return m_equipoLocalID; }
     int EquipoVisitanteID() const { return m_equipoVisitanteID; }
-    int GolesLocal() const { return m_golesLocal; }
-    int GolesVisitante() const { return m_golesVisitante; }
+    int GolesLocal() const { return m_golesLocal - m_homeKicks; }
+    int GolesVisitante() const { return m_golesVisitante - m_awayKicks; }
     bool EncuentroJugado() const { return m_encuentroJugado; }
     void SetGolesLocal(int goles) { m_golesLocal = goles; }
     void SetGolesVisitante(int goles) { m_golesVisitante = goles; }
     void SetEncuentroJugado(bool jugado) { m_encuentroJugado = jugado; }
     void SetResultado(int golesLocal, int golesVisitante);  // final
+    // Its kicks are added to the goals that are stored, so that these tell who won. Those above leave them out.
+    void AddShootOut(int homeKicks, int awayKicks);
+    bool HasShootOut() const { return m_homeKicks != m_awayKicks; }
+    int Lead() const { return m_golesLocal - m_golesVisitante; }  // of the home side, also by a shoot-out
 
     bool Plays(int equipoID) const { return m_equipoLocalID == equipoID || m_equipoVisitanteID == equipoID; }
     // The home side is the user's club or nation.
@@ -36,8 +40,9 @@ public:
 private:
     friend class JsonSerializer;
     int m_equipoLocalID, m_equipoVisitanteID;
-    int m_golesLocal = 0, m_golesVisitante = 0;
+    int m_golesLocal = 0, m_golesVisitante = 0;  // with the kicks
     bool m_encuentroJugado = false;
+    int m_homeKicks = 0, m_awayKicks = 0;  // that went in
 };
 
 // Shared with whoever plays or shows a fixture, so that it outlives a new season.

@@ -51,8 +51,8 @@ void FaseEliminatoria::SimularSiguienteJornada() {
 // Goals over both legs, then goals away from home; above 0 when the home side of the first leg is through, 0 when the
 // scores decide nothing. The second leg is none for a single match.
 static int Decide(const Encuentro& first, const Encuentro* second) {
-    if (!second) return first.GolesLocal() - first.GolesVisitante();
-    const int total = first.GolesLocal() + second->GolesVisitante() - first.GolesVisitante() - second->GolesLocal();
+    if (!second) return first.Lead();
+    const int total = first.Lead() - second->Lead();
     return total != 0 ? total : second->GolesVisitante() - first.GolesVisitante();
 }
 

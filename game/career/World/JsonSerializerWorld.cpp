@@ -194,13 +194,15 @@ Json JsonSerializer::SerializeCalendario(const Calendario& calendario) {
         Json list = Json::List();
         for (const auto& encuentro : jornada) {
             // All that it has: a further one doesn't compile until it is named here, and must be read below.
-            const auto& [home, away, homeGoals, awayGoals, isPlayed] = *encuentro;
+            const auto& [home, away, homeGoals, awayGoals, isPlayed, homeKicks, awayKicks] = *encuentro;
             Json node = Json::Object();
             node.Set("EquipoLocalID", home)
                 .Set("EquipoVisitanteID", away)
                 .Set("GolesLocal", homeGoals)
                 .Set("GolesVisitante", awayGoals)
-                .Set("EncuentroJugado", isPlayed);
+                .Set("EncuentroJugado", isPlayed)
+                .Set("HomeKicks", homeKicks)
+                .Set("AwayKicks", awayKicks);
             list.Add(std::move(node));
         }
         matchdays.Set(std::to_string(++number), std::move(list));
@@ -219,6 +221,8 @@ Calendario JsonSerializer::DeserializeCalendario(const Json& node) {
             encuentro->SetGolesLocal(one["GolesLocal"].Int());
             encuentro->SetGolesVisitante(one["GolesVisitante"].Int());
             encuentro->SetEncuentroJugado(one["EncuentroJugado"].Flag());
+            encuentro->m_homeKicks = one["HomeKicks"].Int();
+            encuentro->m_awayKicks = one["AwayKicks"].Int();
             jornada.push_back(std::move(encuentro));
         }
     }

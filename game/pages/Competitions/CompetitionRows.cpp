@@ -122,8 +122,9 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
 void CompetitionRows::FillLastLeg(const SceneObject& row, const Encuentro& match, const FaseEliminatoria& stage) {
     FillFixture(row, match, stage.GetPlayerTeam());
     row.Descendant("Penalties")
-        ->SetActive(!stage.EquiposClasificados().empty() &&
-                    !stage.CheckResultadoEliminatoria(match.EquipoLocalID(), match.EquipoVisitanteID()));
+        ->SetActive(match.HasShootOut() ||
+                    (!stage.EquiposClasificados().empty() &&
+                     !stage.CheckResultadoEliminatoria(match.EquipoLocalID(), match.EquipoVisitanteID())));
     for (const auto& [end, team] : {std::pair{"_01", match.EquipoLocalID()}, {"_02", match.EquipoVisitanteID()}}) {
         row.Descendant(std::string("Shirt") + end)
             ->Child("Through")

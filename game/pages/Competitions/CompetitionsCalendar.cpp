@@ -22,9 +22,8 @@ using namespace engine;
 namespace {
 
 std::string_view OutcomeColor(const Encuentro& match) {
-    const int home = match.GolesLocal(), away = match.GolesVisitante();
-    if (home == away) return Colors::ColorOrange02;
-    return (home > away) == match.PlayerIsLocal() ? Colors::ColorGreen04 : Colors::ColorRed02;
+    if (match.Lead() == 0) return Colors::ColorOrange02;
+    return (match.Lead() > 0) == match.PlayerIsLocal() ? Colors::ColorGreen04 : Colors::ColorRed02;
 }
 
 void FillMatch(SceneObject& row, const CompeticionBase& competition, const Encuentro& match, bool isNext) {

@@ -295,10 +295,11 @@ bool CheckNews_Average(MessageNewspaper& story) {
 bool CheckNews_ShockingResult(MessageNewspaper& story) {
     constexpr int Many = 4;
     const auto& fixture = Match().getCurrentEncuentro();
-    if (!fixture || Match().getStarMan() || std::abs(Match().GetGoalsDifference()) < Many) return false;
-    const bool homeWon = fixture->GolesLocal() > fixture->GolesVisitante();
+    if (!fixture || Match().getStarMan()) return false;
+    const int lead = fixture->GolesLocal() - fixture->GolesVisitante();  // a shoot-out makes no rout
+    if (std::abs(lead) < Many) return false;
     const std::string home = NameInText(fixture->EquipoLocalID()), away = NameInText(fixture->EquipoVisitanteID());
-    Write(story, Shock, {{"$winningteam", homeWon ? home : away}, {"$losingteam", homeWon ? away : home}});
+    Write(story, Shock, {{"$winningteam", lead > 0 ? home : away}, {"$losingteam", lead > 0 ? away : home}});
     return true;
 }
 

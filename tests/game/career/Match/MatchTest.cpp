@@ -157,9 +157,11 @@ TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
         EXPECT_LE(kicks, 10);
         EXPECT_EQ(kicks % 2, 0) << "both sides shoot equally often";
         EXPECT_EQ(goals, Match().PenaltyGoalsHome + Match().PenaltyGoalsVisitor);
-        // The goals of the shoot-out are the score, so that the fixture knows who won.
-        EXPECT_EQ(Match().getHomeScore(), Match().PenaltyGoalsHome);
-        EXPECT_EQ(Match().getAwayScore(), Match().PenaltyGoalsVisitor);
+        EXPECT_EQ(Match().getHomeScore() + Match().getAwayScore(), 0) << "kicks are no goals";
+        const Encuentro& fixture = *Match().getCurrentEncuentro();
+        const bool homeWon = Match().PenaltyGoalsHome > Match().PenaltyGoalsVisitor;
+        EXPECT_EQ(fixture.GetWinningTeam(), homeWon ? fixture.EquipoLocalID() : fixture.EquipoVisitanteID());
+        EXPECT_EQ(Match().HasWon(), homeWon == Match().MiEquipoLocal());
         QuickMatch::Leave();
     }
 }

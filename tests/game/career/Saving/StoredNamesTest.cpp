@@ -92,7 +92,7 @@ TEST_F(StoredNamesTest, WhatCareersHoldIsReadAndWrittenBackUnchanged) {
          R"("TipoPromocion":"1","Completada":"True"}],"Division":"2"})"},
         {Back<&S::DeserializeCalendario, &S::SerializeCalendario>,
          R"({"JornadasTotales":"1","Encuentros":{"1":[{"EquipoLocalID":"11","EquipoVisitanteID":"12",)"
-         R"("GolesLocal":"3","GolesVisitante":"2","EncuentroJugado":"True"}]}})"},
+         R"("GolesLocal":"7","GolesVisitante":"6","EncuentroJugado":"True","HomeKicks":"5","AwayKicks":"4"}]}})"},
         {Back<&S::DeserializeClasificacion, &S::SerializeClasificacion>,
          R"([{"EquipoID":"1","CompeticionID":"2","PJ":"3","PG":"4","PE":"5","PP":"6","GolesFavor":"7",)"
          R"("GolesContra":"8","Puntos":"9","Diferencia":"10"}])"},

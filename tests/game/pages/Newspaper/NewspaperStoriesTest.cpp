@@ -73,6 +73,9 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
     for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
     EXPECT_EQ(After({.own = 4, .rival = 1, .goals = 2}), NEWS_MATCHEFFECTIVITY);
+    Play({.own = 2, .rival = 2, .goals = 2});
+    The<PartidoMNG>().getCurrentEncuentro()->AddShootOut(5, 1);
+    EXPECT_EQ(Print().Type, NEWS_RESULT) << "a shoot-out makes no rout";
     EXPECT_EQ(After({.own = 5, .rival = 1, .goals = 2}), NEWS_SHOCKINGRESULT);
     EXPECT_EQ(After(Poor), NEWS_EFFECTIVITY);
     EXPECT_FALSE(Player().GetForzarSustituto());
