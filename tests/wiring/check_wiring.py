@@ -5,7 +5,7 @@
 
 Names every component that is on no template and made by no code, every message that nothing shows, every achievement that
 nobody reaches, every event that no list offers, every text key that is used and absent or present and unused, every
-header that looks up a layer, and every manager that content could bring a second time. What sleeps on purpose stands in
+header that looks up a layer, every class that lies on two, and every manager that content could bring a second time. What sleeps on purpose stands in
 dormant.txt, with its reason.
 """
 import csv
@@ -105,6 +105,17 @@ def upward_includes(code):
                 yield path, f"includes {asked[0]}, which lies on a later floor"
 
 
+def bodies_above(code):
+    """A class whose methods lie on two floors."""
+    floors = {name: path.split("/")[1] for path, text in code.items() if re.match(r"game/.*\.h$", path)
+              for name in re.findall(r"^(?:class|struct) (\w+)[^;{]*\{", text, re.M)}
+    for path, text in code.items():
+        for name, method in re.findall(r"^[^\s#(=]\S* ?[^(=;\n]*?(\w+)::(~?\w+)\(", text, re.M) if path.endswith(".cpp") else ():
+            floor = path.split("/")[1]
+            if path.startswith("game/") and floors.get(name, floor) != floor:
+                yield path, f"holds {name}::{method}, whose class lies on the floor {floors[name]}"
+
+
 def dormant():
     """Name -> reason."""
     lines = (HERE / "dormant.txt").read_text(encoding="utf-8").splitlines()
@@ -122,7 +133,7 @@ def main():
     for name, reason in excused.items():
         if not reason or not fnmatch.filter(dict(found), name):
             faults.append((name, "stands in dormant.txt " + ("and isn't dormant" if reason else "without a reason")))
-    faults += [*upward_includes(code), *passing_managers(code, templates)]
+    faults += [*upward_includes(code), *bodies_above(code), *passing_managers(code, templates)]
     for fault in faults:
         print(*fault)
     print(f"{len(faults)} faults" if faults else "No fault.")

@@ -1,15 +1,13 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {
-
-class ShopCrateConfigurer;
 
 // A crate that is sold between two dates only.
 struct OnlineCrateInfo {
@@ -27,11 +25,11 @@ public:
     bool SpecialCrateInfoIsLoaded = false;
     bool DropRatioButtonEnabled = false;
     OnlineCrateInfo OnlineCrate;
-    std::vector<engine::Ref<ShopCrateConfigurer>> ShopCrates;  // the cards of the shop that was filled last
+    engine::Event<bool> OnConnectionChanged;  // the shop's cards listen
 
     bool OnlineCrateIsLoaded() const { return SpecialCrateInfoIsLoaded && SpecialCrateIsLoaded; }
     // Nothing calls these two yet.
-    void RefreshAllCrates(bool connected);
+    void RefreshAllCrates(bool connected) { OnConnectionChanged(connected); }
     void LoadOnlineCrateInfo(const std::string& json);
     void OnStart() override;
 };

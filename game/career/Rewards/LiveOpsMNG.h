@@ -32,8 +32,6 @@ public:
 
     void RequestLiveOps() {}
     void ShowWidget() {}
-    void ShowDoubleHCPopup() const;
-    void ShowLiveOpsOfferPopup() const;
     // The members of an object that is kept as a text.
     static engine::OrderedMap<std::string, engine::Json> GetCustomDataFromObject(
         const engine::OrderedMap<std::string, std::string>& data, const std::string& key);

@@ -6,7 +6,6 @@
 #include "game/pages/Navigation/LoadingEvents.h"
 #include "game/pages/Navigation/Tips.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/system/Services/LevelScript.h"
 
 namespace kickvane {
 namespace {
@@ -73,7 +72,5 @@ void LoadingScreenHelper::UnloadSceneByIdentifier(const std::string& identifier)
     if (!scene) scene = engine::Scenes::FindLoaded(ShortName(identifier));
     if (scene) engine::Scenes::UnloadNow(scene);
 }
-
-void LevelScript::Unload() { LoadingScreenHelper::UnloadSceneByIdentifier(SceneName); }
 
 }  // namespace kickvane

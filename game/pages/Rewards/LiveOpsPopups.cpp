@@ -1,3 +1,5 @@
+#include "game/pages/Rewards/LiveOpsPopups.h"
+
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
@@ -5,18 +7,18 @@
 #include "game/pages/Rewards/MultiPackPopupController.h"
 #include "game/widgets/Parts/OfferTime.h"
 
-// What the running offers show.
 namespace kickvane {
 
-void LiveOpsMNG::ShowDoubleHCPopup() const {
-    if (OfferTime::IsOver(DoubleHCEndDate)) return;
+void LiveOpsPopups::ShowDoubleHCPopup() {
+    const engine::DateTime end = LiveOpsMNG::Required().DoubleHCEndDate;
+    if (OfferTime::IsOver(end)) return;
     if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_DoubleGems_PopUp",
                                                          engine::Scenes::Find("/Menu_ROOT/UI Root")))
-        popup->Require<DoubleGemsPopupConfigurer>().Init(DoubleHCEndDate);
+        popup->Require<DoubleGemsPopupConfigurer>().Init(end);
 }
 
-void LiveOpsMNG::ShowLiveOpsOfferPopup() const {
-    const LiveOpsOffer* offer = RunningOffer();
+void LiveOpsPopups::ShowLiveOpsOfferPopup() {
+    const LiveOpsOffer* offer = LiveOpsMNG::Required().RunningOffer();
     if (!offer) return;
     if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/P_MultiPack_PopUp",
                                                          engine::Scenes::Find("/Menu_ROOT/UI Root")))

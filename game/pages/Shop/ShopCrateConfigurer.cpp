@@ -60,7 +60,7 @@ void ShopCrateConfigurer::SetConfig(ShopBaseGUI* shop, Crate::Type type, bool co
     card.Find<engine::Label>("Label_Gacha_Name")->SetText(NameOf(type));
     kickvane::ShowPrice(*card.Find<engine::Label>("Container_Price/Price"), m_Crate.Price);
     Refresh(connected);
-    CratesMNG::Required().ShopCrates.emplace_back(this);
+    CratesMNG::Required().OnConnectionChanged.AddOnce(this, &ShopCrateConfigurer::Refresh);
 }
 
 void ShopCrateConfigurer::Refresh(bool connected) {
@@ -84,11 +84,6 @@ void ShopCrateConfigurer::ShowCrateContent() {
     }
     if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Info_Gacha", page))
         popup->Require<PopupInfoCrate>().SetCrateInfo(m_Crate, m_shopGUI);
-}
-
-void CratesMNG::RefreshAllCrates(bool connected) {
-    for (const auto& card : std::vector(ShopCrates))
-        if (card) card->Refresh(connected);
 }
 
 }  // namespace kickvane

@@ -102,7 +102,6 @@ void ShopGUI::SpawnCratesContainer(SceneObject& list) {
     if (crates.SpecialCrateInfoIsLoaded) online->SetConfig(crates.OnlineCrate);
 
     SceneObject& table = *list.Child("Container_Table_Gacha");
-    crates.ShopCrates.clear();
     table.DestroyChildren();
     for (const Crate::Type type : {BIG, CHAMPION, ELITE})
         if (SceneObject* card = MakeCard("Container_Crate", table))

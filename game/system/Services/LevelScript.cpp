@@ -13,4 +13,8 @@ void LevelScript::OnCreated() {
     SceneName = name.substr(0, name.find('_'));
 }
 
+void LevelScript::Unload() const {
+    if (engine::Scene* scene = engine::Scenes::FindLoaded(SceneName)) engine::Scenes::UnloadNow(scene);
+}
+
 }  // namespace kickvane

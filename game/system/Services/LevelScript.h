@@ -13,7 +13,7 @@ public:
     bool IsLoaded = false;
 
     virtual void OnLoad() = 0;
-    void Unload();
+    void Unload() const;  // the scene. Nothing calls it yet.
     // Runs OnLoad; scripts whose OnLoad is called later override it.
     void OnCreated() override;
 };
