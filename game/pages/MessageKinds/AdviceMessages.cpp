@@ -9,7 +9,7 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Contracts/CareerGUI.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/pages/Navigation/Tips.h"
 
 namespace kickvane {

@@ -11,7 +11,7 @@
 #include "game/pages/MessageKinds/SkillMessages.h"
 #include "game/pages/MessageKinds/SponsorMessages.h"
 #include "game/pages/MessageKinds/WearMessages.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/pages/Messages/SeasonMessages.h"
 
 namespace kickvane {

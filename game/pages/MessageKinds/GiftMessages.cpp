@@ -7,7 +7,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/MessageKinds/DilemmaPanelConfigurer.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {

@@ -5,7 +5,7 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/pages/MiniGames/CasinoHelper.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"

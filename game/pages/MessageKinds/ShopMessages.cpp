@@ -4,7 +4,7 @@
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 
 namespace kickvane {
 

@@ -4,7 +4,7 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"

@@ -3,7 +3,7 @@
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/MessageKinds/ManipulationMessages.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {

@@ -3,7 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 
 namespace kickvane {

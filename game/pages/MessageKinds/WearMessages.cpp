@@ -6,7 +6,7 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 
 namespace kickvane {
 

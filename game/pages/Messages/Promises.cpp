@@ -2,8 +2,8 @@
 #include "game/career/Contracts/RenewalRules.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/pages/Messages/MessagesMNG.h"
-#include "game/pages/Messages/Rules.h"
 
 namespace kickvane {
 

@@ -1,7 +1,7 @@
 #include "game/pages/Messages/RelationMessages.h"
 
 #include "engine/storage/Files.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 
 namespace kickvane {

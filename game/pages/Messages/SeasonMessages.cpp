@@ -1,7 +1,7 @@
 #include "game/pages/Messages/SeasonMessages.h"
 
 #include "game/pages/Guide/TutorialManager.h"
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 
 namespace kickvane {
 

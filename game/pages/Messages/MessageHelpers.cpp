@@ -1,4 +1,4 @@
-#include "game/pages/Messages/Rules.h"
+#include "game/pages/Messages/MessageHelpers.h"
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
