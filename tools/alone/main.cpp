@@ -18,7 +18,7 @@
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/World/Equipo.h"
 #include "game/career/World/Liga.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 #include "tools/career/QuickMatch.h"
 
 // A career's rules alone: no window, no sound, no screen is linked. Buys boots and plays a season in them.
@@ -35,7 +35,7 @@ static void BeginCareer(const Equipo& club) {
     ProfileManager& profiles = ProfileManager::Required();
     profiles.DeleteProfileFromDictionary(0);  // of the last run
     profiles.CreateProfileData(0, "Alone", club.NacionID(), club.ID(), false, 10, "none");
-    SelectedCareer::Required().selectedProfile = 0;
+    Director::Required().selectedProfile = 0;
     PlayerMNG::Required().InitializeVars("Alone", club.ID(), club.NacionID(), false, 10, 16);
     CompetitionManager::Required().CreateTemporada();
     profiles.ProfileLoaded(0);
@@ -51,7 +51,7 @@ int main(int count, char** arguments) try {
     engine::Content::MountFolder(home + "/content");
     engine::Clock::SetNow(engine::DateTime::Of(2026, 3, 2, 12));
     engine::Random::Seed(7);
-    engine::SceneObject::Make("SelectedCareer")->Add<SelectedCareer>();
+    engine::SceneObject::Make("Director")->Add<Director>();
     engine::SceneObject::Make("GuideProgress")->Add<GuideProgress>();
     engine::InstantiateLasting("Assets/ArtRes/Prefabs/Launch/Career");
     for (int frame = 0; frame < 100 && !ShopMNG::Required().ProductsLoaded(); ++frame) engine::Runtime::Step(0);

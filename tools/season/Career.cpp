@@ -2,7 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 using namespace kickvane;
 
@@ -21,7 +21,7 @@ void Career::Begin(int club) {
 
 bool Career::Read(const std::string& folder) {
     engine::Files::SetDataFolder(folder);
-    engine::SceneObject::Make("SelectedCareer")->Add<SelectedCareer>()->selectedProfile = 0;
+    engine::SceneObject::Make("Director")->Add<Director>()->selectedProfile = 0;
     m_season = m_data.LoadTemporadaJson();
     auto teams = m_data.LoadEquiposJson();
     auto competitions = m_data.LoadCompeticionesJson();

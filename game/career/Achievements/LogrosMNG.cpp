@@ -19,8 +19,8 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/JsonSerializer.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Content/TableLoading.h"
-#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
@@ -58,7 +58,7 @@ void LogrosMNG::OnStart() {
     EntrenadorPersonalMNG::Required().OnTrainerPurchasedCallback.AddOnce(this, &LogrosMNG::TrainerAchievementsCheck);
     LujoMNG::Required().OnLuxuryItemBoughtCallback.AddOnce(this, &LogrosMNG::LuxuryAchievementsCheck);
     CompetitionManager::Required().OnPlayerAwardWonCallback.AddOnce(this, &LogrosMNG::POTYLogrosCheck);
-    SelectedCareer::Required().OnMenuShownCallback.AddOnce(this, &LogrosMNG::OnMenuShown);
+    Director::Required().OnMenuShownCallback.AddOnce(this, &LogrosMNG::OnMenuShown);
 }
 
 void LogrosMNG::OnProfileLoaded(int profile) {

@@ -11,10 +11,10 @@
 #include "game/career/Competitions/SeasonCheck.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/World/JsonSerializer.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Basics/JsonLists.h"
 #include "game/system/Saving/Encryption.h"
 #include "game/system/Saving/SaveFile.h"
-#include "game/system/Saving/SelectedCareer.h"
 #include "game/system/Saving/SingleSaveProfilePaths.h"
 
 // The six files that hold a career's season and the footballer's records, and their copies.
@@ -59,7 +59,7 @@ static std::string Unpack(const std::string& stored) {
 // The season's copies follow when all its files are written, see CompetitionManager::UpdateBackUps.
 static void WriteSeasonFile(DataManager::SaveFile file, Json node) {
     Files::WriteLater(DataManager::PathOf(file),
-                      [node = std::move(node), isEnciphered = SelectedCareer::Required().Enable_Encryption] {
+                      [node = std::move(node), isEnciphered = Director::Required().Enable_Encryption] {
                           const std::string packed = DataManager::CompressSaveText(node.WriteTexts());
                           return (isEnciphered ? Encryption::Encipher(packed) : packed) + "\n";
                       });

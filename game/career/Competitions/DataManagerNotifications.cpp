@@ -4,7 +4,7 @@
 #include "engine/storage/Json.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 // Reminders: which ones the device holds, and those of each career, so that one career's reminders outlive playing
 // another.
@@ -52,7 +52,7 @@ void DataManager::SaveProfileNotifications(const std::vector<TamskNotificationDa
                      .Set("Date", notification.When.Text(true)));
     }
 
-    Files::WriteAtomic(ProfilePath(SelectedCareer::Required().SelectedProfile()), list.WriteTexts() + "\n");
+    Files::WriteAtomic(ProfilePath(Director::Required().SelectedProfile()), list.WriteTexts() + "\n");
 }
 
 void DataManager::LoadSavedNotifications(int currentProfileID) {

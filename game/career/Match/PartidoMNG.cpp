@@ -6,8 +6,8 @@
 #include "engine/storage/Settings.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/Encuentro.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/system/Saving/SelectedCareer.h"
 
 // Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
 // PartidoPenalties, PartidoEnd and PartidoEarnings. What is seen of it, MatchOnPitch shows.
@@ -52,7 +52,7 @@ int PartidoMNG::RandomRange(int least, int most) { return engine::Random::Int(le
 // --- the app leaves, perhaps for good
 
 static void SavePlayer() {
-    if (SelectedCareer::Required().SelectedProfile() != -1) PlayerMNG::Required().SaveData();
+    if (Director::Required().SelectedProfile() != -1) PlayerMNG::Required().SaveData();
 }
 
 void PartidoMNG::OnPaused(bool paused) {

@@ -10,8 +10,8 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tunables/OvValues.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
@@ -61,7 +61,7 @@ void EnergyOverTimeMNG::OnProfileLoaded(int) {
 }
 
 void EnergyOverTimeMNG::OnSecond() {
-    if (PlayerMNG::Required().PlayerStatsLoaded() && SelectedCareer::Required().IsMenu()) CheckRecovery();
+    if (PlayerMNG::Required().PlayerStatsLoaded() && Director::Required().IsMenu()) CheckRecovery();
 }
 
 // The first pieces that he spends begin a wait; while he is guided they don't.

@@ -12,7 +12,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 namespace kickvane {
 
@@ -36,7 +36,7 @@ void PlayerMNG::OnProfileLoaded(int profile) { Run(LoadData(profile)); }
 
 // --- identity
 
-int PlayerMNG::getprofileID() { return SelectedCareer::Required().SelectedProfile(); }
+int PlayerMNG::getprofileID() { return Director::Required().SelectedProfile(); }
 
 void PlayerMNG::InitializeVars(std::string name, int teamId, int nationId, bool inNationalTeam, int shirtNumber,
                                int age) {

@@ -14,12 +14,12 @@
 #include "game/career/Saving/CloudSaveService.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/career/World/Liga.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Saving/FileIOSystem.h"
 #include "game/system/Saving/PersistentDataPathSystem.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/SavableData.h"
 #include "game/system/Saving/SaveFile.h"
-#include "game/system/Saving/SelectedCareer.h"
 #include "game/system/Saving/SingleSaveProfilePaths.h"
 
 namespace kickvane {
@@ -34,7 +34,7 @@ std::string DataPath(std::string_view relative) {
 std::string FolderOf(int index) { return DataPath("/" + std::to_string(index)); }
 // Careers that were in no list, see below.
 std::string AsideOf(int number) { return engine::format("{}.damaged-{}", FolderOf(0), number); }
-int SelectedProfile() { return SelectedCareer::Required().selectedProfile; }
+int SelectedProfile() { return Director::Required().selectedProfile; }
 
 // What else lies there isn't the game's to remove.
 void RemoveCareerFiles(const std::string& folder) { engine::BackedFile::RemoveAll(folder, &CareerFile::IsName); }
@@ -100,7 +100,7 @@ void ProfileManager::NormalizeToSingleSave() {
     kept.ID = 0;
     profiles.Clear();
     profiles[0] = std::move(kept);
-    if (SelectedCareer* director = SelectedCareer::Instance()) director->selectedProfile = 0;
+    if (Director* director = Director::Instance()) director->selectedProfile = 0;
 }
 
 bool ProfileManager::SaveProfilesJson(const ProfileMap& list) {
@@ -200,7 +200,7 @@ void ProfileManager::DeleteAllLocalGameData() {
     g_leavesNothing = true;
     profiles.Clear();
     TotalProfiles = 0;
-    if (SelectedCareer* director = SelectedCareer::Instance()) director->selectedProfile = -1;
+    if (Director* director = Director::Instance()) director->selectedProfile = -1;
 }
 
 void ProfileManager::DeleteLocalFiles() {

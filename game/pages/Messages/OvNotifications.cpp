@@ -10,7 +10,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 namespace kickvane {
 
@@ -37,7 +37,7 @@ void OvNotifications::ScheduleNotifications() {
     ClearNotifications();
     Rebuild();
     DataManager* world = &DataManager::Required();
-    world->LoadSavedNotifications(SelectedCareer::Required().SelectedProfile());
+    world->LoadSavedNotifications(Director::Required().SelectedProfile());
     const auto schedule = [this](const std::vector<TamskNotificationData>& reminders) {
         for (const auto& [text, title, icon, when, id] : reminders) ScheduleNotification(text, title, icon, when);
     };
@@ -48,7 +48,7 @@ void OvNotifications::ScheduleNotifications() {
 }
 
 void OvNotifications::SaveProfileNotifications() {
-    if (SelectedCareer::Required().SelectedProfile() < 0) return;
+    if (Director::Required().SelectedProfile() < 0) return;
     Rebuild();
     DataManager::Required().SaveProfileNotifications(m_profileNotifications);
 }

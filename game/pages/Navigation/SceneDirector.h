@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 namespace kickvane {
 
@@ -10,7 +10,7 @@ enum class MiniGameType;
 
 // The scene director as the pages know it: they send him to matches, drills and careers, and back. OvGameManager goes
 // all of these ways.
-class SceneDirector : public SelectedCareer, public engine::Single<SceneDirector> {
+class SceneDirector : public Director, public engine::Single<SceneDirector> {
 public:
     using engine::Single<SceneDirector>::Instance, engine::Single<SceneDirector>::Required;
 

@@ -6,7 +6,7 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/pages/AfterMatch/PostMatchGUI.h"
 #include "game/pitch/Kits/NameGen_LS.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Services/Services.h"
 #include "game/widgets/Parts/UIGlobalMask.h"
 
@@ -17,7 +17,7 @@ ENGINE_COMPONENT(RenamePanel);
 
 void WriteIntoProfile(const std::string& name) {
     ProfileManager* profiles = ProfileManager::Instance();
-    const SelectedCareer* director = SelectedCareer::Instance();
+    const Director* director = Director::Instance();
     if (!profiles || !director || !profiles->profiles.Has(director->selectedProfile)) return;
     profiles->profiles.At(director->selectedProfile).Name = name;
     profiles->SaveProfilesJson();

@@ -20,8 +20,8 @@
 #include "game/pages/Ranking/RankingSeasonMNG.h"
 #include "game/pages/Ranking/RankingService.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Content/TemplateLoading.h"
-#include "game/system/Saving/SelectedCareer.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -50,7 +50,7 @@ std::pair<std::string, std::vector<std::string>> BestLeague(const Json& tops) {
 }  // namespace
 
 bool PodiumGUI::ReadyToShow() {
-    return SelectedCareer::Required().IsMenu() && MainMenu::Required().Child("Panel_MainNav/Container_HUD")->IsActive();
+    return Director::Required().IsMenu() && MainMenu::Required().Child("Panel_MainNav/Container_HUD")->IsActive();
 }
 
 // --- opening and closing

@@ -20,7 +20,7 @@
 #include "game/pages/Relations/SharePoints.h"
 #include "game/pages/Rewards/RewardsPanel.h"
 #include "game/pages/Shop/IAPHelper.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -30,7 +30,7 @@ class CareerNews : public engine::Component {
 public:
     void OnStart() override {
         PartidoMNG::Required().OnTakenOffCallback.AddOnce(&TutorialManager::Required(), &TutorialManager::OnTakenOff);
-        SelectedCareer::Required().OnMenuShownCallback.Add(this, &SeasonNews::OnMenuShown);
+        Director::Required().OnMenuShownCallback.Add(this, &SeasonNews::OnMenuShown);
         LogrosMNG::Required().OnAchievementsAnnounced.Add(this, &CareerNews::ShowAchievements);
         PendingRewardsMNG::Required().OnStakesGivenBack.Add(this, &CareerNews::TellStakes);
         CrateLocalRewardFlow::GiftsGiven().Add(this, &CareerNews::ShowGifts);

@@ -16,8 +16,8 @@
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/system/Saving/SelectedCareer.h"
 #include "game/system/Saving/Switches.h"
 
 namespace kickvane {
@@ -39,15 +39,15 @@ Surroundings::Values& Surroundings::Alone() {
     [[maybe_unused]] static const bool resets = engine::Runtime::AddResetWork([] { values = {}; });
     return values;
 }
-bool Surroundings::IsAlone() { return !SelectedCareer::Instance(); }
+bool Surroundings::IsAlone() { return !Director::Instance(); }
 PartidoMNG* Surroundings::Match() { return g_match; }
 void Surroundings::SetMatch(PartidoMNG* match) { g_match = match; }
 
 bool Surroundings::IsMatch() {
-    return AskOr<SelectedCareer>(Alone().match, [](const auto& director) { return director.IsMatch(); });
+    return AskOr<Director>(Alone().match, [](const auto& director) { return director.IsMatch(); });
 }
 bool Surroundings::IsTraining() {
-    return AskOr<SelectedCareer>(Alone().training, [](const auto& director) { return director.IsTraining(); });
+    return AskOr<Director>(Alone().training, [](const auto& director) { return director.IsTraining(); });
 }
 float Surroundings::Power() {
     return AskOr<HabilidadesMNG>(Alone().power, [](const auto& skills) { return skills.GetPower(); });

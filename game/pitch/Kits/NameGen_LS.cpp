@@ -11,7 +11,7 @@
 #include "game/career/World/Encuentro.h"
 #include "game/pitch/Kits/NameRT_Generator.h"
 #include "game/pitch/Kits/TShirtRT_Generator.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 namespace kickvane {
 
@@ -30,7 +30,7 @@ void NameGen_LS::OnCreated() {
 }
 
 void NameGen_LS::OnStart() {
-    SelectedCareer::Required().OnMatchLoadCallback.AddOnce(this, &NameGen_LS::OnMatchStart);
+    Director::Required().OnMatchLoadCallback.AddOnce(this, &NameGen_LS::OnMatchStart);
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &NameGen_LS::OnProfileLoaded);
 }
 

@@ -1,8 +1,8 @@
 #include "game/system/Device/NotificationMNG.h"
 
 #include "engine/core/Clock.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
-#include "game/system/Saving/SelectedCareer.h"
 #include "game/system/Saving/Switches.h"
 
 namespace kickvane {
@@ -38,7 +38,7 @@ void NotificationMNG::CancelSent(const std::vector<int>& ids) {
 }
 
 bool NotificationMNG::IsCareerSelected() {
-    const SelectedCareer* director = SelectedCareer::Instance();  // it may go first when the game ends
+    const Director* director = Director::Instance();  // it may go first when the game ends
     return director && director->SelectedProfile() >= 0;
 }
 

@@ -5,12 +5,12 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 namespace kickvane {
 
 std::string Encryption::Encrypt(std::string_view text, const std::string& key) {
-    return SelectedCareer::Required().Enable_Encryption ? Encipher(text, key) : std::string(text);
+    return Director::Required().Enable_Encryption ? Encipher(text, key) : std::string(text);
 }
 
 std::string Encryption::Encipher(std::string_view text, const std::string& key) {

@@ -2,11 +2,11 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 namespace kickvane {
 
-std::string PlayerPrefKeys::Career() { return std::to_string(SelectedCareer::Required().selectedProfile); }
+std::string PlayerPrefKeys::Career() { return std::to_string(Director::Required().selectedProfile); }
 
 std::string PlayerPrefKeys::GetKeyGameRound(int competition, const std::string& tla) {
     return engine::format("DELTA_MISSION_GAME_ROUND_{}_{}_{}", competition, tla, Career());

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/core/Text.h"
+#include "game/system/Basics/Director.h"
 #include "game/system/Saving/PersistentDataPathSystem.h"
-#include "game/system/Saving/SelectedCareer.h"
 
 namespace kickvane {
 
 int SingleSaveProfilePaths::ResolveProfileId() {
-    const SelectedCareer* director = SelectedCareer::Instance();
+    const Director* director = Director::Instance();
     return director ? std::max(0, director->selectedProfile) : 0;
 }
 

@@ -10,7 +10,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/system/Saving/SelectedCareer.h"
+#include "game/system/Basics/Director.h"
 
 namespace kickvane {
 
@@ -44,7 +44,7 @@ void GUIUpdatersMNG::SaveFloatValue(const std::string& key, float value) { g_flo
 float GUIUpdatersMNG::GetFloatSavedValue(const std::string& key) { return Saved(g_floatValues, key); }
 
 void GUIUpdatersMNG::OnStart() {
-    SelectedCareer& director = SelectedCareer::Required();
+    Director& director = Director::Required();
     director.OnMenuShownCallback.AddOnce(this, &GUIUpdatersMNG::OnMainNavigationEnabled);
     director.OnMenuHiddenCallback.AddOnce(this, &GUIUpdatersMNG::SaveValues);
     director.OnMenuUnloadCallback.Add(this, &GUIUpdatersMNG::OnMenuUnloaded);

@@ -5,9 +5,9 @@
 
 namespace kickvane {
 
-// Which career is played, on which every file and setting of a career depends, and when the menu comes. The director of
-// the scenes is one.
-class SelectedCareer : public engine::Component, public engine::Single<SelectedCareer> {
+// What the lower floors know of SceneDirector: which career is played, on which every file and setting of a career
+// depends, and which scene is shown.
+class Director : public engine::Component, public engine::Single<Director> {
 public:
     int selectedProfile = -1;  // index of the career; -1 while none is selected
     int SelectedProfile() const { return selectedProfile; }
