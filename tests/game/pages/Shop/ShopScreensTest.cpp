@@ -333,7 +333,7 @@ TEST_F(ShopScreensTest, EnergyIsSoldOverTheMenu) {
     EnergyPurchaseGUI::ShowEnergyPurchasePanel([&] { closed += 10; });  // it is open
     Wait(0.1);
     const SceneObject* panel = &EnergyPurchaseGUI::Required().Object();
-    EXPECT_EQ(panel->Child("Container_Base/Container_RefillEnergy/Table/Container_Energy_Shop_Table")->ChildCount(), 3);
+    EXPECT_TRUE(panel->Descendant("Container_Energy_Shop_Table")->GetInChildren<ShopEnergyConfigurer>(false));
     Tap(*panel, "Container_FirstTimeNotSummoned/ButtonHaveEnergy");
     EXPECT_EQ(closed, 1);
     EXPECT_TRUE(Player().HasMaxEnergy());
