@@ -170,7 +170,7 @@ TEST(HostileInput, AFolderThatSomebodySendsReachesNothingOutside) {
         {"career without rights", close("0", 0)},
         {"settings of empty objects", write("settings.json", "[" + Repeated("{},", 1'000'000) + "{}]")},
         {"career of empty objects", write("0/Player.txt", "[" + Repeated("{},", 1'000'000) + "{}]")},
-        {"career of nested lists", write("0/Player.txt", std::string(10'000'000, '['))},
+        {"career of nested lists", write("0/Player.txt", Repeated("[", 10'000'000))},
         {"huge picture", write("Photo.png", engine::Picture(12'000, 12'000).EncodePng())},
         {"endless file",
          [](const fs::path& folder) {
