@@ -63,10 +63,6 @@ bool EntrenamientoMNG::HasAllOpenStars(int skill) const {
     return GetTotalStars(skill) >= 3 * HabilidadesMNG::Required().GetMaxSkillsAtCurrentLevel();
 }
 
-bool EntrenamientoMNG::HasAllOpenStars() const {
-    return std::ranges::all_of(std::array{0, 1, 2, 3}, [this](int skill) { return HasAllOpenStars(skill); });
-}
-
 // The few stars that rust takes are no reason for a defeat.
 bool EntrenamientoMNG::HasMuchToTrain() const {
     constexpr int Much = 12;

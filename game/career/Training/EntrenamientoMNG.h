@@ -38,7 +38,6 @@ public:
     int GetStarsBeforeTraining(int skill) const { return GetStars(skill, LevelMiniJuego); }
     int GetTotalStars(int skill) const;
     bool HasAllOpenStars(int skill) const;  // nothing to win there before the next padlock opens
-    bool HasAllOpenStars() const;           // nowhere
     bool HasMuchToTrain() const;            // enough to catch up with a better side
     int GetPowerTrainingStars() const { return GetTotalStars(0); }
     int GetTechniqueTrainingStars() const { return GetTotalStars(1); }

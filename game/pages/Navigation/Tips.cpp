@@ -11,8 +11,8 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
-#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/system/Basics/Wordings.h"
+#include "game/widgets/Parts/TeamComparison.h"
 
 namespace kickvane {
 
@@ -28,7 +28,6 @@ bool IsForHim(int tip) {
     const auto& relations = RelacionesMNG::Required();
     const auto& match = DifficultyMNG::Required();
     const bool hasBoots = ItemsMNG::Required().GetCurrentEquipedBoots() != nullptr;
-    const bool canLearn = !EntrenamientoMNG::Required().HasAllOpenStars();  // else drills only keep rust away
     switch (tip) {
         case 2:
             return !DrinksManager::Required().EnergyBuffActive();
@@ -48,9 +47,9 @@ bool IsForHim(int tip) {
             return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
                                        [](const auto& owned) { return owned.second.Amount > 0; });
         case 19:
-            return canLearn;
+            return TeamComparison::CanTrain();
         case 20:
-            return canLearn && match.IsRivalClearlyStronger() && match.rival_team > match.player_team;
+            return TeamComparison::CanTrain() && match.IsRivalClearlyStronger() && match.rival_team > match.player_team;
         default:
             return true;
     }

@@ -168,11 +168,15 @@ TEST_F(MessagesTest, AdviceFitsHimAndIsNotWhatLoadingPagesTell) {
             if (TipForHim() == tip) return true;
         return false;
     };
-    const std::string hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6", pleaseCoach = "K_Msg_consejo7";
+    const std::string hireAgent = "K_Msg_consejo4", checkBoots = "K_Msg_consejo6", pleaseCoach = "K_Msg_consejo7",
+                      train = "K_Msg_consejo19";
     SetRelation(RelacionesMNG::COACH, 30);
     EXPECT_TRUE(isTold(pleaseCoach));
     EXPECT_TRUE(isTold(hireAgent));
     EXPECT_FALSE(isTold(checkBoots));
+    EXPECT_TRUE(isTold(train));
+    The<HabilidadesMNG>().setEntrenamientosMax(0);
+    EXPECT_FALSE(isTold(train)) << "no drill is left before this match";
     SetRelation(RelacionesMNG::COACH, 96);
     The<AgentePersonalMNG>().RegalarAgente("AgentPro");
     The<ItemsMNG>().RegaloItemPack("Boots_Epic_02_L3");
