@@ -132,6 +132,10 @@ TEST_F(NewspaperStoriesTest, MatchesForHisCountryHaveNothingToDoWithHisClub) {
         const std::string text = Print().Text;
         EXPECT_FALSE(text.contains(CompetitionRows::TeamName(Player().EquipoID()))) << text;
     }
+    The<ProgressionMNG>().SetNewInNationalTeam(true);
+    The<DataManager>().NationCareerStats().Matches = 4;
+    playForCountry(Good);
+    EXPECT_NE(Print().Type, NEWS_DEBUTNATIONAL) << "called up again the next season";
 }
 
 TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
