@@ -150,8 +150,8 @@ void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {
     m_navigation->EnableMainNavigation();
     m_navigation->Require<ContainerMainNavGUI>().ForcedShopBootsTab = true;
     ShopGUI* shop = m_navigation->GetShopGUI();
+    shop->SetBootsFilter();
     shop->SetCenteredBoots(centeredBoots);
-    shop->PopulateBootsFilter();
     shop->SetResourcesTabSelected();
     Run(PressShopTab());
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprites.h"
+#include "engine/ui/Tween.h"
 #include "game/career/Achievements/LogrosMNG.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/UtilsGUI.h"
@@ -530,6 +531,19 @@ TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
     EXPECT_EQ(goods.GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
     EXPECT_TRUE(goods.Object().Descendant("Table_Resources")->ChildAt(0)->Get<ShopBootsConfigurer>())
         << "in place of the agents that he looked at last";
+}
+
+TEST_F(MainMenuTest, ATestDriveEndsAtThePairThatHeTried) {
+    Player().SetLevel(7);
+    Menu().ShowShopBoots("Boots_Common_06_L7");
+    Wait(1);
+    std::vector<SceneObject*> shining;
+    for (SceneObject* card : Navigation().GetShopGUI()->Object().Descendant("Table_Resources")->Children())
+        if (const auto* tween = card->FindOptional<engine::Tween>("Base"); tween && tween->IsEnabled())
+            shining.push_back(card);
+    ASSERT_EQ(shining.size(), 1U);
+    EXPECT_GT(shining[0]->SiblingIndex(), 2);
+    EXPECT_NEAR(shining[0]->Find<engine::Widget>("Base")->PageRect().Centre().y, 0, 300) << "in view";
 }
 
 TEST_F(MainMenuTest, HeIsToldWhomHeCouldSign) {
