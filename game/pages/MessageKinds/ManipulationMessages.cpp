@@ -74,6 +74,12 @@ void Message_MANIPULATION::OnCancel() {
 
 // --- what came of it
 
+// Before a match it is that match's one message, after it only news.
+static void CountAsTold(Message_Base& result) {
+    if (result.Location() == MSG_Locations::PREMATCH) result.Message_Base::OnAccept();
+    Messages().ResetManipulationNews();
+}
+
 int Message_MANIPULATION_SUCCESS::CalculatePriority() {
     return (Messages().CheckIfManipulationSuccess() ? MessagesPriorities::MANIPULATION_RESULT : 0) + Jitter();
 }
@@ -92,7 +98,7 @@ void Message_MANIPULATION_SUCCESS::OnAccept() {
     const engine::Files::Together together;
     Player().AddCoins(Messages().CoinManipulacion);
     FX::Coins({}, FX::CornerCoinPosition(), 15);
-    Messages().ResetManipulationNews();
+    CountAsTold(*this);
     OnFinish();
 }
 
@@ -107,7 +113,7 @@ void Message_MANIPULATION_FAILED::Show() {
 }
 
 void Message_MANIPULATION_FAILED::OnAccept() {
-    Messages().ResetManipulationNews();
+    CountAsTold(*this);
     DismissAndFinish();
 }
 

@@ -332,11 +332,12 @@ TEST_F(MessagesTest, LosingForMoney) {
     Restart();
     SetCoins(0);
     ASSERT_TRUE(Messages().CheckIfManipulationSuccess());
-    EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Type(), MSG_Types::MANIPULATION) << "he plays on at once";
-    const Message payment = Generate("Message_MANIPULATION_SUCCESS");
+    const Message payment = Messages().PreMatch_GenerateMessages();  // he plays on at once
+    ASSERT_EQ(payment->Type(), MSG_Types::MANIPULATION);
     EXPECT_TRUE(payment->Text().contains("300"));
     payment->OnAccept();
     EXPECT_EQ(Player().Coins(), 300);
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "one message before a match";
     EXPECT_TRUE(MayBeBribed());
 }
 
