@@ -9,6 +9,7 @@ void Encuentro::SetResultado(int golesLocal, int golesVisitante) {
     m_golesLocal = golesLocal;
     m_golesVisitante = golesVisitante;
     m_encuentroJugado = true;
+    m_homeKicks = m_awayKicks = 0;
 }
 
 void Encuentro::AddShootOut(int homeKicks, int awayKicks) {

@@ -21,10 +21,11 @@ public:
     void SetGolesVisitante(int goles) { m_golesVisitante = goles; }
     void SetEncuentroJugado(bool jugado) { m_encuentroJugado = jugado; }
     void SetResultado(int golesLocal, int golesVisitante);  // final
-    // Its kicks are added to the goals that are stored, so that these tell who won. Those above leave them out.
+    // Its kicks are added to the goals that are stored. Those above leave them out.
     void AddShootOut(int homeKicks, int awayKicks);
     bool HasShootOut() const { return m_homeKicks != m_awayKicks; }
-    int Lead() const { return m_golesLocal - m_golesVisitante; }  // of the home side, also by a shoot-out
+    // Of the home side. A shoot-out decides alone: before it, a return leg may have had a winner of its own.
+    int Lead() const { return HasShootOut() ? m_homeKicks - m_awayKicks : m_golesLocal - m_golesVisitante; }
 
     bool Plays(int equipoID) const { return m_equipoLocalID == equipoID || m_equipoVisitanteID == equipoID; }
     // The home side is the user's club or nation.

@@ -48,10 +48,11 @@ void FaseEliminatoria::SimularSiguienteJornada() {
     if (m_data.finalizada) CalcularGanadores();
 }
 
-// Goals over both legs, then goals away from home; above 0 when the home side of the first leg is through, 0 when the
-// scores decide nothing. The second leg is none for a single match.
+// A shoot-out, else goals over both legs, then goals away from home; above 0 when the home side of the first leg is
+// through, 0 when the scores decide nothing. The second leg is none for a single match.
 static int Decide(const Encuentro& first, const Encuentro* second) {
     if (!second) return first.Lead();
+    if (second->HasShootOut()) return -second->Lead();
     const int total = first.Lead() - second->Lead();
     return total != 0 ? total : second->GolesVisitante() - first.GolesVisitante();
 }

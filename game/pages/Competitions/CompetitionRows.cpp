@@ -73,6 +73,7 @@ void CompetitionRows::FillFixture(const SceneObject& row, const Encuentro& match
     row.Descendant("Label_Result")
         ->Require<Label>()
         .SetText(isPlayed ? LocalizedScore(match.GolesLocal(), match.GolesVisitante()) : " - ");
+    row.Descendant("Penalties")->SetActive(match.HasShootOut());
     if (isPlayed) paint("Base_Square_Fill_01", Colors::ColorLabel01);
     if (match.Plays(highlightedTeam)) paint("Base_Square_Fill_02", Colors::ColorBlue05);
 }
@@ -121,10 +122,10 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
 // A draw or two legs don't tell who went on: he gets a tick, and the other's name fades.
 void CompetitionRows::FillLastLeg(const SceneObject& row, const Encuentro& match, const FaseEliminatoria& stage) {
     FillFixture(row, match, stage.GetPlayerTeam());
-    row.Descendant("Penalties")
-        ->SetActive(match.HasShootOut() ||
-                    (!stage.EquiposClasificados().empty() &&
-                     !stage.CheckResultadoEliminatoria(match.EquipoLocalID(), match.EquipoVisitanteID())));
+    // Where he didn't play, nobody counted the kicks.
+    if (!stage.EquiposClasificados().empty() &&
+        !stage.CheckResultadoEliminatoria(match.EquipoLocalID(), match.EquipoVisitanteID()))
+        row.Descendant("Penalties")->SetActive(true);
     for (const auto& [end, team] : {std::pair{"_01", match.EquipoLocalID()}, {"_02", match.EquipoVisitanteID()}}) {
         row.Descendant(std::string("Shirt") + end)
             ->Child("Through")

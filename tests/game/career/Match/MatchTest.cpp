@@ -496,6 +496,11 @@ TEST_F(MatchTest, ASecondLegIsDecidedOnAggregate) {
     ASSERT_TRUE(QuickMatch::Play());
     EXPECT_EQ(Match().TypeMatch(), PartidoMNG::SeveralLegs);
     EXPECT_EQ(Match().getResultadoType(), 4);
+
+    Encuentro returnLeg(1, 2);
+    returnLeg.SetResultado(2, 1);
+    returnLeg.AddShootOut(4, 5);
+    EXPECT_EQ(returnLeg.GetWinningTeam(), 2) << "kicks decide, whoever won the leg";
 }
 
 TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {

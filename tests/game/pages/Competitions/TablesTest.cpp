@@ -106,6 +106,18 @@ TEST_F(TablesTest, AStageWithTwoLegsShowsBothOnceItIsDrawn) {
     }
 }
 
+TEST_F(TablesTest, KicksDecideATieThatIsLevelOverBothLegs) {
+    const auto first = std::make_shared<Encuentro>(1, 2), second = std::make_shared<Encuentro>(2, 1);
+    const FaseEliminatoria stage(Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::IdaVuelta, true),
+                                 TipoCalendarioEliminatorio::Aleatorio,
+                                 Calendario(std::vector<Jornada>{{first}, {second}}), {}, {});
+    first->SetResultado(2, 1);
+    second->SetResultado(2, 1);
+    EXPECT_FALSE(stage.CheckResultadoEliminatoria(1, 2));
+    second->AddShootOut(5, 4);
+    EXPECT_TRUE(stage.CheckResultadoEliminatoria(1, 2));
+}
+
 TEST_F(TablesTest, ADrawnTieShowsWhoWentOn) {
     const auto match = std::make_shared<Encuentro>(m_teams[0], m_teams[1]);
     match->SetResultado(4, 4);
