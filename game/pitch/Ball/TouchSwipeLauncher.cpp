@@ -117,6 +117,7 @@ void TouchSwipeLauncher::Begin() {
     BocadillosManager::Required().HideAll();
     Require<SwipeTrail>().InitSwipeTrail();
     m_points.clear();
+    m_fingerWay = 0;
     m_startTime = Clock::Time();
 }
 
@@ -126,10 +127,11 @@ void TouchSwipeLauncher::Follow() {
     if (seconds > MaxShotSeconds) return Refuse();
     // A frame shows only where the finger is now. Its way there counts too, or a slow machine would lose quick swipes.
     const Vector2 from = std::exchange(m_lastPosition, Input::Position()), way = m_lastPosition - from;
+    m_fingerWay += way.Length();
     constexpr float PointsInLeastSwipe = 8;
     const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / MinDistance()), 1.0F);
     for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
-    if (!CheckSpline()) return Refuse();
+    if (!CheckSpline() && !ClimbsGoal()) return Refuse();
     if (Input::IsPressed()) return;
     const float pixels = Distance(m_firstPosition, m_lastPosition);
     if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
@@ -204,6 +206,13 @@ float TouchSwipeLauncher::SwipeLength() const {
 
 bool TouchSwipeLauncher::CheckSpline() const {
     return m_points.size() <= 3 || SwipeLength() <= MostCrooked * (m_points.back() - m_points.front()).Flat().Length();
+}
+
+// Seen from the side, the finger's straight way up the goal is crooked only over the ground. It has to end there.
+bool TouchSwipeLauncher::ClimbsGoal() const {
+    constexpr float AlmostStraight = 1.05F;
+    return m_fingerWay <= AlmostStraight * Distance(m_firstPosition, m_lastPosition) &&
+           (Input::IsPressed() || IsAtGoal(m_points.back(), PostDistance));
 }
 
 // --- too fast

@@ -61,6 +61,7 @@ private:
     void RefuseTooFast();
     void AimAtTeammate();
     bool Accept();
+    bool ClimbsGoal() const;
     void AddPoint(engine::Vector2 pixel);
 
     std::vector<engine::Vector3> m_points;
@@ -71,6 +72,7 @@ private:
     BallMouseState m_state = BallMouseState::Idle;
     double m_startTime = 0, m_heedsFrom = 0;
     float m_reach = 110, m_coneAngle = 40;
+    float m_fingerWay = 0;  // in pixels, since it came down
 };
 
 }  // namespace kickvane

@@ -865,6 +865,7 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
         float seconds;
         int framesPerSecond;
         bool shoots;
+        const char* play = "rondapenalti/1";
     };
     const Case cases[] = {{"straight", {{-6, 0, -82}}, 0.4F, 60, true},
                           {"within one slow frame", {{-6, 0, -82}}, 0.07F, 15, true},
@@ -874,9 +875,11 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
                           {"a tap", {{0, 0, -34.5F}}, 0.1F, 60, false},
                           {"crooked", {{0, 0, -62}, {-12, 0, -68}, {10, 0, -80}}, 0.9F, 60, false},
                           {"beside the cone", {{-30, 0, -50}}, 0.4F, 60, false},
+                          {"up a goal seen from the side", {{-6, 9, -86}}, 0.4F, 60, true, "jugadapase_3/19"},
+                          {"up a goal seen along its line", {{-13, 9, -86}}, 0.4F, 60, false, "jugadacorner_2/3"},
                           {"onto a board", {{-4, 2.75F, -70}}, 0.4F, 60, true}};
     for (const Case& one : cases) {
-        BallShooter& ball = Begin("rondapenalti/1");
+        BallShooter& ball = Begin(one.play);
         if (one.what == "onto a board"sv) Instantiate("Assets/ArtRes/Prefabs/Game/Diana")->SetPosition(one.way.back());
         const Tween& aim = *ball.Object().Parent()->Find<Tween>("Cone/TrianguloTiro");
         bool showsAim = false;
