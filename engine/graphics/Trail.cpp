@@ -37,7 +37,7 @@ void Trail::OnLateFrame() {
 void Trail::Prepare(const Camera& camera) {
     QuadRenderer::Clear();
     m_points.clear();
-    if (!m_marks.empty()) {
+    if (m_seconds > 0 && !m_marks.empty()) {
         const auto add = [&](Vector3 position, float age) {
             m_points.push_back({position, LerpFree(m_width.x, m_width.y, age), Lerp(m_color, m_endColor, age)});
         };

@@ -101,7 +101,7 @@ void BallShooter::ResetBallParams() {
     m_body->SetDrag(m_ownDrag);
     Object().SetLocalRotation({});
     Find<SphereCollider>("touchLauncher")->SetEnabled(true);
-    m_trail->SetSeconds(0);
+    EndTrail();
     m_inPlay = true;
     m_held = m_parried = false;
     m_previous = Position();
@@ -137,10 +137,12 @@ void BallShooter::NPCGetBall() {
     m_stopped = true;
     m_bouncesReady = false;
     m_path = Path::None;
-    m_trail->SetSeconds(0);  // it would draw how he controls the ball
+    EndTrail();  // it would draw how he controls the ball
     m_body->SetKinematic(false);
     IAComunicator::Instance().StopChooseBallOwner();
 }
+
+void BallShooter::EndTrail() { m_trail->SetSeconds(0); }
 
 void BallShooter::SetBlockBallPosition(bool held) {
     m_held = held;

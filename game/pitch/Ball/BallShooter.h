@@ -69,6 +69,7 @@ public:
     void EditorResetVolea();
     // A footballer or the keeper takes the ball.
     void NPCGetBall();
+    void EndTrail();  // it would hang before a face
     void ActivateRB();
 
     // --- state

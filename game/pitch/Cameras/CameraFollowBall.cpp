@@ -92,6 +92,7 @@ void CameraFollowBall::HandleResult(int) {
     const bool missed = result >= ResultTypes::Enemigo && result < ResultTypes::FueraJuego;
     if (!missed || !m_shooter || !Surroundings::IsMatch()) return;
     m_shot = Shot::None;
+    m_ball->EndTrail();
     CloseUp::OfRegret(*m_camera, *m_shooter);
 }
 
@@ -147,6 +148,7 @@ void CameraFollowBall::OnLateFrame() {
 
 // It cuts to him: he is often behind it by now, and turning round would take most of the celebration.
 void CameraFollowBall::FrameJoy() {
+    m_ball->EndTrail();
     if (std::exchange(m_showsKeeper, false) && CloseUp::OfDespair(*m_camera, *RunningPlay::Required().Portero())) {
         m_shot = Shot::Keeper;
         m_goalSeconds = 0;
