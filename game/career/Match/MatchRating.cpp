@@ -18,6 +18,8 @@ float CostOf(MiniGameType play) {
     return play == MiniGameType::matchPase ? 0.5F : 0;
 }
 
+float InTenths(float rating) { return std::nearbyint(rating * 10) / 10; }
+
 }  // namespace
 
 std::array<float, 3> MatchPerformance::Earned() const {
@@ -40,12 +42,12 @@ float MatchPerformance::Wasted() const {
     return points;
 }
 
+bool MatchPerformance::IsSpoilt() const {
+    return InTenths(Merit() - Wasted()) >= 10 && did.chances > did.goals + did.assists + did.passes;
+}
+
 float MatchPerformance::Rate() const {
-    float rating = std::clamp(Merit() - Wasted(), 1.0F, 10.0F);
-    // A perfect match has no wasted chance.
-    if (rating == 10 && did.chances - did.goals - did.assists - did.passes >= 1)
-        rating -= engine::Random::Real(0.1F, 0.4F);
-    return std::nearbyint(rating * 10) / 10;
+    return InTenths(IsSpoilt() ? 10 - engine::Random::Real(0.1F, 0.4F) : std::clamp(Merit() - Wasted(), 1.0F, 10.0F));
 }
 
 int MatchPerformance::Experience(float rating) const {

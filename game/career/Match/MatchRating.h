@@ -40,6 +40,8 @@ struct MatchPerformance {
     float Merit() const;
     // What his failures take from them.
     float Wasted() const;
+    // Worth 10 but for a chance that came to nothing: a perfect match has none.
+    bool IsSpoilt() const;
     // 1 to 10 in steps of 0.1.
     float Rate() const;
     int Experience(float rating) const;

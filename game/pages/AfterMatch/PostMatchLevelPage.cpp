@@ -167,11 +167,11 @@ void PostMatchLevelPage::ShowWhatCounted() {
         told += std::nearbyint(earned[i] * 10) / 10;
     }
     const float rating = played.getCalificacion(), wasted = match.Wasted();
-    const bool isSpoilt = match.Merit() - wasted >= 10 && !played.getStarMan(), isLimited = rating <= 1 || rating >= 10;
+    const bool isLimited = rating <= 1 || rating >= 10;
     Find<Label>(WastedLabel)
-        ->SetText(isSpoilt      ? Localized("K_PostMatch_NotPerfect")
-                  : wasted == 0 ? ""
-                                : Localized("K_PostMatch_Wasted", tell(isLimited ? -wasted : rating - told)));
+        ->SetText(match.IsSpoilt() ? Localized("K_PostMatch_NotPerfect")
+                  : wasted == 0    ? ""
+                                   : Localized("K_PostMatch_Wasted", tell(isLimited ? -wasted : rating - told)));
 }
 
 void PostMatchLevelPage::ShowStarman() {

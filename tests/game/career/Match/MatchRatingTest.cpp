@@ -26,9 +26,13 @@ TEST(MatchRating, CountsWhatHeDid) {
 
     EXPECT_FLOAT_EQ(cases[4].match.Wasted(), 3.5F);
 
-    const float nearlyPerfect = MatchPerformance{.level = 5, .did = {{.goals = 4}, 5}}.Rate();
-    EXPECT_GE(nearlyPerfect, 9.6F) << "a wasted chance spoils a perfect match";
-    EXPECT_LE(nearlyPerfect, 9.9F);
+    const MatchPerformance wellAbove{.level = 5, .did = {{.goals = 4}, 5}},
+        barely{.level = 14, .did = {{.goals = 1, .assists = 1, .passes = 5}, 8}};  // 9.99
+    for (const MatchPerformance& match : {wellAbove, barely}) {
+        const float rating = match.Rate();
+        EXPECT_GE(rating, 9.6F) << "a wasted chance spoils a perfect match";
+        EXPECT_LE(rating, 9.9F);
+    }
 }
 
 TEST(MatchRating, GivesExperienceByResult) {

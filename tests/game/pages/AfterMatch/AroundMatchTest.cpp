@@ -136,8 +136,8 @@ TEST_F(AroundMatchTest, ARatingReadsTheSameHoweverItsCountEnds) {
 
 TEST_F(AroundMatchTest, WhatSpoiltAPerfectRatingIsNamed) {
     PlayAndShowLevelPage();
-    The<PartidoMNG>().AddPlayerGl(10);
-    The<PartidoMNG>().Figures.chances = 100;
+    Player().SetLevel(14);
+    The<PartidoMNG>().Figures = {{.goals = 1, .assists = 1, .passes = 5}, 12};  // worth 9.99
     The<PartidoMNG>().MatchStats();
     ASSERT_FALSE(The<PartidoMNG>().getStarMan());
     Continue("Level");
