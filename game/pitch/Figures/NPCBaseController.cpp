@@ -207,9 +207,12 @@ Vector3 NPCBaseController::CalculateClearance(Vector3 ball) const {
     const auto roomTo = [&](Vector3 target) {
         const BezierPath path = ShotCurve::CreateCurve(ball, target, {}, false).path;
         float room = Room;
-        for (Vector3 point = ball; point.y < HeadHeight; point = path.PointAtLength(Distance(ball, point) + 1))
+        for (float way = 0; way < path.Length(); ++way) {
+            const Vector3 point = path.PointAtLength(way);
+            if (point.y >= HeadHeight) break;
             for (const NPCBaseController* other : all)
                 if (other != this) room = std::min(room, Distance(point.Flat(), other->Object().Position().Flat()));
+        }
         return room;
     };
     Vector3 best;

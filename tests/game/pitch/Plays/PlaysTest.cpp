@@ -624,6 +624,11 @@ TEST_F(PlaysTest, AClearanceGoesThroughNobody) {
             everyFrame = nullptr;
         }
     EXPECT_GT(clearances, 5);
+
+    // Somebody else has kicked it away in the meantime: its way to the same place is short, and it stays low.
+    const auto& defender = Footballer("Defensor 1");
+    const Vector3 self = defender.Object().Position().Flat();
+    EXPECT_NEAR(Distance(defender.CalculateClearance(self + Vector3{0, 0, 120}), self), ClearanceLength, 1);
 }
 
 // On the spot a swipe that ends before the line is a push: no dive, no race of teammates.
