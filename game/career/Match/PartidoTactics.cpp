@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <vector>
+
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
@@ -50,10 +53,16 @@ engine::Task<> PartidoMNG::IncreaseStats() {
     FreeSlots();
 }
 
+// In one of the next 30 minutes that he plays, beside what these hold already.
 void PartidoMNG::AddOportunity() {
-    constexpr int WithinMinutes = 30;
-    const int end = std::min(iMatchMinute + WithinMinutes, ChanceSchedule::Minutes);
-    if (iMatchMinute < end) m_schedule.Set(Random::Int(iMatchMinute, end), ChanceSchedule::Sure);
+    constexpr int WithinMinutes = 30, FullTime = 90;
+    if (iMinutePlayerOn < 0) return;
+    const int from = std::max(iMatchMinute, iMinutePlayerOn),
+              end = std::min(from + WithinMinutes, iMatchMinute < FullTime ? FullTime : ChanceSchedule::Minutes);
+    std::vector<int> free;
+    for (int place = from; place < end; ++place)
+        if (m_schedule.At(place) == ChanceSchedule::Nothing) free.push_back(place);
+    if (!free.empty()) m_schedule.Set(Random::Pick(free), ChanceSchedule::Sure);
 }
 
 engine::Task<> PartidoMNG::SolidDefense() {

@@ -504,23 +504,22 @@ TEST_F(MatchTest, ASecondLegIsDecidedOnAggregate) {
 }
 
 TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
-    const auto chances = [this](bool lifted) {
-        int sum = 0;
-        for (unsigned seed = 1; seed <= 5; ++seed) {  // in one match luck may make up for it
-            engine::Random::Seed(seed);
-            Player().AddEnergyPieces(20);
-            KickOff();
-            Match().iMatchMinute = 59;
-            if (lifted) Use(Boosters::Type::UpliftIII);
-            PlayBadlyUntil([] { return false; });
-            sum += Match().getPlayerOportunity();
-        }
-        return sum;
-    };
-    const int without = chances(false);
-    EXPECT_GT(chances(true), without);
-
     auto& tactics = The<BoostersMNG>();
+    for (const auto& [minute, isSubstitute, anyway] : {std::tuple{0, true, 3}, {80, false, 0}}) {
+        constexpr int Uplifts = 5;
+        Player().AddEnergyPieces(20);
+        Player().SetForzarSustituto(isSubstitute);
+        KickOff();
+        PlayBadlyUntil([&] { return Match().iMatchMinute == minute; });
+        const int before = Match().getPlayerOportunity();
+        for (int uplift = 0; uplift < Uplifts; ++uplift) {
+            Use(Boosters::Type::UpliftIII);
+            while (tactics.SlotsLocked) CareerGame::Frames(1);
+        }
+        PlayBadlyUntil([] { return false; });
+        EXPECT_GE(Match().getPlayerOportunity() - before, anyway + Uplifts) << "lifted in minute " << minute;
+    }
+
     // One that ends with the first minute after the break wears off then, and not before it too.
     KickOff();
     Use(Boosters::Type::UpliftI);
