@@ -94,13 +94,9 @@ void Page::TakeWindowSize() {
 
 void Page::TakeSize(Vector2 window) {
     const float aspect = window.x / window.y;
-    constexpr float NarrowCanvas = 0.462F;
     Vector2 seen{Height * aspect, Height};
     const float least = m_fit == Fit::Menu ? LeastWidth : CanvasWidth;
-    if (m_fit == Fit::Texture)
-        seen = {Height * aspect, Height};
-    else if (m_fit == Fit::Menu ? seen.x < least : aspect < NarrowCanvas)
-        seen = {least, least / aspect};
+    if (m_fit != Fit::Texture && seen.x < least) seen = {least, least / aspect};
     if (seen == m_seen) return;
     m_seen = seen;
     PageTree::Disorder();

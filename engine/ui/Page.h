@@ -14,8 +14,7 @@ struct TouchPlace;
 // units high. The window's shape decides how much of the width is seen, but never less than 1152: a narrower window
 // shows more above and below instead.
 //
-// A canvas page is 1125 x 2048; it fits by width in windows narrower than 0.462 and by height in others, and lies over
-// all menu pages, the higher order above the lower one.
+// For a canvas page that least width is 1125. It lies over all menu pages, the higher order above the lower one.
 class Page : public Component {
 public:
     // Texture: not on the screen; a camera on the page with a target texture draws it there, as high as the texture.

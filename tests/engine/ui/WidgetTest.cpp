@@ -646,7 +646,7 @@ TEST_F(WidgetTest, TheWindowDecidesWhatIsSeenOfThePage) {
         Vector2 page, canvas;
     };
     for (const Case& one : {Case{576, 1024, {1152, 2048}, {1152, 2048}}, Case{768, 1024, {1536, 2048}, {1536, 2048}},
-                            Case{450, 1000, {1152, 2560}, {1125, 2500}}}) {
+                            Case{500, 1000, {1152, 2304}, {1125, 2250}}, Case{450, 1000, {1152, 2560}, {1125, 2500}}}) {
         Host host({.width = one.width, .height = one.height, .window = false});
         SceneObject& root = Make(R"(<sprite name="Back" anchor="fill"/>
             <panel name="Bar"><button name="Corner" anchor="topRight" at="-10 -20" size="100 60"/></panel>)");
