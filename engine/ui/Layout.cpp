@@ -61,8 +61,8 @@ void Table::Reposition() {
         around.y -= item->LocalPosition().y;
         if (around.width > 0 || around.height > 0) cells.push_back({item, around});
     }
-    const std::size_t columns =
-        m_columns > 0 ? static_cast<std::size_t>(m_columns) : std::max<std::size_t>(cells.size(), 1);
+    std::size_t columns = std::max<std::size_t>(cells.size(), 1);
+    if (m_columns > 0) columns = std::min(columns, static_cast<std::size_t>(m_columns));
     std::vector<float> widths(columns), heights((cells.size() + columns - 1) / columns);
     for (std::size_t i = 0; i < cells.size(); ++i) {
         widths[i % columns] = std::max(widths[i % columns], cells[i].around.width);

@@ -243,10 +243,14 @@ TEST_F(WidgetTest, LayoutsCountWhatIsThereNow) {
         <grid name="Grid" cell="100 50" perLine="2"><widget name="1"/><widget name="2"/><widget name="3" active="false"/>
           <widget name="4"/></grid>
         <table name="Table" gap="0 10"><widget name="1" size="50 100"/><widget name="2" size="50 40" active="false"/>
-          <object name="3"><widget size="50 60" at="0 500"/></object></table>)");
+          <object name="3"><widget size="50 60" at="0 500"/></object></table>
+        <table name="Few" columns="3" gap="10 0" centred="true"><widget name="1" size="50 50"/><widget name="2" size="50 50"/>
+          </table>)");
     EXPECT_EQ(PlaceOf("Grid/4"), Vector2(0, -50));
     EXPECT_EQ(PlaceOf("Table/1"), Vector2(0, -50));
     EXPECT_EQ(PlaceOf("Table/3"), Vector2(0, -110 - 30 - 500));
+    EXPECT_EQ(PlaceOf("Few/1"), Vector2(-30, 0));
+    EXPECT_EQ(PlaceOf("Few/2"), Vector2(30, 0));
 
     root.Child("Grid/1")->Destroy();
     SceneObject::Make("5", root.Child("Grid"))->Add<Widget>();
