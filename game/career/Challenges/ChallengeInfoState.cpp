@@ -265,7 +265,7 @@ void ChallengeInfoState::UpdateChallengePostMatch() {
         m_playerData->LastResult = Result::LOSE;
     }
     m_playerData->LastTeamOpponent = TeamIDOpponent;
-    m_playerData->TeamsPlayed.push_back(TeamIDOpponent);
+    AddOnce(m_playerData->TeamsPlayed, TeamIDOpponent);
     SaveProgressInChallenge();
 }
 

@@ -199,10 +199,12 @@ TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {
 TEST_F(ChallengeTest, OpponentsComeInTurnAndTheRivalLast) {
     State().InscribeInChallenger("DEV_EVENT_1V1", 2, true);
     std::vector<int> met;
+    PlayMatch(false);
     for (int match = 0; match < 2; ++match) {
         met.push_back(State().TeamIDOpponent);
         PlayMatch(true);
     }
+    EXPECT_EQ(Run().TeamsPlayed, met) << "a rematch is no other opponent";
     EXPECT_NE(met[0], met[1]);
     EXPECT_NE(met[0], 2);
     EXPECT_EQ(State().TeamIDOpponent, 1);
