@@ -97,6 +97,9 @@ void PreMatchMapGUI::SetLocation() {
     MaterialsMNG& kits = MaterialsMNG::Required();
     kits.SetEquipaciones(*match);
     kits.SetupTShirtsSprites(*match);
+    auto* shirt = m_containerActivate->Find<Button>("Button_Tshirt");
+    shirt->SetInteractive(kits.HasOtherKits());
+    shirt->Object().Child("Again")->SetActive(kits.HasOtherKits());
     if (const EquipoBase* home = FootballWorld::Current().FindEquipo(match->EquipoLocalID())) {
         CoordinatesToPixels::Setup(-180, 180, -80, 80, MapWidth, MapHeight);
         const Vector2 place = CoordinatesToPixels::MapProject(static_cast<float>(home->EstadioLatitud()),

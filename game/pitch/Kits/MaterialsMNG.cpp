@@ -204,17 +204,20 @@ void MaterialsMNG::ChangeAllColorsMatTeams(const Encuentro& encuentro, int choic
     SetIcons(*kits, encuentro);
 }
 
-// Past those in which the sides couldn't be told apart.
-int MaterialsMNG::GetCasesChangeEquipacion() {
+// Past those in which the sides couldn't be told apart, and those that are worn already.
+int MaterialsMNG::NextCases() const {
     const auto match = FixtureToDress(true);
     const int chosen = ChooseColorShirt(*match);
-    const auto looksAlike = [&](int cases) {
-        const auto [home, away] = KitsOf(*match, (chosen + cases) % 4);
-        return KitColours::LookAlike(home, away);
+    const auto kitsOf = [&](int cases) { return KitsOf(*match, (chosen + cases) % 4); };
+    const Worn worn = kitsOf(m_casosEquipacion);
+    const auto isNoChoice = [&](int cases) {
+        const auto [home, away] = kitsOf(cases);
+        return KitColours::LookAlike(home, away) || (home.shirt == worn.home.shirt && away.shirt == worn.away.shirt);
     };
-    do m_casosEquipacion = (m_casosEquipacion + 1) % 4;
-    while (m_casosEquipacion != 0 && looksAlike(m_casosEquipacion));
-    return m_casosEquipacion;
+    int next = m_casosEquipacion;
+    do next = (next + 1) % 4;
+    while (next != 0 && isNoChoice(next));
+    return next;
 }
 
 void MaterialsMNG::ChangeEquipacion(int cases, bool isNextMatch) {

@@ -54,7 +54,8 @@ public:
     void ChangeAllColorsMatTeams(const Encuentro& encuentro, int choice);
     int CasosEquipacion() const { return m_casosEquipacion; }
     void SetCasosEquipacion(int counter) { m_casosEquipacion = counter; }
-    int GetCasesChangeEquipacion();
+    int GetCasesChangeEquipacion() { return m_casosEquipacion = NextCases(); }
+    bool HasOtherKits() const { return NextCases() != m_casosEquipacion; }
     // So many combinations after the chosen one, for the next fixture or the one that is being played.
     void ChangeEquipacion(int cases, bool isNextMatch);
     void SetColorHomeTeamToCrowdAndFlags(const engine::Color& shirt, const engine::Color& border);
@@ -90,6 +91,7 @@ public:
     void OnStart() override { Run(InitializeBoots()); }
 
 private:
+    int NextCases() const;
     void Dress(const Kits& kits, const Encuentro& encuentro);
     void SetKit(engine::Material& material, const engine::Color& shirt, const engine::Color& border,
                 const engine::Color& trousers, const EquipoBase& team) const;

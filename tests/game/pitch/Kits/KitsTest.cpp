@@ -3,6 +3,7 @@
 #include "engine/graphics/Text3D.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
+#include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Match/PartidoMNG.h"
@@ -75,6 +76,32 @@ TEST_F(KitsTest, NoTapDressesBothSidesAlike) {
         const int cases = kits.GetCasesChangeEquipacion();
         const MaterialsMNG::Kits worn = *kits.GetShirtAndTrousersColorsChoose(match, (chosen + cases) % 4);
         EXPECT_NE(worn.homeShirt, worn.awayShirt) << tap;
+    }
+}
+
+TEST_F(KitsTest, OtherKitsAreOfferedWhereThereAreSome) {
+    MaterialsMNG& kits = The<MaterialsMNG>();
+    const auto match = The<CompetitionManager>().TemporadaActual()->GetSiguienteEncuentroJugador();
+    ChallengeInfoState& event = The<ChallengeMNG>().State();
+    event.MatchData = match;
+    const auto shirtsAfter = [&kits](int cases) {
+        kits.ChangeEquipacion(cases, true);
+        return std::pair{kits.matTShirtSpriteHome->GetColor("_ColorA"), kits.matTShirtSpriteAway->GetColor("_ColorA")};
+    };
+    using State = ChallengeInfoState::ChallengeState;
+    for (const State state : {State::NoneButInitialized, State::PreMatchChallengeMenu}) {
+        event.CurrentChallengeState = state;
+        int offered = 0;
+        for (const auto& [rival, team] : The<DataManager>().Equipos()) {
+            if (team->IsNation() || rival == Player().EquipoID()) continue;
+            *match = Encuentro(Player().EquipoID(), rival);
+            kits.SetCasosEquipacion(0);
+            const auto before = shirtsAfter(0);
+            if (!kits.HasOtherKits()) continue;
+            ++offered;
+            EXPECT_NE(shirtsAfter(kits.GetCasesChangeEquipacion()), before) << team->ShownName();
+        }
+        EXPECT_GT(offered, 0);
     }
 }
 
