@@ -120,7 +120,7 @@ engine::Task<> PlayerAwardsGUI::TapListener() {
         const auto coming =
             std::ranges::find_if(m_cards, [](const auto& card) { return TweensOf(*card)[1]->IsEnabled(); });
         if (coming == m_cards.end())
-            m_canContinue = true;
+            m_canContinue = !engine::Input::IsPressed();  // the touch that ended the last one doesn't lead on
         else if (engine::Input::PressBegan())
             FinishAwardAnimation(**coming);
         co_await engine::NextFrame();

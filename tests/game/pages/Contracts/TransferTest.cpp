@@ -11,6 +11,8 @@
 #include "game/career/World/Liga.h"
 #include "game/career/World/Nacion.h"
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
+#include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
+#include "game/pages/Competitions/PlayerAwardsGUI.h"
 #include "game/pages/Contracts/CareerGUI.h"
 #include "game/pages/Contracts/HandShakeMinigame.h"
 #include "game/pages/Contracts/NewContractPopUp.h"
@@ -291,6 +293,20 @@ TEST_F(TransferTest, EachPageOfASeasonsEndComesOnceHoweverOftenTheGameStarts) {
     EXPECT_EQ(Year(), year + 1);
     EXPECT_FALSE(Screen());
     EXPECT_FALSE(isBoxOpen());
+}
+
+TEST_F(TransferTest, TheTouchThatEndsTheLastAwardStaysOnThePage) {
+    Menu().DeactivateMainNavPanel();
+    The<EndCompeSeasonGUIHelper>().Require<PlayerAwardsGUI>().Show();
+    Wait(2.6);  // it is just coming in
+    const auto* next = Screen("Container_PlayerAwardSeason")->Find<engine::Widget>("Button_Continue");
+    for (const bool leadsOn : {false, true}) {
+        fingers::Press(next->PageRect().Centre());
+        Wait(0.1);
+        fingers::Lift();
+        Wait(0.6);
+        EXPECT_EQ(OvPopUpMNG::Required().CurrentPopUp() != nullptr, leadsOn);
+    }
 }
 
 // The lesson about contracts: lift the hand, be patient, and then it is for real.
