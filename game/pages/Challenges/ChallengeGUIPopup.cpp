@@ -96,6 +96,9 @@ void ChallengeGUIPopup::Slide(bool in, bool afterHome) {
     auto& panel = Require<engine::TweenPosition>();
     panel.SetDelay(in && afterHome ? AfterHome : 0);
     panel.Play(in);
+    // After a match the loading screen goes at once: the page stands by then.
+    if (!in || afterHome) return;
+    for (auto* tween : {home, navigation->Find<engine::TweenPosition>(Bar), &panel}) tween->JumpToEnd();
 }
 
 void ChallengeGUIPopup::ClosePopUp() {

@@ -24,6 +24,7 @@
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/CompetitionIds.h"
+#include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Menu/ContainerHomeGUI.h"
@@ -776,6 +777,15 @@ TEST_F(MainMenuTest, RelationsThatNeedCareAreMarked) {
     social->OnInternationalButtonClicked();
     EXPECT_FALSE(At(page + "Button_InternationalRelations/Notification").IsActive());
     EXPECT_TRUE(At(page + "Container_Social_Relations/Container_Social_Selection_Team/Bar/Notification").IsActive());
+}
+
+TEST_F(MainMenuTest, AfterAMatchTheEventsStandAtOnce) {
+    The<ChallengeGUI>().OpenAfterMatch();
+    CareerGame::Frames(1);
+    const SceneObject& events = At("EventsGUI");
+    const float place = events.LocalPosition().x;
+    Wait(2);
+    EXPECT_EQ(events.LocalPosition().x, place) << "it was still sliding in";
 }
 
 }  // namespace
