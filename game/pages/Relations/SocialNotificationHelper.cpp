@@ -1,6 +1,7 @@
 #include "engine/scene/Component.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
+#include "game/pages/Navigation/MainMenu.h"
 
 namespace kickvane {
 
@@ -15,6 +16,8 @@ public:
         RelacionesMNG& relations = RelacionesMNG::Required();
         relations.OnAnyRelationUpdated.Add(this, &SocialNotificationHelper::OnRelationUpdated);
         relations.OnRelationshipsLoaded.Add(this, &SocialNotificationHelper::OnRelationUpdated);
+        // His country may have dropped him at the season's end.
+        MainMenu::Required().OnEnabledCallback.Add(this, &SocialNotificationHelper::OnRelationUpdated);
         OnRelationUpdated();
     }
 };

@@ -766,17 +766,24 @@ TEST_F(MainMenuTest, RelationsThatNeedCareAreMarked) {
     Wait(1);
     const std::string page = "ScrollView/Table/Container_Social/";
     EXPECT_TRUE(At(page + "Container_Social_Relations/Container_Social_Team/Bar/Notification").IsActive());
-    EXPECT_TRUE(At("Container_MainNav/Container_Resp/Button_Social/Relations/Notification").IsActive());
+    const SceneObject& mark = At("Container_MainNav/Container_Resp/Button_Social/Relations/Notification");
+    EXPECT_TRUE(mark.IsActive());
     EXPECT_FALSE(set(RelacionesMNG::TEAM, 50));
     EXPECT_FALSE(set(RelacionesMNG::NAT_TEAM, 20)) << "he isn't called up";
     Player().SetConvocadoSeleccion(true);
-    EXPECT_TRUE(SocialRelationNotificationUtil::ShouldShowMainNavNotification());
+    EXPECT_TRUE(set(RelacionesMNG::NAT_TEAM, 19));
     auto* social = Navigation().Get<ContainerSocialGUI>();
     social->RefreshRelationNotifications();
     EXPECT_TRUE(At(page + "Button_InternationalRelations/Notification").IsActive());
     social->OnInternationalButtonClicked();
     EXPECT_FALSE(At(page + "Button_InternationalRelations/Notification").IsActive());
     EXPECT_TRUE(At(page + "Container_Social_Relations/Container_Social_Selection_Team/Bar/Notification").IsActive());
+
+    EXPECT_TRUE(mark.IsActive());
+    Menu().DeactivateMainNavPanel();
+    Player().SetConvocadoSeleccion(false);
+    Menu().ShowMainNavPanel(true);
+    EXPECT_FALSE(mark.IsActive()) << "his country has dropped him";
 }
 
 TEST_F(MainMenuTest, AfterAMatchTheEventsStandAtOnce) {
