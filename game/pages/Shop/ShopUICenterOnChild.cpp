@@ -14,7 +14,7 @@ void ShopUICenterOnChild::CenterOn(const engine::SceneObject& child) {
     const engine::SceneObject& list = *child.Parent();
     const int last = list.ChildCount() - 1,
               index = last < 2 ? child.SiblingIndex() : std::clamp(child.SiblingIndex(), 1, last - 1);
-    view->SpringTo(view->Object().LocalPosition().XY() - view->WayFromMiddle(*list.ChildAt(index)));
+    view->SpringTo(view->Inside(view->Object().LocalPosition().XY() - view->WayFromMiddle(*list.ChildAt(index))));
 }
 
 }  // namespace kickvane

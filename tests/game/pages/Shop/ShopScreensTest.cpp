@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -183,6 +184,22 @@ TEST_F(ShopScreensTest, WhoWearsNoBootsIsLedToAPairThatHeHas) {
         };
         EXPECT_EQ(std::ranges::count_if(Table("Resources").Children(), shines), left > 0);
     }
+}
+
+TEST_F(ShopScreensTest, InATallWindowTheListStaysAtItsTopAfterAPurchase) {
+    SetMoney(100'000, 0);
+    Player().SetLevel(2);
+    Page().SetBootsFilter();
+    Page().SetResourcesTabSelected();
+    Wait(0.8);
+    auto& view = *Table("Resources").GetInParents<engine::ScrollView>();
+    const engine::Vector4 seen = view.GetPanel().ClipRegion();
+    view.GetPanel().SetClipRegion({seen.x, seen.y - 256, seen.z, seen.w + 512});
+    view.ResetPosition();
+    const engine::Vector3 top = view.Object().LocalPosition();
+    Tap(*Table("Resources").ChildAt(0), "Button_Buy");
+    Wait(1);
+    EXPECT_NEAR(view.Object().LocalPosition().y, top.y, 5);
 }
 
 TEST_F(ShopScreensTest, AgentCardsFollowPurchases) {
