@@ -134,7 +134,7 @@ void ChallengeGUI::CloseChallengeGUI() {
 
 void ChallengeGUI::OpenAfterMatch() {
     // The page slides out from where it stands, and back to there.
-    MainMenu::Required().CentreHomeAtOnce();
+    MainMenu::Required().CentreAtOnce(MainNavContainer::HOME);
     OpenChallengeEventGUI(false);
     Run(EndLoadingAfterPlayIntroAnims());
 }

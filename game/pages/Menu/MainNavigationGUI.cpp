@@ -151,10 +151,10 @@ engine::Task<> MainNavigationGUI::FixHomeLayout() {
     if (m_selected == MainNavContainer::HOME) m_centre->CentreOn(home);
 }
 
-void MainNavigationGUI::CentreHomeAtOnce() {
+void MainNavigationGUI::CentreAtOnce(MainNavContainer page) {
     m_table->Reposition();
     m_scroll->StopMoving();
-    m_scroll->MoveBy(-m_scroll->WayFromMiddle(*PageOf(MainNavContainer::HOME)));
+    m_scroll->MoveBy(-m_scroll->WayFromMiddle(*PageOf(page)));
 }
 
 // --- pages

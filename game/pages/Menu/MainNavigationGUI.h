@@ -28,7 +28,7 @@ public:
 
     // --- pages
     void CenterOnTab(MainNavContainer tab) override;
-    void CentreHomeAtOnce() override;
+    void CentreAtOnce(MainNavContainer page) override;
     void FocusTrainingTab() override;
     void CenterOnLuxury(const std::string& good = {}) override;
     void DelayedCenterOnLuxury(float seconds, const std::string& good) override;

@@ -141,6 +141,7 @@ void Menu_Production_LS::ShowTrainingLevels() {
     m_navigation->EnableMainNavigation();
     m_navigation->ShowMainTable(false);
     page.ConfirmTrainingLevelsLayoutAfterReturn();
+    m_navigation->CentreAtOnce(MainNavContainer::TRAINING);  // or home rushes past when the levels close
     levels->SetTrainingType(EntrenamientoMNG::Required().lastMiniJuego);
     m_navigation->CurrentLocation = MainMenu::GUILocation::TRAININGLEVELS;
 }
@@ -153,6 +154,7 @@ void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {
     shop->SetBootsFilter();
     shop->SetCenteredBoots(centeredBoots);
     shop->SetResourcesTabSelected();
+    m_navigation->CentreAtOnce(MainNavContainer::SHOP);
     Run(PressShopTab());
 }
 

@@ -25,7 +25,8 @@ public:
 
     virtual void CenterOnTab(MainNavContainer tab) = 0;
     void CenterOnMainNav() { CenterOnTab(MainNavContainer::HOME); }
-    virtual void CentreHomeAtOnce() = 0;  // for what slides the page away in the frame in which the menu is shown
+    // For what covers the pages or slides them away in the frame in which the menu is shown.
+    virtual void CentreAtOnce(MainNavContainer page) = 0;
     virtual void FocusTrainingTab() = 0;
     virtual void CenterOnLuxury(const std::string& good = {}) = 0;  // with this one chosen
     virtual void DelayedCenterOnLuxury(float seconds, const std::string& good) = 0;

@@ -100,5 +100,14 @@ TEST_F(TrainingPageTest, ASkillHeNeverTrainedHasNoDate) {
     EXPECT_EQ(lastTrained("Container_Skill_Power"), "–");
 }
 
+TEST_F(TrainingPageTest, BackFromADrillTheLevelsCloseOnThePage) {
+    The<EntrenamientoMNG>().lastMiniJuego = MiniGameType::skillTecnica;
+    Menu().ShowTrainingLevels();
+    Wait(1);
+    fingers::Tap(*m_list.Child("Bottom/Button_Prev"));
+    const auto* page = The<MainNavigationGUI>().Object().Descendant("Container_Training")->Get<engine::Widget>();
+    EXPECT_NEAR(page->PageRect().Centre().x, 0, 1) << "at once";
+}
+
 }  // namespace
 }  // namespace kickvane
