@@ -93,7 +93,9 @@ void LoadCareerGUI::FillRows() {
         m_lastCareer->Init(*this, profile);
     }
     const std::string slots = PlayerPrefKeys::FREE_CAREER_SLOTS();
-    if (!engine::Settings::Has(slots)) engine::Settings::SetInt(slots, 0);
+    // A career that came back from the account's store has taken its place again.
+    if (!engine::Settings::Has(slots) || !ProfileManager::Required().profiles.IsEmpty())
+        engine::Settings::SetInt(slots, 0);
     for (int i = std::min(engine::Settings::GetInt(slots), MostNewCareers); i > 0; --i)
         AddNewCareerRow()
             ->Find<engine::Button>("Button_New Career")

@@ -29,6 +29,7 @@
 #include "game/pitch/Figures/PorteroIANuevo.h"
 #include "game/pitch/Plays/JugadasMNG.h"
 #include "game/system/Saving/BuildSettings.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "services/LocalServices.h"
 #include "tests/support/ExpectedLog.h"
@@ -137,6 +138,7 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     LogIn();
     StartCareer();
     EXPECT_EQ(ProfileManager::Required().profiles.At(0).Name, "Leo");
+    engine::Settings::SetInt(PlayerPrefKeys::FREE_CAREER_SLOTS(), 1);  // he had deleted it, and it came back
 
     // At a start the only career is loaded by itself; who asks for the careers sees them listed.
     engine::Forget(OvGameManager::Required().ReloadGlobalPersistant());
