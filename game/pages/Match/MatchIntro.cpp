@@ -110,7 +110,7 @@ engine::Task<> MatchIntro::IntroPartido() {
         }
         if (engine::SceneObject* player = Below(handshake, OwnCaptain)) kits.Run(kits.SetupMainPlayerAsync(player));
     }
-    if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && isDecisive) {
+    if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && competition && isDecisive) {
         ShowCup(*cups, *competition);
         Show(cups->Parent(), true);
     }
