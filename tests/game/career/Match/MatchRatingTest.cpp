@@ -27,7 +27,7 @@ TEST(MatchRating, CountsWhatHeDid) {
     EXPECT_FLOAT_EQ(cases[4].match.Wasted(), 3.5F);
 
     const MatchPerformance wellAbove{.level = 5, .did = {{.goals = 4}, 5}},
-        barely{.level = 14, .did = {{.goals = 1, .assists = 1, .passes = 5}, 8}};  // 9.99
+        barely{.level = 14, .did = {{.goals = 1, .passes = 5, .assists = 1}, 8}};  // 9.99
     for (const MatchPerformance& match : {wellAbove, barely}) {
         const float rating = match.Rate();
         EXPECT_GE(rating, 9.6F) << "a wasted chance spoils a perfect match";

@@ -137,7 +137,7 @@ TEST_F(AroundMatchTest, ARatingReadsTheSameHoweverItsCountEnds) {
 TEST_F(AroundMatchTest, WhatSpoiltAPerfectRatingIsNamed) {
     PlayAndShowLevelPage();
     Player().SetLevel(14);
-    The<PartidoMNG>().Figures = {{.goals = 1, .assists = 1, .passes = 5}, 12};  // worth 9.99
+    The<PartidoMNG>().Figures = {{.goals = 1, .passes = 5, .assists = 1}, 12};  // worth 9.99
     The<PartidoMNG>().MatchStats();
     ASSERT_FALSE(The<PartidoMNG>().getStarMan());
     Continue("Level");
