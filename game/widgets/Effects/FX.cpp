@@ -95,9 +95,9 @@ void FX::Play(engine::TemplateName FX::* picture, Burst burst) {
 
 engine::Task<> FX::Emit(std::string picture, Burst burst) {
     if (burst.delaySeconds > 0) co_await engine::Seconds(burst.delaySeconds);
-    m_stopSpawn = false;
+    const int clears = m_clears;
     float waited = 0;
-    for (int count = 0; count < burst.count && !m_stopSpawn; co_await engine::EndOfFrame()) {
+    for (int count = 0; count < burst.count && clears == m_clears; co_await engine::EndOfFrame()) {
         waited += engine::Clock::FrameSeconds();
         if (waited <= 1 / burst.itemsPerSecond) continue;
         waited = 0;
@@ -125,7 +125,7 @@ void FX::Spawn(const std::string& picture, const Burst& burst) {
 void FX::Clear() {
     FX* effects = Instance();
     if (!effects) return;
-    effects->m_stopSpawn = true;
+    ++effects->m_clears;
     if (SceneObject* flying = effects->ChildOptional("Effects")) flying->DestroyChildren();
 }
 

@@ -42,7 +42,7 @@ private:
     void Spawn(const std::string& picture, const Burst& burst);
 
     engine::TemplateName m_coin, m_smallCoin, m_energy, m_experience, m_gem;
-    bool m_stopSpawn = false;
+    int m_clears = 0;  // each ends the bursts that run
 };
 
 }  // namespace kickvane

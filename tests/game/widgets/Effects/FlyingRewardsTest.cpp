@@ -63,6 +63,13 @@ TEST_F(FlyingRewardsTest, ClearTakesAllAwayAndStopsRunningBurstsOnly) {
     EXPECT_TRUE(Flying().empty());
     Pass(0.5);
     EXPECT_FALSE(Flying().empty());
+
+    FX::Experience({}, {5, 5, 0}, 60);
+    Pass(0.1);
+    FX::Clear();
+    FX::Gems({}, {5, 5, 0}, 1);
+    Pass(0.3);
+    EXPECT_EQ(Flying().size(), 1U) << "the next burst doesn't revive the last one";
 }
 
 TEST_F(FlyingRewardsTest, AttractedParticlesEndAtTheirTargetAndOnlyThePlainAttractorGoesWithThem) {
