@@ -1,5 +1,6 @@
 #include "engine/ui/DragItem.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Page.h"
 
@@ -39,9 +40,10 @@ void DragItem::OnDrag(Vector2 delta) {
     copy.SetPosition(copy.Position() + page->Object().LocalToWorld().Direction({delta.x, delta.y, 0}));
 }
 
-void DragItem::OnDragEnd() {
+void DragItem::OnDragEnd() { Drop(Input::IsLost() ? nullptr : Touch::ObjectBelow()); }
+
+void DragItem::Drop(SceneObject* surface) {
     const Ref<DragItem> copy = std::exchange(m_copy, Ref<DragItem>());
-    SceneObject* surface = Touch::ObjectBelow();
     if (copy) copy->OnReleased(surface);
     if (copy) copy->OnDropped();
 }

@@ -548,6 +548,14 @@ TEST_F(WidgetTest, DraggedItemsFindTheSurfaceBelowTheFinger) {
     fingers::Drag(item, {0, 400});
     EXPECT_THAT(Ware::log, ElementsAre("copied", "Slot"));
     EXPECT_EQ(root.Find<Widget>("Shelf/Item")->PageRect().Centre(), item);
+    for (const bool hides : {false, true}) {
+        Ware::log.clear();
+        fingers::Press(item);
+        fingers::Move({0, 400});
+        hides ? root.Child("Shelf")->SetActive(false) : Input::FeedLoss(0);
+        Step();
+        EXPECT_THAT(Ware::log, ElementsAre("copied", "nowhere")) << hides;
+    }
     EXPECT_EQ(root.ChildCount(), 2);
 }
 
