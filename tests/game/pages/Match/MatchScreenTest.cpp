@@ -231,8 +231,12 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     EXPECT_TRUE(cards.Child("Container_Tactics_Timewarp/Slot_Tactic_Booster/Tactic/Deselected")->IsActive())
         << "he has none";
 
-    const SceneObject& card = *cards.Child("Container_Tactics_Focus/Slot_Tactic_Booster");
-    fingers::Drag(card.Get<engine::Widget>()->PageRect().Centre(), {0, 0}, 6);
+    const engine::Vector2 card =
+        cards.Find<engine::Widget>("Container_Tactics_Focus/Slot_Tactic_Booster")->PageRect().Centre();
+    fingers::Drag(card + engine::Vector2{0, 30}, card + engine::Vector2{-30, 40});
+    Wait(0.1);
+    EXPECT_FALSE(tactics.FocusActive) << "his finger only slipped";
+    fingers::Drag(card, {0, 0}, 6);
     Wait(0.1);
     EXPECT_TRUE(tactics.FocusActive);
     EXPECT_EQ(tactics.GetBoosterAmount(Boosters::Type::Focus), 1);
