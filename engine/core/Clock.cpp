@@ -10,7 +10,7 @@ struct State {
     double time = 0, realTime = 0;
     float frameSeconds = 0, realFrameSeconds = 0, scale = 1;
     std::int64_t frame = 0;
-    bool inPhysicsStep = false;
+    bool inPhysicsStep = false, isHeld = false;
     std::optional<DateTime> setNow;  // local time at setAt of real time
     double setAt = 0;
     TimeSpan offsetFromUtc;
@@ -39,6 +39,8 @@ float Clock::RealFrameSeconds() { return g_state.realFrameSeconds; }
 std::int64_t Clock::FrameNumber() { return g_state.frame; }
 float Clock::Scale() { return g_state.scale; }
 void Clock::SetScale(float scale) { g_state.scale = scale < 0 ? 0 : scale; }
+bool Clock::IsHeld() { return g_state.isHeld; }
+void Clock::Hold(bool held) { g_state.isHeld = held; }
 
 DateTime Clock::Now() {
     if (g_state.setNow) return *g_state.setNow + TimeSpan::Seconds(g_state.realTime - g_state.setAt);
@@ -55,8 +57,9 @@ void Clock::SetNow(std::optional<DateTime> local, TimeSpan offsetFromUtc) {
 void Clock::BeginFrame(double realSeconds) {
     g_state.realFrameSeconds = static_cast<float>(realSeconds);
     g_state.realTime += realSeconds;
-    g_state.frameSeconds = static_cast<float>(realSeconds * g_state.scale);
-    g_state.time += realSeconds * g_state.scale;
+    const double seconds = g_state.isHeld ? 0 : realSeconds * g_state.scale;
+    g_state.frameSeconds = static_cast<float>(seconds);
+    g_state.time += seconds;
     ++g_state.frame;
 }
 void Clock::SetInPhysicsStep(bool inside) { g_state.inPhysicsStep = inside; }

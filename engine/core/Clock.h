@@ -20,6 +20,9 @@ public:
 
     static float Scale();
     static void SetScale(float scale);
+    // While it is held, game time stands still, whatever scale is set meanwhile.
+    static bool IsHeld();
+    static void Hold(bool held);
 
     static constexpr float PhysicsStepSeconds = 0.02F;
 

@@ -1,10 +1,11 @@
 #include "engine/core/Clock.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/GenericPopupConfigurer.h"
-#include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 
@@ -15,34 +16,38 @@ public:
     void OnStart() override {
         engine::Host::SetLeaveQuestion([this] { return Ask(); });
     }
-    void OnDestroyed() override { engine::Host::SetLeaveQuestion({}); }
-    void OnFrame() override {
-        if (!m_question || !m_question->IsActive() || engine::Clock::Scale() == 0) return;
-        m_scale = engine::Clock::Scale();
-        engine::Clock::SetScale(0);
+    void OnDestroyed() override {
+        engine::Host::SetLeaveQuestion({});
+        engine::Clock::Hold(false);
     }
+    void OnFrame() override { engine::Clock::Hold(static_cast<bool>(m_question)); }
 
 private:
+    // Past the queue of popups: he has to see it before he closes the window once more.
     bool Ask() {
-        OvPopUpMNG& popups = OvPopUpMNG::Required();
-        // While the guide holds the clock no question could come up.
-        if (!PartidoMNG::Required().IsUnderWay() || popups.IsActivePopUp() || engine::Clock::Scale() == 0) return false;
+        constexpr double DoubleClickSeconds = 1;
+        if (!PartidoMNG::Required().IsUnderWay()) return false;
+        if (m_question) return engine::Clock::RealTime() < m_askedAt + DoubleClickSeconds;
+        m_question = engine::Instantiate("Assets/ArtRes/Prefabs/Match/LeaveQuestion", &Object());
+        if (!m_question) return false;
         const char* text = PartidoMNG::IsEventMatch() ? "K_Quit_EventMatch" : "K_Quit_Match";
-        const auto answer = [self = engine::Ref(this)](PopUpButtons button) {
-            OvPopUpMNG::Required().DismissPopUp();
-            engine::Clock::SetScale(self ? self->m_scale : 1);
-            if (button == PopUpButtons::BT_OK) engine::Host::Quit();
-        };
-        auto* view = popups.ShowPopUpOkAndCancelOnUpperLayer(engine::Localized(text), "", engine::Localized("K_Ok"),
-                                                             engine::Localized("K_Cancel"), answer);
-        if (!view) return false;
-        view->PreferCancel();
-        m_question = &view->Object();
+        auto& view = *m_question->Find<GenericPopupConfigurer>("PopUp");
+        view.SetConfig(PopUpConfig()
+                           .SetText(engine::Localized(text))
+                           .SetOkButtonText(engine::Localized("K_Ok"))
+                           .SetCancelButtonText(engine::Localized("K_Cancel"))
+                           .SetButtonsActions([this](PopUpButtons button) {
+                               m_question->Destroy();
+                               if (button == PopUpButtons::BT_OK) engine::Host::Quit();
+                           }));
+        view.PreferCancel();
+        SoundMNG::Required().SoundSfxPopUp();
+        m_askedAt = engine::Clock::RealTime();
         return true;
     }
 
     engine::Ref<engine::SceneObject> m_question;
-    float m_scale = 1;
+    double m_askedAt = 0;
 };
 ENGINE_COMPONENT(LeaveQuestion);
 

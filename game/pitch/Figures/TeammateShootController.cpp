@@ -129,6 +129,9 @@ void TeammateShootController::InitTutorialEvent(NPCBaseController& teammate) {
 }
 
 void TeammateShootController::OnFrame() {
+    if (m_stage == Stage::Idle) return;
+    m_container->SetActive(!Clock::IsHeld());  // what moves there does so in real time: hidden, it waits too
+    if (Clock::IsHeld()) return;
     if (m_stage == Stage::Sweeps) {
         if (m_teammate && m_teammate->Ball().BlockBallPosition()) return Reset();  // the keeper took it off his feet
         m_secondsLeft -= Clock::RealFrameSeconds();

@@ -349,19 +349,24 @@ TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
         engine::Template::FromText("<template><LeaveQuestion/></template>")->Instantiate();
     Wait(0.1);
     engine::Host::Leave();
-    EXPECT_FALSE(OvPopUpMNG::Required().WaitsForAnswer()) << "no match runs yet";
+    EXPECT_EQ(scene->ChildCount(), 0) << "no match runs yet";
     Begin();
-    engine::Clock::SetScale(0);
-    engine::Host::Leave();
-    EXPECT_FALSE(OvPopUpMNG::Required().WaitsForAnswer()) << "it would never show";
-    engine::Clock::SetScale(1);
+    OvPopUpMNG::Required().ShowNotice("that he has to confirm");
+    Wait(0.3);
     const int minute = Match().iMatchMinute;
-    engine::Host::Leave();
+    engine::Clock::SetScale(0);  // the guide waits for his tap
+    {
+        engine::Host host({.width = 90, .height = 160, .window = false});
+        engine::Host::Leave();
+        Wait(0.3);
+        engine::Host::Leave();
+        EXPECT_TRUE(host.Step()) << "a double click leaves no match";
+    }
+    engine::Clock::SetScale(1);
     Wait(9);
     EXPECT_EQ(Match().iMatchMinute, minute);
-    auto* question = OvPopUpMNG::Required().CurrentPopUp();
-    ASSERT_TRUE(question);
-    fingers::Tap(*question->Child("Container_Base/Button_Cancel"));
+    fingers::Tap(*scene->Child("LeaveQuestion/PopUp/Container_Base/Button_Cancel"));
+    fingers::Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
     Wait(9);
     EXPECT_GT(Match().iMatchMinute, minute);
     scene->Destroy();

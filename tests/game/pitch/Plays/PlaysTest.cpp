@@ -1137,8 +1137,14 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     fingers::Tap(Vector2{});
     EXPECT_NE(slider.ShootResult, None);
 
-    // It goes as soon as the keeper takes the ball off his feet.
+    // It waits while the match stands still, and goes as soon as the keeper takes the ball off his feet.
     sweep();
+    slider.ShootResult = None;
+    Clock::Hold(true);
+    Wait(6);
+    Clock::Hold(false);
+    Wait(0.1F);
+    EXPECT_EQ(slider.ShootResult, None);
     EXPECT_TRUE(part("Point")->IsActive());
     JugadasMNG::Required().Ball()->SetBlockBallPosition(true);
     Wait(0.1F);
