@@ -168,6 +168,7 @@ void TeammateShootController::OnTeammateShootEvent() {
     if (const TeammateShootEvent tell = std::exchange(m_tell, nullptr)) tell(*m_teammate, precision);
     Clock::SetScale(1);
     constexpr float LabelSeconds = 2;
+    CancelAfter(&TeammateShootController::DisableContainer);
     After(LabelSeconds, &TeammateShootController::DisableContainer);
 }
 
