@@ -48,8 +48,8 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     if (GetPlayerTeamGoals() >= m_playerCalculate && normalTime && !setPiece &&
         season.PartidosAcumulados() >= DifficultyMNG::Required().MiniGameOverTargetGoalsProtection)
         choice = MakeHarder(choice);
-    // In extra time, of cups and events, all but penalties and corners become shots at goal, or by luck free kicks.
-    if (!normalTime && choice.play != MiniGameType::matchPenalti && choice.play != MiniGameType::matchCorner) {
+    // In extra time, of cups and events, passes become shots at goal, or by luck free kicks.
+    if (!normalTime && !setPiece) {
         choice.play = MiniGameType::matchPorteria;
         if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= static_cast<int>(FreeKickSkill())) {
             AwardSetPiece(ChanceType::freeKick);
