@@ -4,6 +4,7 @@
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/career/World/Encuentro.h"
@@ -206,8 +207,9 @@ void PartidoMNG::ResolveShot() {
     constexpr int FarAhead = 3;
     const int lead = EquipoOfensivo == MiEquipo ? GetGoalsDifference() : -GetGoalsDifference();
     const bool isLucky = Random::Int(1, 6) == 1 && lead < FarAhead;
+    const bool isHeld = EquipoOfensivo != MiEquipo && BoostersMNG::Required().SolidDefenseEnabled();
     m_chance = ChanceType::standby;
-    if (m_shotGoesIn.value_or(isLucky)) {
+    if (m_shotGoesIn.value_or(isLucky) && !isHeld) {
         AddGoal(EquipoOfensivo);
         EquipoOfensivo == MiEquipo ? OnSoundCallback(MatchSound::GoalFor) : OnSoundCallback(MatchSound::GoalAgainst);
         AgregarJugada(Wordings::OneOf("K_PARTIDO_SHOOTGOOD"), EquipoOfensivo, Comment::Goal);

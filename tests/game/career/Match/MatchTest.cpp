@@ -503,6 +503,29 @@ TEST_F(MatchTest, ASecondLegIsDecidedOnAggregate) {
     EXPECT_EQ(returnLeg.GetWinningTeam(), 2) << "kicks decide, whoever won the leg";
 }
 
+TEST_F(MatchTest, ASolidDefenceHoldsAlsoTheShotThatIsOnItsWay) {
+    bool shoots = false;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        shoots = key.starts_with("K_PARTIDO_SHOOT") && Match().EquipoOfensivo != Match().MiEquipo;
+    }));
+    int shots = 0;
+    for (int match = 0; match < 5; ++match) {
+        Player().AddEnergyPieces(20);
+        KickOff();
+        if (PlayBadlyUntil([&] { return shoots; })) {
+            ++shots;
+            const int goals = Match().GetRivalTeamGoals(), end = Match().iMatchMinute + 15;
+            Use(Boosters::Type::SolidDefenseI);
+            PlayBadlyUntil([&] { return Match().iMatchMinute == end; });
+            EXPECT_EQ(Match().GetRivalTeamGoals(), goals);
+        }
+        while (!QuickMatch::PlayToBreak(Match())) Match().onContinueClicked();
+        QuickMatch::Leave();
+    }
+    EXPECT_GT(shots, 0);
+}
+
 TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
     auto& tactics = The<BoostersMNG>();
     for (const auto& [minute, isSubstitute, anyway] : {std::tuple{0, true, 3}, {80, false, 0}}) {
