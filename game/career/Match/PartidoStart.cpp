@@ -40,11 +40,7 @@ void PartidoMNG::ChooseFixture() {
     if (tutorial.OnTutorialMatch()) {
         SetCompeticionYEncuentro(tutorial.TutorialCompetition, tutorial.TutorialFixture);
     } else if (IsEventMatch()) {
-        ChallengeInfoState& events = ChallengeMNG::Required().State();
-        SetCompeticionYEncuentro(nullptr, events.MatchData);
-        // A match that is never finished counts as lost.
-        events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
-        events.SaveOfflineProgress();
+        SetCompeticionYEncuentro(nullptr, ChallengeMNG::Required().State().MatchData);
     } else {
         SetCompeticionYEncuentro(NextCompetition(), NextFixture());
         // What is left of a match that was given up.
@@ -91,6 +87,11 @@ void PartidoMNG::ChooseTieType() {
 void PartidoMNG::StartMatch() {
     ResetMatch();
     ChooseFixture();
+    if (IsEventMatch()) {  // one that is never finished counts as lost
+        ChallengeInfoState& events = ChallengeMNG::Required().State();
+        events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
+        events.SaveOfflineProgress();
+    }
     m_esfuerzo = std::max(m_esfuerzo, 1);
     InitTeams();
     m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();

@@ -176,13 +176,19 @@ TEST_F(ChallengeTest, ALongCareerKeepsAllItsEvents) {
 
 TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {
     State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
+    const auto walkOut = [] {
+        The<ChallengeMNG>().StartChallengeMatch(nullptr);
+        State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
+        The<PartidoMNG>().ChooseFixture();
+    };
+    walkOut();
+    Restart();
+    EXPECT_EQ(Run().NumLosesPlayer, 0) << "it hadn't begun";
+    walkOut();
     const int opponent = State().TeamIDOpponent;
-    The<ChallengeMNG>().StartChallengeMatch(nullptr);
     EXPECT_EQ(Player().EquipoID(), 1);
     The<ProfileManager>().UpdateSelectedProfile();  // keeps his own club
-    State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
-    State().SaveOfflineProgress();
-    State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
+    The<PartidoMNG>().StartMatch();
     const int club = ChallengeInfoState::RealTeam(), gems = Player().Gems();
     Stakes::PutGems(2);
     Restart();
