@@ -20,6 +20,7 @@
 #include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/LoadingScreen.h"
+#include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/NewCareer/LoadCareerGUI.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Profile/UserProfileGUI.h"
@@ -160,6 +161,7 @@ void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().Dis
 
 void MainNavigationGUI::OnFrame() {
     if (!engine::Input::BackPressed() || LockScreen::Locked() || m_quitQuestion) return;
+    if (LoadingScreenHelper::Required().IsCovering()) return;
     if (Services::UI && Services::UI->TakeBack()) return;
     if (!engine::Touch::GoBack() && !OvPopUpMNG::Required().WaitsForAnswer()) AskToQuit();
 }

@@ -31,6 +31,7 @@
 #include "game/pages/Menu/ContainerMainNavGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
 #include "game/pages/Relations/ContainerSocialGUI.h"
@@ -685,6 +686,12 @@ TEST_F(MainMenuTest, ATileThatComesInMovesNoOther) {
 }
 
 TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
+    LoadingScreenHelper::Required().Loading("", 0, 0);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(0.3);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp()) << "it would lie over what is loading";
+    LoadingScreenHelper::Required().SetLoadFinished();
+    Wait(0.1);
     for (int i = 0; i < 3; ++i) {
         engine::Input::FeedKey(engine::Key::Back);
         Wait(0.3);
