@@ -15,7 +15,6 @@
 #include "game/pages/Challenges/ChallengePopupInfoTeam.h"
 #include "game/pages/Challenges/ChallengePrizeCard.h"
 #include "game/pages/Challenges/EventLook.h"
-#include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/GiftLook.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -166,7 +165,7 @@ void ChallengePopupInfo::PlayChallenge() {
                                             if (self && button == PopUpButtons::BT_OK) self->OnPayGems();
                                         });
         else
-            popups.ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+            popups.ShowNotEnoughGems();
     });
 }
 
@@ -174,7 +173,7 @@ void ChallengePopupInfo::OnPayGems() {
     if (m_entry->PayMissingCoinsWithGems())
         GoOnJoining();
     else
-        OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+        OvPopUpMNG::Required().ShowNotEnoughGems();
 }
 
 void ChallengePopupInfo::GoOnJoining() {

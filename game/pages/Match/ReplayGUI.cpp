@@ -11,9 +11,7 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Match/ReplayMNG.h"
-#include "game/pages/Navigation/OvFadePopUpMNG.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
-#include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -109,7 +107,7 @@ void ReplayGUI::Close() {
 bool ReplayGUI::TakeTap() {
     if (!Replays().ReplayPanelOn || !m_buttonLock.Take()) return false;
     m_countdown.Stop();
-    OvGameEventsMNG::Instance().EndPlay();  // behind the shop or a video the ball may roll on
+    OvGameEventsMNG::Instance().EndPlay();  // behind a video the ball may roll on
     SoundMNG::Required().SoundStopTiempoTic();
     return true;
 }
@@ -120,21 +118,8 @@ void ReplayGUI::OnDecline() {
 }
 
 void ReplayGUI::OnReplayClic() {
-    if (!TakeTap()) return;
-    if (PlayerMNG::Required().Gems() >= Replays().iReplayCost) return LaunchReplay(false);
-    OvFadePopUpMNG::Required().DismissAndClear();
-    OvPopUpMNG::Required().DismissAndClear();
-    OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] {
-        ShopPopUpGUI* shop = ShopPopUpGUI::Open();
-        shop->SetCoinsTabEnabled([this] { OnReturnFromShop(); });
-        shop->SetCoinsSelectedByDefault(false);
-    });
-}
-
-void ReplayGUI::OnReturnFromShop() {
-    FillPanel();
-    SoundMNG::Required().SoundTiempoTic();
-    StartCountdown();
+    if (PlayerMNG::Required().Gems() < Replays().iReplayCost) return OvPopUpMNG::Required().ShowNotEnoughGems();
+    if (TakeTap()) LaunchReplay(false);
 }
 
 void ReplayGUI::OnVideoReplayClick() {

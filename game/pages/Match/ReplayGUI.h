@@ -14,7 +14,6 @@ public:
     void OnDecline();
     void OnReplayClic();
     void OnVideoReplayClick();
-    void OnReturnFromShop();
     void OnPopUpButton();
 
     void DescribeFields(engine::FieldList& fields) override;

@@ -214,7 +214,13 @@ void ContainerHomeGUI::OnClickState() {
 
 // --- coins and gems
 
-void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
+// No shop sells any.
+void ContainerHomeGUI::OnGemsButtonClicked() {
+    if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_MoreGems"), true);
+}
+
+void ContainerHomeGUI::OnCoinsButtonClicked() {
     if (LockScreen::Locked() || Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
     LockScreen::Lock();
     Require<ShopGUI>().SetCoinsTabSelected();
@@ -224,18 +230,18 @@ void ContainerHomeGUI::GoToCoins(bool centreOnCoins) {
     }
     if (std::exchange(m_movingToShop, true)) return;
     const MainMenu::GUILocation location = Require<MainMenu>().CurrentLocation;
-    if (location == MainMenu::GUILocation::OTHER) return MoveToShop(centreOnCoins);
+    if (location == MainMenu::GUILocation::OTHER) return MoveToShop();
     if (location == MainMenu::GUILocation::TRAININGLEVELS)
         Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
     else
         AchievementsGUI::Required().OnExitClick();
-    After(CloseScreenSeconds, [this, centreOnCoins] { MoveToShop(centreOnCoins); });
+    After(CloseScreenSeconds, &ContainerHomeGUI::MoveToShop);
 }
 
-void ContainerHomeGUI::MoveToShop(bool centreOnCoins) {
+void ContainerHomeGUI::MoveToShop() {
     m_movingToShop = false;
     Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
-    if (centreOnCoins) Require<ShopGUI>().CenterOnCoins();
+    Require<ShopGUI>().CenterOnCoins();
 }
 
 }  // namespace kickvane

@@ -28,8 +28,8 @@ public:
     void OnTrainerButtonClicked();
     void OnAgentButtonClicked();
     void OnBootsButtonClicked();
-    void OnCoinsButtonClicked() { GoToCoins(true); }
-    void OnGemsButtonClicked() { GoToCoins(false); }
+    void OnCoinsButtonClicked();
+    void OnGemsButtonClicked();
     void OnClickState();
     void OnButtonTeamInfo();
     void OnStrongerRivalClicked();
@@ -39,8 +39,7 @@ public:
 
 private:
     void ShowInShop(void (ShopGUI::*populateFilter)());
-    void GoToCoins(bool centreOnCoins);
-    void MoveToShop(bool centreOnCoins);
+    void MoveToShop();
 
     std::optional<NextMatchCard> m_nextMatch;
     std::optional<TeamComparison> m_comparison;

@@ -10,7 +10,6 @@
 #include "game/career/Tunables/OvValues.h"
 #include "game/pages/Profile/AppearancePageGUI.h"
 #include "game/pages/Profile/AvatarStage.h"
-#include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -55,7 +54,7 @@ void AppearancePageGUI::Buy(const AppearanceShopItem& item) {
         return ItemBought();
     }
     if (item.NeedGems)
-        OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+        OvPopUpMNG::Required().ShowNotEnoughGems();
     else
         OfferGemsForMissingCoins(item);
     SoundMNG::Required().SoundCancel();
@@ -77,7 +76,7 @@ void AppearancePageGUI::PayWithGems(int gems) {
     const AppearanceShopItem* item = Selected();
     if (!item || item->State != ItemState::Unlocked) return;
     PlayerMNG& player = PlayerMNG::Required();
-    if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGems();
     const engine::Files::Together together;
     // Coins that came in meanwhile stay his.
     player.AddCoins(std::max(0, item->Price - player.Coins()), false);

@@ -7,7 +7,6 @@
 #include "game/career/Player/EnergyOverTimeMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Shop/ShopDrinkCards.h"
-#include "game/pages/Shop/ShopPopUpGUI.h"
 
 namespace kickvane {
 
@@ -94,7 +93,5 @@ void EnergyPurchaseGUI::OnButtonClose() {
     Object().Destroy();
     if (onClose) onClose();
 }
-
-void EnergyPurchaseGUI::SetCoinsTabSelected() { ShopPopUpGUI::ShowCoins(); }
 
 }  // namespace kickvane

@@ -19,7 +19,6 @@ public:
     void ShowFirstTimeRefill();
     void OnButtonClose();
 
-    void SetCoinsTabSelected() override;
     void OnNoInternetConnection() override { ShowPanel(); }
     void OnNoBackendConnection() override { ShowPanel(); }
     void OnEnergyIsBought() override { OnButtonClose(); }

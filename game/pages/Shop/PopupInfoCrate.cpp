@@ -11,10 +11,8 @@
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/CratesMNG.h"
 #include "game/career/Rewards/WeightedCrateRewardPicker.h"
-#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Shop/ProbabilityPanel.h"
 #include "game/pages/Shop/ShopCrateConfigurer.h"
-#include "game/pages/Shop/ShopGUI.h"
 #include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 #include "game/widgets/Parts/GiftCard.h"
@@ -41,9 +39,8 @@ void PopupInfoCrate::OnCreated() {
     panel.Find<Button>("ProbabilityButton")->Tapped.Add(this, &PopupInfoCrate::OnProbabilityButtonClick);
 }
 
-void PopupInfoCrate::SetCrateInfo(const Crate& crate, ShopBaseGUI* shop) {
+void PopupInfoCrate::SetCrateInfo(const Crate& crate) {
     m_Crate = crate;
-    m_shopGUI = shop;
     const engine::SceneObject& panel = *Child("Panel_Popup_Gacha");
     panel.Find<Label>("Gacha_Info/Label_Gacha_Name")->SetText(ShopCrateConfigurer::NameOf(crate.CrateType));
     panel.Find<RewardChest>("Container_Gacha/Icon_Gacha")->SetLook(RewardChest::LookOf(crate.CrateType));
@@ -73,15 +70,9 @@ void PopupInfoCrate::ListContent() {
 
 void PopupInfoCrate::OnBuyButtonClick() {
     if (PlayerMNG::Required().Gems() < m_Crate.Price)
-        OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] { GoToShop(); });
+        OvPopUpMNG::Required().ShowNotEnoughGems();
     else
         GiveCrateGiftToPlayer();
-}
-
-void PopupInfoCrate::GoToShop() {
-    if (!m_shopGUI) m_shopGUI = &MainMenu::Required().Require<ShopGUI>();
-    m_shopGUI->SetCoinsTabSelected();
-    OnClose();
 }
 
 void PopupInfoCrate::GiveCrateGiftToPlayer() {

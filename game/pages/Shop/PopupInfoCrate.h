@@ -5,12 +5,10 @@
 
 namespace kickvane {
 
-class ShopBaseGUI;
-
 // Tells what a crate may hold and how likely that is, and sells it.
 class PopupInfoCrate : public engine::Component {
 public:
-    void SetCrateInfo(const Crate& crate, ShopBaseGUI* shop);
+    void SetCrateInfo(const Crate& crate);
 
     void OnBuyButtonClick();
     void OnProbabilityButtonClick();
@@ -20,11 +18,9 @@ public:
 
 private:
     void ListContent();
-    void GoToShop();
     void GiveCrateGiftToPlayer();
 
     Crate m_Crate;
-    engine::Ref<ShopBaseGUI> m_shopGUI;
 };
 
 }  // namespace kickvane

@@ -18,8 +18,6 @@ public:
     std::string LastResource;
     std::string CenteredBootsID;  // to be brought into view when the gear is listed next
 
-    // Where a card leads a player without gems.
-    virtual void SetCoinsTabSelected() {}
     virtual void CenterOnCoins() {}
     // From a card that was set up without a connection.
     virtual void OnNoInternetConnection() {}

@@ -83,7 +83,7 @@ void ShopCrateConfigurer::ShowCrateContent() {
         return;
     }
     if (engine::SceneObject* popup = engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_Info_Gacha", page))
-        popup->Require<PopupInfoCrate>().SetCrateInfo(m_Crate, m_shopGUI);
+        popup->Require<PopupInfoCrate>().SetCrateInfo(m_Crate);
 }
 
 }  // namespace kickvane

@@ -24,7 +24,7 @@ public:
     void ShowLuxury(const std::string& good);
     void SetAppearanceTabSelected();
     void ReloadAppearance();
-    void SetCoinsTabSelected() override;
+    void SetCoinsTabSelected();
     void RefreshCoinsTab() { Select(ShopTab::COINS); }
     void UpdateSelectedTab();
     // Brings a table of the first tab to the middle at once.

@@ -15,12 +15,6 @@ ShopPopUpGUI* ShopPopUpGUI::Open() {
     return engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/Shop_PopUp", page)->Find<ShopPopUpGUI>("");
 }
 
-void ShopPopUpGUI::ShowCoins() {
-    ShopPopUpGUI* shop = Open();
-    shop->SetCoinsTabEnabled({});
-    shop->SetCoinsSelectedByDefault(false);
-}
-
 void ShopPopUpGUI::ShowTabs(bool drinks, bool resources, bool coins) {
     const engine::SceneObject& tabs = *Child("Panel_ShopPopup/Container_Shop/Container_Shop_Tabs");
     tabs.Child("Tab_Drinks")->SetActive(drinks);

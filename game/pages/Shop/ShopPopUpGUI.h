@@ -13,7 +13,6 @@ public:
     using Action = std::function<void()>;
     // None, after an error line, when it can't be loaded. Say what it sells before the next frame.
     static ShopPopUpGUI* Open();
-    static void ShowCoins();  // nothing but coins
 
     // The action runs when the player closes it.
     void SetDrinksTabEnabled(Action onFinished);  // no screen asks for it yet

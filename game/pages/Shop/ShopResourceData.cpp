@@ -17,7 +17,6 @@
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Shop/ShopBaseGUI.h"
 #include "game/pages/Shop/ShopDrinkCards.h"
-#include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -94,7 +93,7 @@ void ShopResourceData::TryPurchase() {
         if (IsAlive() && order.tab == ItemTab::ENERGY) ShowTween();
         return;
     }
-    item->NeedGems() ? order.TellGemsAreShort() : order.OfferGemsForMissingCoins();
+    item->NeedGems() ? OvPopUpMNG::Required().ShowNotEnoughGems() : order.OfferGemsForMissingCoins();
     PlayCancel();
 }
 
@@ -112,28 +111,12 @@ void ShopResourceData::Order::OfferGemsForMissingCoins() const {
 
 void ShopResourceData::Order::PayWithGems(int gems) const {
     PlayerMNG& player = PlayerMNG::Required();
-    if (player.Gems() < gems) return TellGemsAreShort();
+    if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGems();
     const engine::Files::Together together;
     // Coins that came in meanwhile stay his.
     player.AddCoins(std::max(0, ShopMNG::CostOf(*FindItem(itemId)) - player.Coins()), false);
     player.AddGems(-gems);
     Buy();
-}
-
-void ShopResourceData::Order::TellGemsAreShort() const {
-    OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop([this] { OnNotEnoughGems(); });
-}
-
-void ShopResourceData::Order::OnNotEnoughGems() const {
-    if (shop && shop->LastResource.empty())
-        shop->SetCoinsTabSelected();
-    else
-        ShopPopUpGUI::ShowCoins();
-}
-
-void ShopResourceData::OnPopUpButton(PopUpButtons answer) {
-    if (answer == PopUpButtons::BT_OK || answer == PopUpButtons::BT_CANCEL) OvPopUpMNG::Required().DismissPopUp();
-    if (answer == PopUpButtons::BT_OK) m_order.OnNotEnoughGems();
 }
 
 // --- other taps

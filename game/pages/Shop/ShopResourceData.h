@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "game/pages/Shop/IAPHelper.h"
 #include "game/widgets/Parts/TapLock.h"
-#include "game/widgets/PopUps/PopUpButtons.h"
 
 namespace kickvane {
 
@@ -31,8 +30,6 @@ public:
     void OnTryClick();
     void OnAuxEquipClicked();
     void OnInfoClicked();
-    // Of a question that leads to the coins. Nobody asks it yet.
-    void OnPopUpButton(PopUpButtons answer);
 
     // --- effects
     void ShowTween();           // of the thing that was bought
@@ -54,8 +51,6 @@ private:
         void Buy() const;
         void OfferGemsForMissingCoins() const;
         void PayWithGems(int gems) const;
-        void TellGemsAreShort() const;
-        void OnNotEnoughGems() const;
     };
 
     bool CheckEnergyAndRelationMaxed() const;

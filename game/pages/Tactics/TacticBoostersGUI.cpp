@@ -10,7 +10,6 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
-#include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/pages/Tactics/TacticSlotConfigurer.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -155,7 +154,7 @@ void TacticBoostersGUI::BuySlot(BoosterSlot::Sockets socket, int gems, void (Boo
     BoostersMNG& tactics = BoostersMNG::Required();
     if (tactics.SlotsState.at(socket) == BoosterSlot::Type::Unlocked) return;
     PlayerMNG& player = PlayerMNG::Required();
-    if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGemsAndGoToShop(&ShopPopUpGUI::ShowCoins);
+    if (player.Gems() < gems) return OvPopUpMNG::Required().ShowNotEnoughGems();
     const Files::Together together;
     player.AddGems(-gems);
     (tactics.*unlock)();

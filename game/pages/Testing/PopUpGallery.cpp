@@ -100,7 +100,7 @@ constexpr Entry Entries[] = {
      }},
     {"Gems", [](auto& p, auto& s) { p.ShowPopUpBuyWithGems(s.text, s.title, 240, s.heard); }},
     {"Fade", [](auto& p, auto& s) { p.ShowFadeInFadeOutPopUp(s.text); }},
-    {"NoGems", [](auto& p, auto&) { p.ShowNotEnoughGemsAndGoToShop(); }},
+    {"NoGems", [](auto& p, auto&) { p.ShowNotEnoughGems(); }},
     {"Achievement", [](auto& p, auto& s) { p.ShowFadeInFadeOutAchievementPopUp(s.text, s.title); }},
     {"Toast", [](auto&, auto& s) { OvFadePopUpMNG::Required().ShowFadeInFadeOutAchievementPopUp(s.text, s.title); }},
     {"Loading",

@@ -279,10 +279,7 @@ void OvPopUpMNG::ShowFadeInFadeOutAchievementPopUp(Text text, Text title, bool l
     if (view) ShowPopUp(&view->Object(), lock);
 }
 
-void OvPopUpMNG::ShowNotEnoughGemsAndGoToShop(const std::function<void()>& goToShop) {
-    ShowFadeInFadeOutPopUp(engine::Localized("K_NotEnoughGemsGet"));
-    if (goToShop) goToShop();
-}
+void OvPopUpMNG::ShowNotEnoughGems() { ShowFadeInFadeOutPopUp(engine::Localized("K_NotEnoughGemsGet"), true); }
 
 void OvPopUpMNG::ShowLoadingScreen() {
     if (engine::SceneObject* loading = MakePopUp(m_loading)) ShowPopUp(loading);

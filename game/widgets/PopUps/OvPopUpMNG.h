@@ -100,8 +100,8 @@ public:
     // Short notices that go by themselves. The achievements' own are in the queue of OvFadePopUpMNG.
     void ShowFadeInFadeOutPopUp(Text text, bool lock = false);
     void ShowFadeInFadeOutAchievementPopUp(Text text, Text title, bool lock = false);
-    // Says so, and goes there at once.
-    void ShowNotEnoughGemsAndGoToShop(const std::function<void()>& goToShop = {});
+    // And what brings more: no shop sells any.
+    void ShowNotEnoughGems();
     void ShowLoadingScreen();
 
     void DescribeFields(engine::FieldList& fields) override;

@@ -420,6 +420,7 @@ TEST_F(MatchScreenTest, ABallThatRollsInAfterItWasLostIsAGoal) {
     engine::Template::FromText(
         R"(<template><PartidoJugadas3D_LS scoreIntro="Intro"/><object name="Intro"/></template>)")
         ->Instantiate(pitch);
+    const Videos videos;
     Begin();
     const SceneObject& offer = *m_root->Child("ReplayGUI/PanelReplay");
     const SceneObject& banner = *The<BannerManager>().Child("Container_Match_Banner");
@@ -463,14 +464,13 @@ TEST_F(MatchScreenTest, ABallThatRollsInAfterItWasLostIsAGoal) {
         EXPECT_TRUE(LastLine().Child("Sprite_Event_Goal")->IsActive());
     }
 
-    Player().AddGems(-Player().Gems());
     ASSERT_NO_FATAL_FAILURE(lose());
     Wait(1.8);
-    fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Gems"));
+    fingers::Tap(*offer.Child("Table_Button_Replay/Button_Replay_Video"));
     const std::string before = shownScore();
     rollIn();
     Wait(2);
-    EXPECT_EQ(shownScore(), before) << "he is in the shop, to try it again";
+    EXPECT_EQ(shownScore(), before) << "he watches a video, to try it again";
     auto goal = std::make_shared<OvGameEvent>(Gol);
     goal->DistanceToTarget = 30;
     OvGameEventsMNG::Instance().InsertEvent(goal);
@@ -488,21 +488,19 @@ TEST_F(MatchScreenTest, ABannerDoesNotRepeatTheExclamationBeforeIt) {
                       engine::Localized(BannerManager::GetRandomKey(banner)));
 }
 
-TEST_F(MatchScreenTest, TheOfferWaitsForTheShopAndTakesOneVideo) {
+TEST_F(MatchScreenTest, TheOfferStaysForWhoLacksGemsAndTakesOneVideo) {
     Player().AddGems(-Player().Gems());
     Videos videos;
     Begin();
-    m_root->SetParent(SceneObject::Make("3DGameROOT"));
     SceneObject& offer = *m_root->Child("ReplayGUI/PanelReplay/Table_Button_Replay");
     Match().SetPlayerAsAttackTeam();
     Match().PredefinedChanceForPlayer("jugadaarea_0/1");
     EndPlay(OvGameEvents::Fuera);
     Wait(2.1);
-    fingers::Tap(*offer.Child("Button_Replay_Gems"));
-    Wait(6);
-    ASSERT_TRUE(Match().IsMiniJuegoTime()) << "no countdown while he shops";
-    fingers::Tap(*m_root->Child("Shop_PopUp/Panel_ShopPopup/Button_Close"));
-    Wait(1);
+    for (int tap = 0; tap < 2; ++tap) fingers::Tap(*offer.Child("Button_Replay_Gems"));
+    Wait(0.5);
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0) << "he is told once";
     ASSERT_TRUE(offer.IsActive());
     fingers::Tap(*offer.Child("Button_Replay_Video"));
     videos.WatchToTheEnd();

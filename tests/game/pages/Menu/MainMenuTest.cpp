@@ -508,6 +508,13 @@ TEST_F(MainMenuTest, LocksKeepTapsOut) {
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
 }
 
+TEST_F(MainMenuTest, ThePlusBesideHisGemsTellsWhatBringsMore) {
+    Tap(At("Container_HUD/Container_Gem"));
+    Wait(0.3);
+    EXPECT_EQ(PopUpText(), engine::Localized("K_MoreGems"));
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None) << "the shop has none";
+}
+
 TEST_F(MainMenuTest, NoTapLeadsAwayFromAQuestionThatIsAboutToShow) {
     OvPopUpMNG::Required().ShowNotice("a question", "");
     ASSERT_FALSE(OvPopUpMNG::Required().CurrentPopUp());

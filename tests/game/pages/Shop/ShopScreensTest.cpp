@@ -241,9 +241,9 @@ TEST_F(ShopScreensTest, MissingCoinsArePaidWithGems) {
     EXPECT_EQ(buy(10, 0), "1");
     EXPECT_FALSE(The<AgentePersonalMNG>().hasAgente());
     EXPECT_EQ(Player().Coins(), price - 10);
-    EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::COINS) << "gems are short too";
+    EXPECT_EQ(PopUpText(), engine::Localized("K_NotEnoughGemsGet"));
+    EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES) << "coins for gems are no help";
     Wait(5);
-    Page().SetResourcesTabSelected();
     EXPECT_EQ(buy(300, 20), "18");
     EXPECT_TRUE(The<AgentePersonalMNG>().hasAgente());
     EXPECT_EQ(Player().Coins(), 0);
@@ -489,7 +489,9 @@ TEST_F(ShopScreensTest, TheShopOverOtherScreensSellsWhatTheyNeed) {
     EXPECT_EQ(Player().Gems(), 40);
     shop->ClosePopUp();
 
-    ShopPopUpGUI::ShowCoins();
+    shop = ShopPopUpGUI::Open();
+    shop->SetCoinsTabEnabled({});
+    shop->SetCoinsSelectedByDefault(true);
     Wait(0.1);
     EXPECT_EQ(m_root->GetInChildren<ShopPopUpGUI>()->GetCurrentTabSelected(), ShopGUI::ShopTab::COINS);
 }
