@@ -264,8 +264,11 @@ void IAComunicator::OnGoalEvent() {
     SayGuy(m_player, IATransition::Celebrate);
 }
 void IAComunicator::OnFailEvent() {
-    SayAllNpcs(m_attackers.allNpcs, IATransition::Go2Sleep);
-    SayAllNpcs(m_defenders.allNpcs, IATransition::Go2Sleep);
+    ForEverybody([this](NPCBaseController& npc) {
+        // Whoever is in offside takes the ball down first, and then sleeps by himself.
+        const bool takesBallDown = npc.InOffside && npc.CurrentStateID() == ActionType::ActionControlBall;
+        if (&npc != m_player.Get() && !takesBallDown) npc.setTransition(IATransition::Go2Sleep);
+    });
 }
 
 // --- colliders
