@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/Stakes.h"
 #include "game/career/Tactics/BoostersMNG.h"
@@ -43,11 +41,13 @@ void BoostersMNG::UseBooster(const Boosters& booster) {
     ConsumeBooster(booster.BoosterType, 1);
 }
 
-bool BoostersMNG::IsRunning(Boosters::Effect effect) const {
-    return std::ranges::any_of(BoostersUsedInMatch, [&](const Use& use) {
-        return Boosters::EffectOf(use.booster.BoosterType) == effect &&
-               use.endMinute > PartidoMNG::Required().iMatchMinute;
-    });
+int BoostersMNG::StrengthOf(Boosters::Effect effect) const {
+    int strength = 0;
+    for (const Use& use : BoostersUsedInMatch)
+        if (Boosters::EffectOf(use.booster.BoosterType) == effect &&
+            use.endMinute > PartidoMNG::Required().iMatchMinute)
+            strength += use.booster.Strength();
+    return strength;
 }
 
 }  // namespace kickvane

@@ -50,7 +50,9 @@ void PartidoMNG::UpdateClock() {
 
 void PartidoMNG::EndTactics() {
     const auto ends = [this](const BoostersMNG::Use& use) { return use.endMinute == iMatchMinute; };
-    if (std::ranges::any_of(BoostersMNG::Required().BoostersUsedInMatch, ends)) TellTactics();
+    if (std::ranges::none_of(BoostersMNG::Required().BoostersUsedInMatch, ends)) return;
+    TellTactics();
+    TellStrength();  // another pep talk may run on
 }
 
 // The coach loses his patience with somebody who only loses balls.

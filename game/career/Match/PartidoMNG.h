@@ -47,7 +47,7 @@ public:
     engine::Event<> OnMatchPreparedCallback;        // both sides are known, and whether he plays
     engine::Event<> OnMatchLeftCallback;            // he has tapped on after its end
     engine::Event<> OnTakenOffCallback;             // by the coach
-    engine::Event<float> OnStrengthRaisedCallback;  // by a tactic, of 1
+    engine::Event<float> OnStrengthRaisedCallback;  // by tactics, of 1
     engine::Event<> OnMatchCountedCallback;         // into his records, also one that he missed
 
     // --- from kick-off to the menu
@@ -299,6 +299,7 @@ private:
     // tactics
     void AddOportunity();
     void LockPlayCards(bool locked);
+    void TellStrength();  // that pep talks lend his side
 
     // end
     void SkipWithResult();

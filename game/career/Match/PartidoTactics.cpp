@@ -36,17 +36,19 @@ static void FreeSlots() {
     BoostersMNG::Required().SlotsLocked = false;
 }
 
+void PartidoMNG::TellStrength() {
+    const int strength = BoostersMNG::Required().StrengthOf(Boosters::Effect::Uplift);
+    if (strength > 0) OnStrengthRaisedCallback(static_cast<float>(strength) * 0.1F);
+}
+
 engine::Task<> PartidoMNG::IncreaseStats() {
     TellTactics();
     BoostersMNG& tactics = BoostersMNG::Required();
     const auto [home, away] = AverageSkills();
-    const auto used = tactics.LastBoosterUsed;
-    const int strength = used ? used->Strength() : 0;
-    if (strength > 0) {
-        constexpr int EffectMinutes = 30;
-        OnStrengthRaisedCallback(static_cast<float>(strength) * 0.1F);
-        tactics.SetScheduledEnd(*used, iMatchMinute + EffectMinutes);
-    }
+    constexpr int EffectMinutes = 30;
+    if (const auto used = tactics.LastBoosterUsed) tactics.SetScheduledEnd(*used, iMatchMinute + EffectMinutes);
+    const int strength = tactics.StrengthOf(Boosters::Effect::Uplift);
+    TellStrength();
     co_await engine::Seconds(EffectSeconds);
     if ((m_playerIsLocal ? home : away) + static_cast<float>(strength * 10) >= (m_playerIsLocal ? away : home))
         AddOportunity();

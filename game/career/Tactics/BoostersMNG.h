@@ -53,8 +53,9 @@ public:
     void ConsumeBooster(Boosters::Type type, int amount);
     // The match minute at which the latest use of this booster ends.
     void SetScheduledEnd(const Boosters& booster, int minute);
-    bool SolidDefenseEnabled() const { return IsRunning(Boosters::Effect::Defence); }
-    bool UpliftActive() const { return IsRunning(Boosters::Effect::Uplift); }
+    bool SolidDefenseEnabled() const { return StrengthOf(Boosters::Effect::Defence) > 0; }
+    bool UpliftActive() const { return StrengthOf(Boosters::Effect::Uplift) > 0; }
+    int StrengthOf(Boosters::Effect effect) const;  // of all that run now
 
     void LockSlotsActions() { SlotsLocked = true; }
     void UnlockSlotActions();
@@ -72,7 +73,6 @@ public:
     void OnStart() override;
 
 private:
-    bool IsRunning(Boosters::Effect effect) const;
     void ResetToNewCareer();
 };
 

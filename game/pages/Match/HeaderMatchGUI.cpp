@@ -1,6 +1,7 @@
 #include "game/pages/Match/HeaderMatchGUI.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
@@ -82,6 +83,7 @@ SceneObject* HeaderMatchGUI::PowerBar(bool left) const {
 
 void HeaderMatchGUI::FillPowerBars() {
     if (!PowerBar(true) || BoostersMNG::Required().UpliftActive()) return;
+    m_lift = 0;
     const auto averages = PartidoMNG::Required().AverageSkills();
     ShowStronger(averages, averages);
     for (const bool left : {true, false}) {
@@ -109,11 +111,12 @@ void HeaderMatchGUI::IncreaseStatsBar(float amount) {
     const auto averages = match.AverageSkills();
     const std::size_t own = match.MiEquipoLocal() ? 0 : 1;
     auto lifted = averages;
-    lifted[own] += amount * 100;
+    const float before = averages[own] + std::exchange(m_lift, amount * 100);
+    lifted[own] += m_lift;
     ShowStronger(averages, lifted);
     bar->Child("Bar_Pre_Fill")->SetActive(true);
     bar->Find<ProgressBar>("Bar_Pre_Fill")->SetValue(std::min(1.0F, lifted[own] / 100));
-    bar->Find<LabelLerper>("Label_Media_Value")->Play(2 * averages[own], 2 * lifted[own], 1);
+    bar->Find<LabelLerper>("Label_Media_Value")->Play(2 * before, 2 * lifted[own], 1);
 }
 
 void HeaderMatchGUI::ShowTeam(const char* side, int teamID, bool isPlayers) {

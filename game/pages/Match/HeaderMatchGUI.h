@@ -22,7 +22,7 @@ public:
     // The card that holds it.
     engine::SceneObject* ContainerHolder() const;
     void SetShown(bool shown) { ContainerHolder()->SetActive(shown); }
-    // A tactic lifts the player's skills for a while.
+    // Tactics lift the player's skills by so much for a while.
     void IncreaseStatsBar(float amount);
 
     void DescribeFields(engine::FieldList& fields) override;
@@ -42,6 +42,7 @@ private:
     engine::SceneObject* PowerBar(bool left) const;  // in a match only
 
     engine::Ref<engine::SceneObject> m_panelMatch;
+    float m_lift = 0;  // that shows
 };
 
 }  // namespace kickvane

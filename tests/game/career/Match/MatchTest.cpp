@@ -550,6 +550,7 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
     PlayBadlyUntil([&] { return Match().IsDescanso() && Match().iMatchMinute == 45; });
     EXPECT_TRUE(tactics.UpliftActive());
     tactics.BoostersUsedInMatch.push_back({Boosters(Boosters::Type::UpliftII), 50});
+    EXPECT_EQ(tactics.StrengthOf(Boosters::Effect::Uplift), 3) << "they add up";
     PlayBadlyUntil([&] { return Match().iMatchMinute > 46; });
     EXPECT_TRUE(tactics.UpliftActive()) << "the other one lasts longer";
     PlayBadlyUntil([&] { return Match().iMatchMinute > 50; });

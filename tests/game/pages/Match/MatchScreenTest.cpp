@@ -151,15 +151,20 @@ TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
 TEST_F(MatchScreenTest, TheStrongerSideIsGreenAlsoAfterAPepTalk) {
     Begin();
     const bool local = Match().MiEquipoLocal();
-    const auto isGreen = [&](bool left) {
+    const auto part = [&](bool left, const char* name) -> SceneObject& {
         return At(std::string("Container_Comments/Container_Media_Bars/Container_") + (left ? "Left" : "Right") +
-                  "_Bar/Bar_Fill_Upper")
-            .IsActiveSelf();
+                  "_Bar/" + name);
     };
+    const auto isGreen = [&](bool left) { return part(left, "Bar_Fill_Upper").IsActiveSelf(); };
     ASSERT_TRUE(isGreen(!local) && !isGreen(local)) << "he is a beginner";
-    The<MatchGUI>().Require<HeaderMatchGUI>().IncreaseStatsBar(0.3F);
+    auto& header = The<MatchGUI>().Require<HeaderMatchGUI>();
+    header.IncreaseStatsBar(0.3F);
     EXPECT_TRUE(isGreen(local));
     EXPECT_FALSE(isGreen(!local));
+    header.IncreaseStatsBar(0.3F);
+    Wait(0.05);
+    const std::string number = part(local, "Label_Media_Value").Get<Label>()->Text();
+    EXPECT_GE(std::stof(number.substr(number.rfind(' '))), 60) << "another tactic that ends takes nothing away";
 }
 
 TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {
