@@ -44,7 +44,7 @@ void ShowRewards(const SceneObject& state, const Achievement& achievement) {
     const int coins = achievement.GetCoinReward(), gems = achievement.GetGemsReward();
     const bool hasCoins = achievement.HasCoinReward(), hasEnergy = !hasCoins && achievement.HasEnergyReward();
     show("Label_Num_01", hasCoins, coins);
-    show("Label_Num_02", hasEnergy, 1);  // one piece, which is what the table pays
+    show("Label_Num_02", hasEnergy, achievement.GetEnergyReward());
     show("Label_Num_03", true, achievement.GetExpReward());
     show("Label_Num_04", !hasCoins && !hasEnergy && achievement.HasGemsReward(), gems);
 }
