@@ -93,19 +93,21 @@ void ChallengeMNG::BackFromPreMatch() {
 
 // --- prizes
 
-void ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
-    if (!m_state->CurrentChallenge() || m_state->IsOnlyOfflineRewardGiven()) return;
+std::vector<std::string> ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
+    if (!m_state->CurrentChallenge() || m_state->IsOnlyOfflineRewardGiven()) return {};
     m_state->BackupOldInfoPreMatch.IsPendingToTween = false;
     const std::string code = GetRewardCode();
+    std::vector<std::string> gifts;
     {
         // The end of the run and its prize are stored together: the prize is neither lost nor given twice.
         const engine::Files::Together together;
         m_state->SaveOfflineRewardGiven();
         m_state->DeletedSuscripcionInChallenger();
-        Rewards::SaveRewardCode(code);
+        gifts = Rewards::SaveRewardCode(code);
         m_state->CommitRewardGivenSaved();
     }
     m_state->Reflesh(std::move(onFinished));
+    return gifts;
 }
 
 std::string ChallengeMNG::GetRewardCode() const {

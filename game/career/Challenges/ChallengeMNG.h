@@ -32,8 +32,8 @@ public:
     engine::Event<> OnChallengeMatchPrepared;  // kits are chosen and the screens before the match open
     engine::Event<> OnChallengeMatchLeft;
     void BackFromPreMatch();
-    // Pays the prize of the joined event and ends its run.
-    void FinishChallengeAndGiveRewards(std::function<void()> onFinished);
+    // Pays the prize of the joined event and ends its run. Returns what he got.
+    std::vector<std::string> FinishChallengeAndGiveRewards(std::function<void()> onFinished);
 
     std::string GetRewardCode() const;
     static std::string GetNameRewards(const ChallengeData& data);

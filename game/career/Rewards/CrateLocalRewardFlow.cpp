@@ -15,6 +15,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
+#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 
@@ -46,6 +47,16 @@ void GiveBooster(const std::string& name) {
 // A gift takes nothing, whatever its table says.
 int Amount(const std::string& value) { return std::max(0, engine::ToInt(value)); }
 
+// What he gets for a thing that would bring him next to nothing; 0 for others.
+int CoinsInstead(const std::string& name) {
+    const Comprable* thing = ShopMNG::Required().FindComprable(name);
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing);
+    const bool isUseless = good
+                               ? good->ReparationCost() < good->DuplicatedRewardSC()
+                               : XPBooster::IsKind(name) && PlayerMNG::Required().Level() >= OvValues::MAX_PLAYER_LEVEL;
+    return thing && isUseless ? thing->DuplicatedRewardSC() : 0;
+}
+
 using Give = std::function<void(const std::string&)>;
 const std::unordered_map<std::string, Give>& Gifts() {
     static const Give energy = [](const std::string& value) { PlayerMNG::Required().AddEnergyPieces(Amount(value)); };
@@ -76,16 +87,33 @@ std::vector<std::string> CrateLocalRewardFlow::SplitCode(const std::string& code
 }
 
 void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type) {
-    const auto entries = SplitCode(code);
-    GiveAll(entries, ApplyOneGift);
-    if (!entries.empty()) LaunchCrateGachaPanel(entries, type, s_duplicatedItems);
+    const auto gifts = GiveAll(SplitCode(code), ApplyOneGift);
+    if (!gifts.empty()) LaunchCrateGachaPanel(gifts, type);
 }
 
-void CrateLocalRewardFlow::GiveAll(const std::vector<std::string>& entries, GiveOne give) {
+std::string CrateLocalRewardFlow::Exchanged(const std::string& entry) {
+    const auto parts = engine::Split(entry + ",", ',');
+    if (parts[0] == "Energypieces" || parts[0] == "EnergyPieces") {
+        const int room = PlayerMNG::MaxEnergyPieces - PlayerMNG::Required().EnergyPieces();
+        const int tooMuch = Amount(parts[1]) - room;
+        if (tooMuch <= 0) return entry;
+        const std::string coins = engine::format("Coins,{}", tooMuch * ShopMNG::Required().CoinsScale());
+        return room > 0 ? engine::format("{},{};{}", parts[0], room, coins) : coins;
+    }
+    const int coins = CoinsInstead(parts[1]);
+    return coins > 0 ? engine::format("Coins,{}", coins) : entry;
+}
+
+std::vector<std::string> CrateLocalRewardFlow::GiveAll(const std::vector<std::string>& entries, GiveOne give) {
     s_duplicatedItems.clear();
+    std::vector<std::string> gifts;
     const engine::Files::Together together;
     for (const std::string& entry : entries)
-        if (const auto parts = engine::Split(entry, ','); parts.size() >= 2) give(parts[0], parts[1]);
+        for (const std::string& gift : SplitCode(Exchanged(entry))) {
+            if (const auto parts = engine::Split(gift, ','); parts.size() >= 2) give(parts[0], parts[1]);
+            gifts.push_back(gift);
+        }
+    return gifts;
 }
 
 CrateLocalRewardFlow::GiftsEvent& CrateLocalRewardFlow::GiftsGiven() {
@@ -93,9 +121,8 @@ CrateLocalRewardFlow::GiftsEvent& CrateLocalRewardFlow::GiftsGiven() {
     return event;
 }
 
-void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type,
-                                                 const std::vector<std::string>& duplicates) {
-    GiftsGiven()(entries, type, duplicates);
+void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type) {
+    GiftsGiven()(entries, type);
 }
 
 void CrateLocalRewardFlow::ApplyOneGift(const std::string& kind, const std::string& value) {

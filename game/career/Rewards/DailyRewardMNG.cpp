@@ -106,7 +106,7 @@ std::string DailyRewardMNG::GetVoucherCodeCurrentDailyReward() const {
     return code;
 }
 
-std::string DailyRewardMNG::GiveCurrentReward() {
+std::vector<std::string> DailyRewardMNG::GiveCurrentReward() {
     HandleDailyReward();
     if (!CanCollect()) return {};
     const std::string code = GetVoucherCodeCurrentDailyReward();
@@ -114,8 +114,7 @@ std::string DailyRewardMNG::GiveCurrentReward() {
     ++CurrentRewardIndex;
     m_lastRewardDate = m_currentDate;
     SaveNewRewardInfo();
-    Rewards::SaveRewardCode(code);
-    return code;
+    return Rewards::SaveRewardCode(code);
 }
 
 void DailyRewardMNG::SaveNewRewardInfo() {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <string>
+#include <vector>
 
 #include "engine/core/DateTime.h"
 #include "engine/scene/Scenes.h"
@@ -32,8 +33,8 @@ public:
     const DailyReward& RewardOf(int day) const { return AllDailyRewards[static_cast<std::size_t>(day - 1)]; }
     std::string QuantityOf(int day) const;  // "x300", "01:00:00"
     std::string GetVoucherCodeCurrentDailyReward() const;
-    // Gives it, and returns its code; empty when there is none today.
-    std::string GiveCurrentReward();
+    // Gives it, and returns what he got; empty when there is none today.
+    std::vector<std::string> GiveCurrentReward();
 
     void OnCreated() override;
     void OnStart() override;

@@ -50,7 +50,7 @@ void LiveOpsMNG::OnPackBought(const std::string& storeId) {
         gifts = PackContent::Give(sold->Content);
         SavePurchase(sold->ID);
     }
-    CrateLocalRewardFlow::LaunchCrateGachaPanel(gifts, Crate::Type::ELITE, CrateLocalRewardFlow::DuplicatedItems());
+    CrateLocalRewardFlow::LaunchCrateGachaPanel(gifts, Crate::Type::ELITE);
 }
 
 void LiveOpsMNG::SavePurchase(const std::string& bundleId) {

@@ -200,7 +200,7 @@ void OffersMNG::OnPackBought(const std::string& id) {
         gifts = PackContent::Give(pack->Content);
         own ? MarkPackAsOwned(**own) : m_onlinePacksOwneds.push_back(pack->OnlineId);
     }
-    CrateLocalRewardFlow::LaunchCrateGachaPanel(gifts, Crate::Type::ELITE, CrateLocalRewardFlow::DuplicatedItems());
+    CrateLocalRewardFlow::LaunchCrateGachaPanel(gifts, Crate::Type::ELITE);
 }
 
 void OffersMNG::MarkPackAsOwned(Pack& pack) {

@@ -49,15 +49,14 @@ std::string PackContent::RewardEntry() const {
         engine::LogError("A pack has no kind of content '{}' to give '{}'", ItemType, ItemValue);
         return {};
     }
-    return engine::format("{},{}", kind->second, Thing());
+    return CrateLocalRewardFlow::Exchanged(engine::format("{},{}", kind->second, Thing()));
 }
 
 std::vector<std::string> PackContent::Give(const std::vector<PackContent>& contents) {
     std::vector<std::string> entries;
     for (const PackContent& content : contents)
         if (std::string entry = content.RewardEntry(); !entry.empty()) entries.push_back(std::move(entry));
-    CrateLocalRewardFlow::GiveAll(entries, GiveOne);
-    return entries;
+    return CrateLocalRewardFlow::GiveAll(entries, GiveOne);
 }
 
 }  // namespace kickvane

@@ -13,10 +13,10 @@ struct PackContent {
 
     // Its name in the shop; "EpicLevelBoots" are those of his level.
     std::string Thing() const;
-    // The same as an entry of a reward code: "Coins,6000". Empty for kinds that there are not.
+    // What he gets for it now, as an entry of a reward code: "Coins,6000". Empty for kinds that there are not.
     std::string RewardEntry() const;
 
-    // Gives all of them; what can't be given is logged and left out. Returns their entries, to be shown.
+    // Gives all of them; what can't be given is logged and left out. Returns what he got, to be shown.
     static std::vector<std::string> Give(const std::vector<PackContent>& contents);
 };
 

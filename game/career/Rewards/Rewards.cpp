@@ -14,7 +14,6 @@
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
-#include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/system/Content/TableLoading.h"
 
@@ -72,11 +71,6 @@ void GiveTrainer(const std::string& name, int matches) {
 std::string TakeGift(const OvReward& line, bool gives) {
     if (line.Type == "Helper") return gives ? Rewards::RegaloHelper(line.Item) : std::string();
     if (line.Type == "R") return gives ? Rewards::RegaloRandom(line.Item) : std::string();
-    if (line.Type == "Luxury") {
-        const std::string good = line.Item == "R1" ? Rewards::GetLujo() : line.Item;
-        if (gives) LujoMNG::Required().RegalarItem(good);
-        return good;
-    }
     if (line.Type == "Agent") {
         if (gives) GiveAgent("Agent" + line.Item, 3);
         return "Agent" + line.Item;
@@ -85,9 +79,15 @@ std::string TakeGift(const OvReward& line, bool gives) {
         if (gives) GiveTrainer("Train" + line.Item, 3);
         return "Train" + line.Item;
     }
-    if (gives && !line.Type.empty())
-        CrateLocalRewardFlow::ApplyOneGift(line.Type == "EnergyBuff" ? "Energy24" : line.Type, line.Item);
-    return line.Item;
+    const std::string item = line.Item == "R1" ? Rewards::GetLujo() : line.Item;
+    if (!gives || line.Type.empty()) return item;
+    const char* kind = line.Type == "EnergyBuff" ? "Energy24" : line.Type.c_str();
+    const auto gifts =
+        CrateLocalRewardFlow::GiveAll({engine::format("{},{}", kind, item)}, CrateLocalRewardFlow::ApplyOneGift);
+    const auto given = engine::Split(gifts[0], ',');
+    if (given[0] != "Coins") return item;
+    RewardsMNG::Required().LastRewardCoins += engine::ToInt(given[1]);  // shown with those of the box
+    return {};
 }
 
 }  // namespace
@@ -132,20 +132,13 @@ std::string Rewards::OpenReward(const OvReward& line, RewardTypes source) {
     return TakeGift(line, givesThings);
 }
 
-// Its own words differ from a crate's in two things: boosters, and looks that he has already.
-void Rewards::SaveRewardCode(const std::string& code) {
-    for (const std::string& entry : CrateLocalRewardFlow::SplitCode(code)) {
-        const auto parts = engine::Split(entry, ',');
-        if (parts.size() < 2 || parts[0] == "Boosterxp") {
-            engine::LogError("There is no gift '{}' here", entry);
-        } else if (parts[0] == "Xpbooster") {
-            CrateLocalRewardFlow::ApplyOneGift("Boosterxp", parts[1]);
-        } else if (parts[0] == "Appearance") {
-            CrateLocalRewardFlow::AddAppearance(parts[1]);
-        } else {
-            CrateLocalRewardFlow::ApplyOneGift(parts[0], parts[1]);
-        }
-    }
+// It has a word of its own for an experience booster.
+std::vector<std::string> Rewards::SaveRewardCode(const std::string& code) {
+    return CrateLocalRewardFlow::GiveAll(
+        CrateLocalRewardFlow::SplitCode(code), [](const std::string& kind, const std::string& value) {
+            if (kind == "Boosterxp") return engine::LogError("There is no gift '{}' here", kind);
+            CrateLocalRewardFlow::ApplyOneGift(kind == "Xpbooster" ? "Boosterxp" : kind, value);
+        });
 }
 
 // --- gifts by chance

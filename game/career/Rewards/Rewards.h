@@ -27,8 +27,8 @@ public:
 
     // Pays the line and returns the name of the gift that it holds, which only level and trophy boxes give.
     static std::string OpenReward(const OvReward& line, RewardTypes source);
-    // Gifts of the code that a free or a scorer's box carries.
-    static void SaveRewardCode(const std::string& code);
+    // Gifts of the code that a box, the calendar or an event carries. Returns what he got.
+    static std::vector<std::string> SaveRewardCode(const std::string& code);
 
     static OvReward CreateOnlineOvReward(const std::string& kind, const std::string& id, float coins);
     static std::string ParseToRewardCode(const std::string& kind, const std::string& id);

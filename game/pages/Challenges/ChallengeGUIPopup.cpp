@@ -183,12 +183,11 @@ void ChallengeGUIPopup::StartChallengeMatch() {
 void ChallengeGUIPopup::GiveFinalPrize() {
     if (std::exchange(m_isGiveRewards, true)) return;
     m_containerEventGUIList->StopParticlesAndEffects();
-    const std::string code = ChallengeMNG::Required().GetRewardCode();
-    ChallengeMNG::Required().FinishChallengeAndGiveRewards([this] { Reflesh(); });
+    const auto gifts = ChallengeMNG::Required().FinishChallengeAndGiveRewards([this] { Reflesh(); });
     LoadingScreen::HideLS();
     m_isGiveRewards = false;
     Guard::UnlockInterfaceButtons(GIVING_REWARDS);
-    if (auto* box = code.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(engine::Split(code, ';'));
+    if (auto* box = gifts.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(gifts);
 }
 
 void ChallengeGUIPopup::ShowProgressAfterMatch() {

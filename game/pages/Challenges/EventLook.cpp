@@ -9,6 +9,7 @@
 #include "engine/ui/Sprites.h"
 #include "engine/ui/TextureView.h"
 #include "game/career/Challenges/ChallengeMNG.h"
+#include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Shop/ComprableApperance.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pitch/Kits/TeamShirt.h"
@@ -82,8 +83,10 @@ GiftLook EventLook::Prize(const ChallengeData& event) {
     const ComprableApperance* worn = event.FinalRewardType == ChallengeRewardType::TATTOO
                                          ? ChallengeMNG::GetComprableApperanceRewardAppearance(event)
                                          : nullptr;
-    return GiftLook::Of(ChallengeData::GetTypeInString(event.FinalRewardType),
-                        worn ? worn->Name() : ChallengeMNG::GetNameRewards(event));
+    GiftLook look = GiftLook::Of(ChallengeData::GetTypeInString(event.FinalRewardType),
+                                 worn ? worn->Name() : ChallengeMNG::GetNameRewards(event));
+    if (worn && CrateLocalRewardFlow::HasAppearance(worn->Name())) look.name = Localized("K_Offer_Owned");
+    return look;
 }
 
 std::string EventLook::PrizeSprite(const ChallengeData& event) {

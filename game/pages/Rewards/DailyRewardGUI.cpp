@@ -3,7 +3,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/DailyRewardMNG.h"
 #include "game/pages/Rewards/RewardsPanel.h"
 #include "game/widgets/Parts/GiftLook.h"
@@ -19,10 +18,9 @@ public:
     enum class CategoryItem { COMMON, RARE, EPIC };
 
     void GiveRewards() {
-        const std::string code = DailyRewardMNG::Required().GiveCurrentReward();
+        const auto gifts = DailyRewardMNG::Required().GiveCurrentReward();
         OnClose();
-        RewardsPanel* panel = code.empty() ? nullptr : RewardsPanel::Create();
-        if (panel) panel->StartGiftCodeBox(CrateLocalRewardFlow::SplitCode(code));
+        if (RewardsPanel* panel = gifts.empty() ? nullptr : RewardsPanel::Create()) panel->StartGiftCodeBox(gifts);
     }
 
     void OnClose() { Object().Destroy(); }

@@ -235,6 +235,7 @@ engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gi
 
 // What fails here costs him only the sight: the gifts are his already, and the box closes.
 engine::Task<> RewardsPanel::Show(RewardChest::Look look, std::vector<Gift> gifts) {
+    m_duplicatedItems = CrateLocalRewardFlow::DuplicatedItems();
     try {
         m_chest->SetLook(look);
         m_chest->Arrive();
@@ -285,7 +286,7 @@ void RewardsPanel::Flourish(bool first) const {
     for (const char* particles : {"DecoParticles", "DecoStars"}) Find<engine::ParticleSystem>(particles)->Play();
 }
 
-bool RewardsPanel::IsDuplicated(const Gift& gift) const { return Contains(DuplicatedItems, gift.value); }
+bool RewardsPanel::IsDuplicated(const Gift& gift) const { return Contains(m_duplicatedItems, gift.value); }
 
 void RewardsPanel::ShowNotes(GiftCard& card, const Gift& gift) const {
     if (const auto tactic = gift.kind == "Tacticbooster" ? Boosters::FromName(gift.value) : std::nullopt)

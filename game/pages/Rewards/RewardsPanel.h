@@ -22,8 +22,6 @@ public:
     // Once, when the gifts of a code have been shown.
     static std::function<void()> OnOpenGiftCodeBoxFinished;
 
-    std::vector<std::string> DuplicatedItems;  // looks of a crate that he had already, and got money for
-
     // Lies over the menu and goes by itself. None without a menu.
     static RewardsPanel* Create();
 
@@ -78,6 +76,7 @@ private:
     engine::Ref<RewardChest> m_chest;
     bool m_backToMainNavigation = true, m_enableMainNavigation = true, m_isAlreadyClosed = false;
     bool m_locksButtons = false;  // of the events, over which it lies
+    std::vector<std::string> m_duplicatedItems;
 };
 
 }  // namespace kickvane

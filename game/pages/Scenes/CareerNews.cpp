@@ -56,13 +56,11 @@ private:
         MenuNews::Tell(MenuNews::Kind::Stakes,
                        [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_LeftHalfway")); });
     }
-    void ShowGifts(const std::vector<std::string>& entries, Crate::Type type,
-                   const std::vector<std::string>& duplicates) {
+    void ShowGifts(const std::vector<std::string>& entries, Crate::Type type) {
         RewardsPanel* panel = RewardsPanel::Create();
         if (!panel)
             return engine::LogInfo(
                 "[CRATE] 未找到 UI Root（Menu_Production_LS/UI Root 或 Menu_ROOT/UI Root），无法挂载开箱动画面板");
-        panel->DuplicatedItems = duplicates;
         panel->StartCrateGacha(entries, type);
     }
 };

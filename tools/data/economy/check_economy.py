@@ -37,7 +37,7 @@ COLUMNS = {
                    "Price": NUMBER, "DuplicatedRewardHC": WHOLE, "DuplicatedRewardSC": WHOLE},
 }
 DRINK = {"ItemType": TEXT, "Name": TEXT, "Price": NUMBER, "NeedGems": SWITCH, "Amount": WHOLE, "Energy": WHOLE,
-         "Skill": SWITCH, "Relationship": SWITCH, "IsBote": SWITCH}
+         "Skill": SWITCH, "Relationship": SWITCH, "IsBote": SWITCH, "DuplicatedRewardSC": WHOLE}
 DRINK_PACK = {"ItemType": TEXT, "Name": TEXT, "Price": NUMBER, "NeedGems": SWITCH, "ContentIds": LIST}
 
 # Names that the game asks for. The shop lists goods in this order.

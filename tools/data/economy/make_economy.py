@@ -35,8 +35,13 @@ TEXTURES = [f"{category}_{number:02}" for category, count in (("Common", 8), ("E
 LUXURY_KINDS = {"gadget": 1, "vehicle": 2, "property": 3, "gym": 4}
 APPEARANCE_PARTS = {"hair": 0, "beard": 1, "tattoo": 2, "shirt": 4, "trousers": 5, "shoes": 6, "hat": 7}
 TATTOO_PREFIX = "Cuerpo256_"
-# Gems and coins for somebody who wins an item that he owns.
+# Gems and coins for somebody who wins an item that he owns. What only events give counts as common: he can win it again
+# and again, and joining costs but 6 gems.
 DUPLICATE = {"Common": (3, 250), "Rare": (6, 500), "Epic": (12, 1500)}
+# Part of its price for a luxury good that has hardly worn. More wear is repaired.
+DUPLICATE_GOOD = 0.25
+# Coins for each gem that an experience booster costs, for somebody at the highest level.
+BOOSTER_GEM = 16
 NATIONAL_KITS = ("Argentina", "Australia", "Belgium", "Brazil", "Colombia", "Egypt", "England", "France", "Germany",
                  "Mexico", "Morocco", "Portugal", "Russia", "SaudiArabia", "Spain", "Sweden", "Switzerland")
 
@@ -146,7 +151,8 @@ def make_luxury():
     return [{"Name": row["id"], "Price": units(row["price"]), "DurRest": 0, "DurMax": row["matches"],
              "Energy": row["energy"], "Luxury": row["luxury"], "Category": LUXURY_KINDS[row["kind"]],
              "FansBonus": row["fans"], "TeamBonus": row["team"], "CoachBonus": row["coach"], "NeedGems": False,
-             "DuplicatedRewardHC": 0, "DuplicatedRewardSC": 0} for row in plan("luxury")]
+             "DuplicatedRewardHC": 0, "DuplicatedRewardSC": round(row["price"] * DUPLICATE_GOOD)}
+            for row in plan("luxury")]
 
 
 def make_energy():
@@ -164,7 +170,8 @@ def make_drinks():
             rows.append(head | {"ContentIds": row["contents"].split()})
         else:
             rows.append(head | {"Amount": 0, "Energy": row["energy"], "Skill": bool(row["skill"]),
-                                "Relationship": bool(row["relation"]), "IsBote": False})
+                                "Relationship": bool(row["relation"]), "IsBote": False,
+                                "DuplicatedRewardSC": BOOSTER_GEM * row["price"] if head["NeedGems"] else 0})
     return rows
 
 
@@ -174,7 +181,7 @@ def make_coins():
 
 
 def appearance_row(id, part, rarity, where, level, price, gems):
-    gem_gift, coin_gift = DUPLICATE[rarity] if "crates" in where else (0, 0)
+    gem_gift, coin_gift = (0, 0) if where == "shop" else DUPLICATE["Common" if where == "events" else rarity]
     return {"Name": TATTOO_PREFIX + id if part == "tattoo" else id, "Localization": f"K_{id}",
             "SpriteAndModelId": id, "Category": APPEARANCE_PARTS[part], "Rarity": rarity, "LockReason": where.title(),
             "UnlockLevel": level, "UnlockLikes": 0, "NeedGems": gems, "Price": price,

@@ -24,6 +24,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Rewards/OfferCard.h"
 #include "game/pages/Rewards/RewardsGUI.h"
 #include "game/pages/Shop/IAPHelper.h"
@@ -83,7 +84,26 @@ TEST_F(RewardsTest, ALookThatHeHasBecomesMoney) {
     EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
     EXPECT_EQ(CrateLocalRewardFlow::DuplicatedItems().size(), 1U);
     Rewards::SaveRewardCode(code);
-    EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
+    EXPECT_EQ(Player().Coins(), coins + 2 * look->DuplicatedRewardSC());
+}
+
+TEST_F(RewardsTest, WhatWouldBringHimNothingBecomesCoins) {
+    Player().SetLevel(OvValues::MAX_PLAYER_LEVEL);
+    The<LujoMNG>().RegalarItem("Phone");
+    for (const char* code : {"Energypieces,4", "Luxury,Phone", "Xpbooster,BoosterXPx1"}) {
+        const int coins = Player().Coins();
+        const auto gifts = Rewards::SaveRewardCode(code);
+        EXPECT_GT(Player().Coins(), coins) << code;
+        EXPECT_EQ(gifts, std::vector{engine::format("Coins,{}", Player().Coins() - coins)});
+    }
+    Player().AddEnergyPieces(-3);
+    EXPECT_EQ(Rewards::SaveRewardCode("Energypieces,4"), (std::vector<std::string>{"Energypieces,3", "Coins,50"}));
+    EXPECT_TRUE(Player().HasMaxEnergy());
+
+    const int coins = Player().Coins();
+    EXPECT_EQ(Rewards::OpenReward({.Type = "Luxury", .Item = "Phone"}, RewardTypes::LevelUp), "");
+    EXPECT_EQ(Player().Coins(), coins + Boxes().LastRewardCoins) << "the box shows all of them";
+    EXPECT_GT(Boxes().LastRewardCoins, Shop().FindComprable("Phone")->DuplicatedRewardSC());
 }
 
 TEST_F(RewardsTest, APackPaysForWhatHeHasAsACrateDoesAndSaysSoBefore) {
