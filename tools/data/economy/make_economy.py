@@ -24,6 +24,9 @@ BOOTS_SHARE = {"Common": 0.15, "Special": 0.3, "Epic": 0.5}
 # Gems for a pair: at level 0, and more with every level.
 BOOTS_GEMS = (18, 2)
 
+# Matches for which an agent or a trainer of a pack comes, as in PackContent.h.
+HELPER_MATCHES = 15
+
 # Coins for the gems of the piggy bank, which holds 200 to 500.
 PIGGY_BANK = 3000
 
@@ -223,19 +226,19 @@ def worth(kind, value):
         return int(value) * gem
     if kind == "ENERGYBUFF":
         return 60 * gem * int(value) / 1440
-    if value == "EpicLevelBoots":
-        return 40 * gem
     make = {"ITEM": make_boots, "AGENT": make_agents, "TRAINER": make_trainers, "LUXURY": make_luxury,
             "APPEARANCE": make_appearance}[kind]
     row = next(row for row in make() if row["Name"] == value)
-    return agent_price(row, 2) if kind == "AGENT" else price(row) * (gem if row["NeedGems"] else 1)
+    whole = agent_price(row, 2) if kind == "AGENT" else price(row) * (gem if row["NeedGems"] else 1)
+    return whole * HELPER_MATCHES / row["DurMax"] if kind in ("AGENT", "TRAINER") else whole
 
 
 def make_store_prices():
     """Offers cost what they hold, less the discount that they name."""
     prices = {"piggy_bank": PIGGY_BANK}
     for row in plan("packs"):
-        whole = sum(worth(*entry.split()) for entry in row["contents"].split(";"))
+        contents = row["contents"].replace("EpicLevelBoots", f"Boots_Epic_02_L{row['level']}")
+        whole = sum(worth(*entry.split()) for entry in contents.split(";"))
         prices[row["id"].lower()] = two_digits(whole * (100 - row["percent"]) / 100)
     return {store_id: str(coins) for store_id, coins in prices.items()}
 
