@@ -7,6 +7,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {
@@ -15,6 +16,7 @@ std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
     const PlayerMNG& player = PlayerMNG::Required();
     const RelacionesMNG& relations = RelacionesMNG::Required();
     constexpr float LeastCoach = 19, LeastOthers = 25;
+    const bool isTopLevel = player.Level() >= OvValues::MAX_PLAYER_LEVEL;  // no other brings new talks
     const struct {
         bool applies;
         Refusal refusal;
@@ -22,8 +24,10 @@ std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
         {player.Level() < 2, {"K_NotEnoughLevelToNegotiate", "K_Renew_FromLevel", true}},
         {ProgressionMNG::Required().GetContract()->IsCurrentSalaryMaxSalary(),
          {"K_YouHaveMaxSalary", "K_Renew_TopSalary", true}},
-        {player.FixturesNegotiationRemaining() >= 1, {"K_TooSoonToRenegotiate", "K_Renew_Wait", true}},
-        {player.NegotiationRetriesRemaining() <= 0, {"K_ThereAreNoRetriesRemaining", "K_Renew_NextLevel", true}},
+        {player.FixturesNegotiationRemaining() >= 1,
+         {"K_TooSoonToRenegotiate", isTopLevel ? "K_Renew_WaitAtTop" : "K_Renew_Wait", true}},
+        {player.NegotiationRetriesRemaining() <= 0 && !isTopLevel,
+         {"K_ThereAreNoRetriesRemaining", "K_Renew_NextLevel", true}},
         {relations.getEntrenadorClubWithoutBonus() < LeastCoach,
          {"K_NotEnoughRelationshipWithCoach", "K_NotEnoughRelationship", false}},
         {relations.getRelacionByName(RelacionesMNG::FANS) < LeastOthers,

@@ -10,6 +10,7 @@
 #include "game/career/Contracts/RenewalRules.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/MessageKinds/AdviceMessages.h"
 #include "tests/game/CareerTest.h"
 
@@ -52,6 +53,8 @@ TEST_F(RenewalTest, TheFirstReasonAgainstItDecides) {
     EXPECT_EQ(Refusal(), "") << "just enough";
     for (int talk = 0; talk < 3; ++talk) Player().DecreaseNegotiationRetries();
     EXPECT_EQ(Refusal(), "K_ThereAreNoRetriesRemaining");
+    Player().SetLevel(OvValues::MAX_PLAYER_LEVEL);
+    EXPECT_EQ(Refusal(), "") << "no level would bring new talks";
     RenewalRules::BeginWait();
     EXPECT_GE(Player().FixturesNegotiationRemaining(), 6);
     EXPECT_LE(Player().FixturesNegotiationRemaining(), 9);
