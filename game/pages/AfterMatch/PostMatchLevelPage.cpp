@@ -310,8 +310,9 @@ void PostMatchLevelPage::OnBackFromLevelUpPopup() {
     if (m_levelUpdater->ForceSet) return DelayedSocialUpdaters();
     const PlayerMNG& player = PlayerMNG::Required();
     m_levelUpdater->ResetValue();
-    m_levelUpdater->DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
-    const float percent = static_cast<float>(player.Experience()) / static_cast<float>(player.getMaxExperience()) * 100;
+    const int experience = m_levelUpdater->GetValue();
+    m_levelUpdater->DoLerp(experience, player.getMaxExperience(), player.Level());
+    const float percent = static_cast<float>(experience) / static_cast<float>(player.getMaxExperience()) * 100;
     After(std::min(SecondsOfAPoint * percent, GUIUpdatersMNG::BaseDuration),
           &PostMatchLevelPage::DelayedSocialUpdaters);
 }

@@ -156,7 +156,7 @@ void LevelProgressBarUpdater::SetValue() {
     const PlayerMNG& player = PlayerMNG::Required();
     if (!m_progressBar) return;
     StopUpdaterAnimations();
-    m_value = player.Level() < OvValues::MAX_PLAYER_LEVEL ? player.Experience() : player.getMaxExperience();
+    m_value = GetValue();
     m_level = std::min(player.Level(), OvValues::MAX_PLAYER_LEVEL);
     ShowValue();
     if (m_persistantChanges) SaveValue();
@@ -195,7 +195,7 @@ void LevelCircleProgressBarUpdater::ShowValue() {
 
 void LevelCircleProgressBarUpdater::UpdateValue() {
     const PlayerMNG& player = PlayerMNG::Required();
-    const int experience = player.Experience(), previousMaximum = player.getPreviousLevelMaxExperience();
+    const int experience = GetValue(), previousMaximum = player.getPreviousLevelMaxExperience();
     if (MustSet() || experience == m_value) return SetValue();
     if (previousMaximum <= 0 || player.Level() == m_level)
         return DoLerp(experience, player.getMaxExperience(), player.Level());
@@ -211,7 +211,7 @@ void LevelCircleProgressBarUpdater::UpdateNextLevel() {
     if (!OnPostMatchLevelUpdaterCallback.IsEmpty()) return OnPostMatchLevelUpdaterCallback(this);
     const PlayerMNG& player = PlayerMNG::Required();
     ResetValue();
-    DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
+    DoLerp(GetValue(), player.getMaxExperience(), player.Level());
 }
 
 void LevelCircleProgressBarUpdater::DoLerp(int experience, int maximum, int level) {

@@ -5,6 +5,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/widgets/Bars/GUIUpdatersMNG.h"
 
 namespace kickvane {
@@ -80,7 +81,11 @@ template <typename Widget>
 class ExperienceUpdater : public Widget {
 public:
     using Widget::Widget;
-    int GetValue() const override { return PlayerMNG::Required().Experience(); }
+    // At the highest level, which takes none, it counts as full.
+    int GetValue() const override {
+        const PlayerMNG& player = PlayerMNG::Required();
+        return player.Level() < OvValues::MAX_PLAYER_LEVEL ? player.Experience() : player.getMaxExperience();
+    }
     void SaveValue() override {
         Widget::SaveValue();
         GUIUpdatersMNG::SaveValue(LevelKey(), m_level);

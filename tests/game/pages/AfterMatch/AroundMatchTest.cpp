@@ -16,6 +16,7 @@
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Bars/BaseLerper.h"
+#include "game/widgets/Bars/ProgressBarUpdater.h"
 #include "tests/game/pages/Menu/MenuTest.h"
 #include "tests/support/Videos.h"
 #include "tools/career/QuickMatch.h"
@@ -47,6 +48,14 @@ protected:
         return left;
     }
 };
+
+TEST_F(AroundMatchTest, TheRingIsFullAtTheHighestLevel) {
+    Player().SetLevel(OvValues::MAX_PLAYER_LEVEL);
+    PlayAndShowLevelPage();
+    Wait(10);
+    const auto* ring = PostMatchGUI::Required().Object().GetInChildren<LevelCircleProgressBarUpdater>(true);
+    EXPECT_EQ(ring->Find<engine::Sprite>("Circle/Ring")->Fill(), 1);
+}
 
 TEST_F(AroundMatchTest, APlayerWhomTheCoachLeavesOutSeesTheTableAndGoesOn) {
     The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::COACH, -100);
