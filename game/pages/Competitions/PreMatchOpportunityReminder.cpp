@@ -32,12 +32,14 @@ bool PreMatchOpportunityReminder::ShouldCheckOpportunities() {
 }
 
 bool PreMatchOpportunityReminder::HasUnusedTrainingOpportunity() {
-    return ShouldCheckOpportunities() && HabilidadesMNG::Required().CheckEntrenar() &&
+    const HabilidadesMNG& skills = HabilidadesMNG::Required();
+    return ShouldCheckOpportunities() && skills.CheckEntrenar() && !skills.HasMaxSkillsAtCurrentLevel() &&
            HasEnergy(OvValues::TRAINING_ENERGY_COST);
 }
 
 bool PreMatchOpportunityReminder::HasUnusedSocialOpportunity() {
-    return ShouldCheckOpportunities() && RelacionesMNG::Required().EntrenamientosMax() > 0 &&
+    const RelacionesMNG& relations = RelacionesMNG::Required();
+    return ShouldCheckOpportunities() && relations.EntrenamientosMax() > 0 && !relations.HasMaxRelationShips() &&
            HasEnergy(OvValues::CARDS_PLAY_ENERGY_COST);
 }
 

@@ -9,9 +9,12 @@
 #include "game/career/Match/PendingRewardsMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/AfterMatch/PostMatchGUI.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
+#include "game/pages/Competitions/PreMatchOpportunityReminder.h"
+#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -55,6 +58,16 @@ TEST_F(AroundMatchTest, TheRingIsFullAtTheHighestLevel) {
     Wait(10);
     const auto* ring = PostMatchGUI::Required().Object().GetInChildren<LevelCircleProgressBarUpdater>(true);
     EXPECT_EQ(ring->Find<engine::Sprite>("Circle/Ring")->Fill(), 1);
+}
+
+TEST_F(AroundMatchTest, NobodyIsRemindedOfWhatCantGetBetter) {
+    using Reminder = PreMatchOpportunityReminder;
+    The<TutorialManager>().SkipTutorial();
+    EXPECT_TRUE(Reminder::HasUnusedTrainingOpportunity() && Reminder::HasUnusedSocialOpportunity());
+    The<HabilidadesMNG>().IncrementAll();
+    for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS})
+        The<RelacionesMNG>().IncrementarRelacion(one, 100);
+    EXPECT_FALSE(Reminder::HasUnusedTrainingOpportunity() || Reminder::HasUnusedSocialOpportunity());
 }
 
 TEST_F(AroundMatchTest, APlayerWhomTheCoachLeavesOutSeesTheTableAndGoesOn) {
