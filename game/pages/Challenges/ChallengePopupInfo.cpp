@@ -82,7 +82,7 @@ void ChallengePopupInfo::SettingsPackReward() {
     const bool isKitAlone = m_event->IsKitAlone();
     item.Find<engine::Sprite>("Icon")->SetSprite(EventLook::PrizeSprite(*m_event));
     item.Find<Label>("Label_Item")
-        ->SetText(isKitAlone ? Localized("K_ShirtEventPrize")
+        ->SetText(isKitAlone ? EventLook::Shirt(*m_event).name
                              : engine::format("x{}", m_event->CountFinalRewardsJson()));
     item.Child("Button_Info")->SetActive(!isKitAlone);
 }

@@ -1,7 +1,6 @@
 #include "game/pages/Challenges/ChallengePrizeCard.h"
 
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
@@ -18,20 +17,11 @@ ENGINE_COMPONENT(ChallengePrizeCard);
 using engine::Label;
 using engine::Sprite;
 
-// That of his side; a choice of shirts as long as he has none.
-static std::string KitSprite(const ChallengeData& event) {
-    const ChallengePlayerData* run = ChallengeMNG::Required().State().CurrentChallengePlayerData();
-    const bool isJoined = run && run->IdEventChallenge == event.IdChallenge;
-    const std::string kit = FinalRewardData::NationalKit(isJoined ? run->IdTeamPlayer : event.GetGivenTeam());
-    return kit.empty() ? "Item_NationalKits" : "Item_C_" + kit;
-}
-
 void ChallengePrizeCard::ShowPrize(const ChallengeData& event, ChallengeRewardType type, const std::string& name) {
     using enum ChallengeRewardType;
-    if (type == WORLDCUPTSHIRT && name == "custom")
-        return ShowLook({.sprite = KitSprite(event), .name = engine::Localized("K_ShirtEventPrize")});
-    ShowLook(GiftLook::Of(ChallengeData::GetTypeInString(type),
-                          type == BOOTS ? ChallengeMNG::GetRealNameBoots(name) : name));
+    if (type == WORLDCUPTSHIRT && name == "custom") return ShowLook(EventLook::Shirt(event));
+    const std::string item = type == BOOTS ? ChallengeMNG::GetRealNameBoots(name) : name;
+    ShowLook(GiftLook::Offered(engine::format("{},{}", ChallengeData::GetTypeInString(type), item)));
     if (type == GEMS)
         Find<Sprite>("Container_Item/Plate")->SetPaint(engine::Theme::GetPaint("dark"));  // not blue on blue
     const auto tactic = type == TACTICBOOSTER ? Boosters::FromName(name) : std::nullopt;

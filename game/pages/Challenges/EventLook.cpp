@@ -9,8 +9,6 @@
 #include "engine/ui/Sprites.h"
 #include "engine/ui/TextureView.h"
 #include "game/career/Challenges/ChallengeMNG.h"
-#include "game/career/Rewards/CrateLocalRewardFlow.h"
-#include "game/career/Shop/ComprableApperance.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pitch/Kits/TeamShirt.h"
 #include "game/widgets/Parts/GiftLook.h"
@@ -80,17 +78,20 @@ void EventLook::ShowTeam(const engine::SceneObject& holder, int id, bool isWorld
 }
 
 GiftLook EventLook::Prize(const ChallengeData& event) {
-    const ComprableApperance* worn = event.FinalRewardType == ChallengeRewardType::TATTOO
-                                         ? ChallengeMNG::GetComprableApperanceRewardAppearance(event)
-                                         : nullptr;
-    GiftLook look = GiftLook::Of(ChallengeData::GetTypeInString(event.FinalRewardType),
-                                 worn ? worn->Name() : ChallengeMNG::GetNameRewards(event));
-    if (worn && CrateLocalRewardFlow::HasAppearance(worn->Name())) look.name = Localized("K_Offer_Owned");
-    return look;
+    return GiftLook::Offered(engine::format("{},{}", ChallengeData::GetTypeInString(event.FinalRewardType),
+                                            ChallengeMNG::GetNameRewards(event)));
+}
+
+GiftLook EventLook::Shirt(const ChallengeData& event) {
+    const ChallengePlayerData* run = ChallengeMNG::Required().State().CurrentChallengePlayerData();
+    const bool isJoined = run && run->IdEventChallenge == event.IdChallenge;
+    const std::string kit = FinalRewardData::NationalKit(isJoined ? run->IdTeamPlayer : event.GetGivenTeam());
+    if (kit.empty()) return {.sprite = "Item_NationalKits", .name = Localized("K_ShirtEventPrize")};
+    return GiftLook::Offered("Appearance," + kit);
 }
 
 std::string EventLook::PrizeSprite(const ChallengeData& event) {
-    if (event.IsKitAlone()) return "Item_NationalKits";
+    if (event.IsKitAlone()) return Shirt(event).sprite;
     const std::string sprite = event.AreALotOfRewards() ? "" : Prize(event).sprite;
     return sprite.empty() ? "1f381" : sprite;
 }

@@ -20,6 +20,8 @@ struct EventLook {
     // A "Base_Tshirt" or "Container_Flag", and the name where there is a "Label_Team".
     static void ShowTeam(const engine::SceneObject& holder, int team, bool isWorldMatch);
     static GiftLook Prize(const ChallengeData& event);  // of an event that has only one
+    // The shirt of his side; a choice of shirts as long as he has none.
+    static GiftLook Shirt(const ChallengeData& event);
     // Picture of the final prize: the thing itself, or a present for several.
     static std::string PrizeSprite(const ChallengeData& event);
     // How often he has won and lost it; hidden before the first time.

@@ -7,7 +7,6 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/pages/Rewards/RewardsPanel.h"
@@ -75,8 +74,7 @@ engine::SceneObject* OfferSlots::AddSlot(const char* name, std::size_t place, st
 void OfferSlots::Fill(const engine::SceneObject& slot, const PackContent& content) {
     const std::string entry = content.RewardEntry();
     if (entry.empty()) return;
-    const auto parts = engine::Split(entry, ',');
-    GiftLook look = GiftLook::Of(parts[0], parts[1]);
+    GiftLook look = GiftLook::Offered(entry);
     const int amount = engine::ToInt(content.ItemValue);
     if (content.ItemType == "COINS") look.sprite = GetCoinsSpriteBasedOnAmount(amount);
     if (content.ItemType == "GEMS") look.sprite = GetGemsSpriteBasedOnAmount(amount);
@@ -84,8 +82,7 @@ void OfferSlots::Fill(const engine::SceneObject& slot, const PackContent& conten
     ReadField(look.paint, paint);
     slot.Find<engine::Sprite>("Plate")->SetPaint(paint);
     slot.Find<engine::Sprite>("Item")->SetSprite(look.sprite);
-    const bool isOwned = parts[0] == "Appearance" && CrateLocalRewardFlow::HasAppearance(parts[1]);
-    slot.Find<engine::Label>("Label_Item")->SetText(isOwned ? engine::Localized("K_Offer_Owned") : look.name);
+    slot.Find<engine::Label>("Label_Item")->SetText(look.name);
 }
 
 void OfferSlots::FlyMoney(const std::vector<PackContent>& contents, int perPicture, engine::Vector3 from) {

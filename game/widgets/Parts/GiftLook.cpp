@@ -127,5 +127,12 @@ GiftLook GiftLook::Of(const std::string& entry) {
     const auto parts = engine::Split(entry + ",", ',');
     return Of(parts[0], parts[1]);
 }
+GiftLook GiftLook::Offered(const std::string& entry) {
+    GiftLook look = Of(CrateLocalRewardFlow::Exchanged(entry));
+    const auto parts = engine::Split(entry + ",", ',');
+    if (parts[0] == "Appearance" && CrateLocalRewardFlow::HasAppearance(parts[1]))
+        look.name = Localized("K_Offer_Owned");
+    return look;
+}
 
 }  // namespace kickvane

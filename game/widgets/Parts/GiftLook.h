@@ -15,6 +15,8 @@ struct GiftLook {
     // "Coins", "500", or a range of money: "100-300". Unknown gifts are empty.
     static GiftLook Of(const std::string& kind, const std::string& value);
     static GiftLook Of(const std::string& entry);  // "kind,value"
+    // What the entry would be to him now: money, or a look that he has already.
+    static GiftLook Offered(const std::string& entry);
 };
 
 }  // namespace kickvane

@@ -117,6 +117,7 @@ TEST_F(RewardsTest, APackPaysForWhatHeHasAsACrateDoesAndSaysSoBefore) {
     const std::string promised = promise();
     PackContent::Give(pack);
     EXPECT_NE(promise(), promised);
+    EXPECT_EQ(GiftLook::Offered("Appearance,CamisaFuera03").name, engine::Localized("K_Offer_Owned"));
     EXPECT_TRUE(CrateLocalRewardFlow::DuplicatedItems().empty());
     const int coins = Player().Coins(), gems = Player().Gems();
     The<LujoMNG>().DecreaseDuration("Phone", 50);
