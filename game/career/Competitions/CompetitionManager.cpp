@@ -245,6 +245,7 @@ engine::Task<> CompetitionManager::ShowInNextFrame() {
 
 void CompetitionManager::MidSeasonTransfer(int equipoID) {
     const engine::Files::Together together;
+    m_temporadaActual->LeaveFor(equipoID);
     PlayerMNG::Required().UpdateEquipo(equipoID);
     m_temporadaActual->MidSeasonTransfer();
     m_temporadaActual->UpdateCalendarSimulation();

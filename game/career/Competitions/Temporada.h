@@ -82,7 +82,8 @@ public:
     // --- playing it
     void SimularSiguienteJornada();   // one step: the user's matchday, then everybody else up to his week
     void UpdateCalendarSimulation();  // steps until he has a match to play or the season is over
-    void MidSeasonTransfer();         // after he changed his club
+    void LeaveFor(int equipoID);      // before he changes his club: records what the new one doesn't play on in
+    void MidSeasonTransfer();         // after that
     void PrepararSiguienteTemporada();
     // The whole world, in which the clubs and competitions of this season stand where it has taken them.
     void LoadWorld() const;

@@ -131,6 +131,25 @@ void Temporada::RecordOutcome(const CompeticionBase& competicion) {
 
 // --- a new club during the season
 
+void Temporada::LeaveFor(int equipoID) {
+    const auto runsFor = [&](int club) {
+        return [this, club](int id) {
+            const CompeticionBase& phase = *m_competiciones->At(id);
+            return !phase.CompeticionFinalizada() && phase.Participa(club);
+        };
+    };
+    const int own = FootballWorld::Current().Career().Side().equipoID;
+    for (const auto& [nameID, group] : m_data.competitionGroups) {
+        if (group->IsCompetitionOfNations()) continue;
+        const std::vector<int>& phases = group->CompetitionPhases();
+        const auto left = std::ranges::find_if(phases, runsFor(own));
+        const bool isOut = left == phases.end();
+        if (!isOut && std::ranges::any_of(phases, runsFor(equipoID))) continue;  // he plays on in it
+        if (!isOut && group->Statistics().Matches > 0) GenerateCompetitionHistory(*left, false);
+        group->Statistics() = {};  // what he did is in his records: the new club may still play in it
+    }
+}
+
 void Temporada::MidSeasonTransfer() {
     FinishWeekWithoutJugador();
     m_data.calendarioTemporada.clear();

@@ -175,6 +175,23 @@ TEST_F(ProgressionTest, TheClubThatHeLeftHasANameAlsoWhenTheSeasonNoLongerHoldsI
     EXPECT_EQ(Progression().OldTeamName(), left->second);
 }
 
+TEST_F(ProgressionTest, TheLeagueThatHeLeavesInWinterStaysInHisRecords) {
+    const Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    const Liga* own = season.LigaDe(Player().EquipoID());
+    const Liga* first = season.GetFirstDivision();
+    ASSERT_NE(own, first);
+    const auto figuresIn = [&season](const Liga* league) -> CompetitionStatistics& {
+        return (*season.CompetitionGroups().Find(league->NameID()))->Statistics();
+    };
+    for (const Liga* league : {own, first}) figuresIn(league).UpdateStatistics({{.goals = 2}, 2, 1, 9});
+    The<CompetitionManager>().MidSeasonTransfer(first->EquiposCompeticion().front());
+    EXPECT_EQ(figuresIn(first).Goals, 0) << "where his old club was out they had been recorded";
+    const auto* records = The<DataManager>().SeasonsHistory().Find(Year());
+    ASSERT_TRUE(records);
+    EXPECT_EQ(records->front().CompetitionID, own->ID());
+    EXPECT_EQ(records->front().CompetitionStats.Goals, 2);
+}
+
 TEST_F(ProgressionTest, ATalkIsRememberedByClub) {
     Progression().SaveNegotiationConditions(7, {.CoachRelationShip = 40, .Retries = 1});
     Progression().SaveNegotiationConditions(7, {.CoachRelationShip = 55, .Retries = 9});
