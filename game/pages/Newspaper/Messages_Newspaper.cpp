@@ -275,14 +275,15 @@ bool CheckNews_Manipulation(MessageNewspaper& story) {
     auto& messages = MessagesMNG::Required();
     if (!messages.IsManipulationNews() || Match().getStarMan() || !messages.ManipulationSucess) return false;
     messages.NewsPaperModifyRelations = true;
+    using Relations = RelacionesMNG;
+    const bool isForNation = Match().IsForNation();
     Write(story, "K_CNEWS_Scandal_Title",
-          messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation");
+          messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation",
+          {{"$clubname", isForNation ? NameInText(PlayerMNG::Required().NacionID()) : Club()}});
     if (!messages.ManipulationUncover) return true;
-    const auto& relations = RelacionesMNG::Required();
-    const auto half = [](float value) { return -engine::RoundToEven(value / 2); };
-    story.relationships[relations.getFansName()] = half(relations.getFansValue());
-    story.relationships[relations.getEquipoName()] = half(relations.getEquipoValue());
-    story.relationships[relations.getEntrenadorName()] = half(relations.getEntrenadorValue());
+    for (const char* key : isForNation ? std::array{Relations::NAT_FANS, Relations::NAT_TEAM, Relations::NAT_COACH}
+                                       : std::array{Relations::FANS, Relations::TEAM, Relations::COACH})
+        story.relationships[key] = -engine::RoundToEven(Relations::Required().getRelacionByName(key) / 2);
     return true;
 }
 
@@ -367,9 +368,9 @@ bool CheckNews_BadRelationships(MessageNewspaper& story) {
         bool isBad;
         const char* picture;
     };
-    for (const Side& side : {Side{RelationshipFans, relations.getFansValue() < Bad, "Icon_Social_Fans"},
-                             Side{RelationshipTeam, relations.getEquipoValue() < Bad, "Icon_Social_Team"},
-                             Side{RelationshipBoss, relations.getEntrenadorValue() < Bad, "Icon_Social_Coach"},
+    for (const Side& side : {Side{RelationshipFans, relations.getFansClub() < Bad, "Icon_Social_Fans"},
+                             Side{RelationshipTeam, relations.getEquipoClub() < Bad, "Icon_Social_Team"},
+                             Side{RelationshipBoss, relations.getEntrenadorClub() < Bad, "Icon_Social_Coach"},
                              Side{RelationshipSponsor, PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1,
                                   "Icon_Social_Sponsor"}}) {
         if (!side.isBad || Messages_Newspaper::CheckRepeatedNews(side.family.key)) continue;
@@ -385,11 +386,10 @@ bool CheckQuore_Gambling(MessageNewspaper& story) {
     constexpr int Percent = -40;
     auto& messages = MessagesMNG::Required();
     if (!messages.CheckGamblingTooMuch()) return false;
-    const auto& relations = RelacionesMNG::Required();
     Write(story, CasinoAddict);
     story.Img = "News_Casino";
-    story.relationships[relations.getEntrenadorName()] = Percent;
-    story.relationships[relations.getFansName()] = Percent;
+    story.relationships[RelacionesMNG::COACH] = Percent;
+    story.relationships[RelacionesMNG::FANS] = Percent;
     messages.NewsPaperModifyRelations = true;
     return true;
 }

@@ -136,6 +136,11 @@ TEST_F(NewspaperStoriesTest, MatchesForHisCountryHaveNothingToDoWithHisClub) {
     The<DataManager>().NationCareerStats().Matches = 4;
     playForCountry(Good);
     EXPECT_NE(Print().Type, NEWS_DEBUTNATIONAL) << "called up again the next season";
+
+    The<MessagesMNG>().AgreeToLose(100);
+    engine::Settings::SetInt(PlayerPrefKeys::MANIPULATION_COUNT(), 3);  // the fourth one comes out for certain
+    playForCountry(Poor);
+    EXPECT_TRUE(Print().relationships.Has(RelacionesMNG::NAT_FANS)) << "whose match he sold";
 }
 
 TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
