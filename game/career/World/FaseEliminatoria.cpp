@@ -61,9 +61,14 @@ void FaseEliminatoria::CalcularGanadores() {
     std::vector<int> resting = m_data.equipos;
     const Jornada &firstLegs = m_calendario->EncuentrosDe(1), &secondLegs = m_calendario->EncuentrosDe(2);
     for (std::size_t i = 0; i < firstLegs.size(); ++i) {
-        const Encuentro& first = *firstLegs[i];
-        int decision = Decide(first, i < secondLegs.size() ? secondLegs[i].get() : nullptr);
-        if (decision == 0) decision = engine::Random::Int(0, 2) == 1 ? -1 : 1;
+        Encuentro& first = *firstLegs[i];
+        Encuentro* second = i < secondLegs.size() ? secondLegs[i].get() : nullptr;
+        int decision = Decide(first, second);
+        if (decision == 0) {  // nobody saw the kicks
+            decision = engine::Random::Int(0, 2) == 1 ? -1 : 1;
+            const bool homeWins = (decision > 0) != (second != nullptr);
+            (second ? *second : first).AddShootOut(homeWins ? 5 : 4, homeWins ? 4 : 5);
+        }
         int winner = first.EquipoLocalID(), loser = first.EquipoVisitanteID();
         if (decision < 0) std::swap(winner, loser);
         m_equiposClasificados.push_back(winner);

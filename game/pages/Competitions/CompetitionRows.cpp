@@ -122,7 +122,7 @@ void CompetitionRows::FillTies(SceneObject& view, const FaseEliminatoria& stage,
 // A draw or two legs don't tell who went on: he gets a tick, and the other's name fades.
 void CompetitionRows::FillLastLeg(const SceneObject& row, const Encuentro& match, const FaseEliminatoria& stage) {
     FillFixture(row, match, stage.GetPlayerTeam());
-    // Where he didn't play, nobody counted the kicks.
+    // Older careers hold no kicks of matches that he didn't play.
     if (!stage.EquiposClasificados().empty() &&
         !stage.CheckResultadoEliminatoria(match.EquipoLocalID(), match.EquipoVisitanteID()))
         row.Descendant("Penalties")->SetActive(true);

@@ -223,6 +223,9 @@ TEST(FaseEliminatoria, SendsOnWinnersAndWhoHadNoMatch) {
                     goals += leg[i]->EquipoLocalID() == cup.EquiposClasificados()[i] ? difference : -difference;
                 }
                 EXPECT_GE(goals, 0);
+                const Encuentro& last = *cup.Calendario()->Encuentros().back()[i];
+                if (goals == 0 && (format == FormatoPartidos::PartidoUnico || last.HasShootOut()))
+                    EXPECT_EQ(last.GetWinningTeam(), cup.EquiposClasificados()[i]) << "on penalties";
             }
             for (const auto& match : cup.Calendario()->EncuentrosDe(1))
                 EXPECT_FALSE(match->Plays(cup.EquiposClasificados()[2]));
