@@ -135,14 +135,25 @@ void CompetitionRows::FillLastLeg(const SceneObject& row, const Encuentro& match
     }
 }
 
+// Level over both legs, and yet the scores decide.
+static bool IsDecidedAway(const Encuentro& first, const Encuentro& second, const FaseEliminatoria& stage) {
+    return second.EncuentroJugado() && !second.HasShootOut() && first.Lead() == second.Lead() &&
+           stage.CheckResultadoEliminatoria(first.EquipoLocalID(), first.EquipoVisitanteID());
+}
+
 // The draw made each second leg right after its first one.
 void CompetitionRows::AddTwoLegs(SceneObject& list, const std::string& row, const FaseEliminatoria& stage) {
     const Jornada &first = stage.Calendario()->EncuentrosDe(1), &second = stage.Calendario()->EncuentrosDe(2);
     for (std::size_t tie = 0; tie < first.size(); ++tie) {
         SceneObject& both = *Instantiate(row, &list);
         FillFixture(*both.Child("Competition_Row_Match_01"), *first[tie], stage.GetPlayerTeam());
-        both.Child("Competition_Row_Match_02")->SetActive(tie < second.size());
-        if (tie < second.size()) FillLastLeg(*both.Child("Competition_Row_Match_02"), *second[tie], stage);
+        SceneObject& last = *both.Child("Competition_Row_Match_02");
+        last.SetActive(tie < second.size());
+        if (tie >= second.size()) continue;
+        FillLastLeg(last, *second[tie], stage);
+        if (!IsDecidedAway(*first[tie], *second[tie], stage)) continue;
+        last.Child("Penalties")->SetActive(true);
+        last.Find<Label>("Penalties/Label")->SetKey("K_OnAwayGoals");
     }
 }
 

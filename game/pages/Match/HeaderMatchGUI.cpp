@@ -62,6 +62,7 @@ void HeaderMatchGUI::GetDataHeader() {
     const bool isComing = m_panelMatch->Name() == "Panel_PreMatch";
     card.Find<Label>("Label_Result")
         ->SetText(isComing ? "VS" : LocalizedScore(match.fixture->GolesLocal(), match.fixture->GolesVisitante()));
+    card.Child("Penalties")->SetActive(match.fixture->HasShootOut());
     const bool playerIsLocal = match.fixture->PlayerIsLocal();
     ShowTeam("Left", match.fixture->EquipoLocalID(), playerIsLocal);
     ShowTeam("Right", match.fixture->EquipoVisitanteID(), !playerIsLocal);

@@ -145,11 +145,13 @@ void NewspaperContainerCNEWS::ShowMatch(const MessageNewspaper& story) const {
     tell("Label_Goals", std::to_string(match.getPlayerGoles()));
     tell("Label_Assists", std::to_string(match.getPlayerAsist()));
     tell("Label_Passes", std::to_string(match.getPlayerPases()));
-    if (const auto& fixture = match.getCurrentEncuentro())
+    if (const auto& fixture = match.getCurrentEncuentro()) {
+        result.Child("Penalties")->SetActive(fixture->HasShootOut());
         for (const auto& [name, team] : {std::pair{"Sprite_Tshirt_Left", fixture->EquipoLocalID()},
                                          std::pair{"Sprite_Tshirt_Right", fixture->EquipoVisitanteID()}})
             if (const EquipoBase* side = FootballWorld::Current().FindEquipo(team))
                 result.Find<TeamShirt>(name)->ShowPlayed(*side);
+    }
     for (const auto& [name, status] : {std::pair{"Newspaper_Player_Bad", NewspaperStatusPlayer::Bad},
                                        std::pair{"Newspaper_Player_Normal", NewspaperStatusPlayer::Normal},
                                        std::pair{"Newspaper_Player_Good", NewspaperStatusPlayer::Good}})

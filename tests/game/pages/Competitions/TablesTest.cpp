@@ -131,6 +131,22 @@ TEST_F(TablesTest, ADrawnTieShowsWhoWentOn) {
     EXPECT_TRUE(row.Child("Penalties")->IsActive());
 }
 
+TEST_F(TablesTest, TwoLevelLegsTellWhatDecided) {
+    const auto first = std::make_shared<Encuentro>(m_teams[0], m_teams[1]);
+    const auto second = std::make_shared<Encuentro>(m_teams[1], m_teams[0]);
+    const FaseEliminatoria stage(Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::IdaVuelta, true),
+                                 TipoCalendarioEliminatorio::Aleatorio,
+                                 Calendario(std::vector<Jornada>{{first}, {second}}), {m_teams[1]}, {m_teams[0]});
+    for (const auto& [goals, text] : {std::pair{0, "K_OnAwayGoals"}, {1, "K_OnPenalties"}}) {
+        first->SetResultado(1, 1);
+        second->SetResultado(goals, goals);
+        m_table->Get<CompetitionsDataGUI>()->Show(stage, CompetitionsDataGUI::WholePage, true);
+        const SceneObject& tie = *m_table->Child("ScrollView/Data_Format_FirstSecond/Grid")->Children().back();
+        EXPECT_TRUE(tie.Child("Competition_Row_Match_02/Penalties")->IsActive());
+        EXPECT_EQ(Text(tie, "Competition_Row_Match_02/Penalties/Label"), engine::Localized(text));
+    }
+}
+
 TEST_F(TablesTest, ListsShowEachMatchInItsOwnKits) {
     const auto match = std::make_shared<Encuentro>(m_teams[0], m_teams[1]);
     const FaseEliminatoria stage(Data(TipoCompeticion::FaseEliminatoriaNacional, FormatoPartidos::PartidoUnico, true),
