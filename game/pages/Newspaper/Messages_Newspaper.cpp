@@ -64,7 +64,6 @@ std::string NameInText(int id) {
     return team ? TeamNames::InText(*team) : "";
 }
 std::string Club() { return NameInText(PlayerMNG::Required().EquipoID()); }
-bool PlayedWell() { return Match().getCalificacion() >= 7; }
 
 // --- writing
 
@@ -182,7 +181,7 @@ bool CheckNews_DebutEffectivity(MessageNewspaper& story) {
         });
     if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
-    if (PlayedWell() && Match().HasWon())
+    if (Messages_Newspaper::IsGoodNews())
         WriteDebut(story, DebutGood, GoodRating);
     else if (Match().getCalificacion() >= 5)
         WriteDebut(story, DebutNormal, MiddlingRating);
@@ -308,7 +307,7 @@ bool CheckNews_ShockingResult(MessageNewspaper& story) {
 bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
     const float rating = Match().getCalificacion();
     const bool isStar = Match().getStarMan();
-    if (!isStar && PlayedWell() && Match().HasWon()) {
+    if (!isStar && Messages_Newspaper::IsGoodNews()) {
         Write(story, MatchGood);
         story.Img = GoodRating;
     } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
@@ -450,6 +449,10 @@ const NewspaperLook* Messages_Newspaper::LookOf(MSG_NewsTypes type) {
     const auto kinds = KindsByImportance();
     const auto kind = std::ranges::find(kinds, type, &Kind::type);
     return kind != kinds.end() ? &kind->look : nullptr;
+}
+
+bool Messages_Newspaper::IsGoodNews() {
+    return Match().getCalificacion() >= 7 && Match().HasWon() && !ProgressionMNG::Required().LastMatchCompetitionLost();
 }
 
 bool Messages_Newspaper::CheckRepeatedNews(const std::string& key) {

@@ -15,6 +15,8 @@ public:
     MessageNewspaper CheckNewspaperMessages() const;
     // None for an empty page.
     static const NewspaperLook* LookOf(MSG_NewsTypes type);
+    // He played well and won, and his side isn't out for all that.
+    static bool IsGoodNews();
     // The last story went by this key.
     static bool CheckRepeatedNews(const std::string& key);
     // An award that he hasn't won, to try the page with. Nothing asks for it.

@@ -74,9 +74,8 @@ std::string NewspaperContainerCNEWS::InTwoLines(const std::string& headline, int
 
 bool NewspaperContainerCNEWS::IsCurrentStatusPlayer(NewspaperStatusPlayer status) {
     using enum NewspaperStatusPlayer;
-    const auto& match = PartidoMNG::Required();
-    const float rating = match.getCalificacion();
-    return status == (rating >= 7 && match.HasWon() ? Good : rating >= 5 ? Normal : Bad);
+    if (Messages_Newspaper::IsGoodNews()) return status == Good;
+    return status == (PartidoMNG::Required().getCalificacion() >= 5 ? Normal : Bad);
 }
 
 void NewspaperContainerCNEWS::SetContainerWithMessage(const MessageNewspaper& story) {

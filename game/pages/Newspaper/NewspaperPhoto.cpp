@@ -8,6 +8,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/ProgressionMNG.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Newspaper/Messages_Newspaper.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
@@ -35,7 +36,8 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(NewspaperPose pose) {
         jumps{"AnimSaltos", 0.5F, 4.4F, 8.6F}, ready{"IdleFutbol", 0.1F, 3.4F, 5.8F},
         shrugs{"AnimManos", 0.15F, 3.2F, 6}, despairs{"AnimDobleManos", 0.21F, 3.6F, 5.8F};
     const float rating = PartidoMNG::Required().getCalificacion();
-    const bool hasLost = PartidoMNG::Required().HasLost();  // then nobody celebrates
+    const bool hasLost =  // or is out of the cup: then nobody celebrates
+        PartidoMNG::Required().HasLost() || ProgressionMNG::Required().LastMatchCompetitionLost();
     switch (pose) {
         using enum NewspaperPose;
         case KneeSlide:
@@ -43,7 +45,7 @@ NewspaperPhoto::Shot NewspaperPhoto::ShotFor(NewspaperPose pose) {
         case Star:
             return hasLost ? ready : slides;
         case BigResult:
-            return PartidoMNG::Required().GetGoalsDifference() > 0 ? jumps : despairs;
+            return hasLost ? despairs : jumps;
         case Cup:
             return {"Copa", 0.4F, 4.8F, 8.6F};
         case Gala:

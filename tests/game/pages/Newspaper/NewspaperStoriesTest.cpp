@@ -72,7 +72,11 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     EXPECT_NE(MessagesMNG::LastMessage().Team, -1) << "other clubs fill the page";
     EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
     for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
-    EXPECT_EQ(After({.own = 4, .rival = 1, .goals = 2}), NEWS_MATCHEFFECTIVITY);
+    Play({.own = 4, .rival = 1, .goals = 2});
+    The<ProgressionMNG>().SetLastMatchCompetitionLost(true);
+    EXPECT_EQ(Print().Type, NEWS_MATCHEFFECTIVITY);
+    EXPECT_EQ(MessagesMNG::LastMessage().Img, "Item_NormRel") << "he won the second leg, and is out";
+    The<ProgressionMNG>().SetLastMatchCompetitionLost(false);
     Play({.own = 2, .rival = 2, .goals = 2});
     The<PartidoMNG>().getCurrentEncuentro()->AddShootOut(5, 1);
     EXPECT_EQ(Print().Type, NEWS_RESULT) << "a shoot-out makes no rout";
