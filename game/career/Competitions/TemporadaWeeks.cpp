@@ -41,8 +41,8 @@ void Temporada::SimularJornadaJugador() {
         OnMidSeason();
 
     if (!competicion->CompeticionFinalizada()) return;
-    RecordOutcome(*competicion);
     Finish(*competicion);
+    RecordOutcome(*competicion);
 }
 
 void Temporada::SimularJornadasTemporada() {
@@ -114,12 +114,10 @@ void Temporada::RecordOutcome(const CompeticionBase& competicion) {
         through = Contains(fase->EquiposClasificados(), own);
         if (!through && !Contains(fase->EquiposEliminados(), own)) return;
     } else {
-        const int posicion = competicion.PosicionDe(own);
         constexpr int LastMatchday = 5;
         if (id == CompetitionId::DecidedByItsGroup && competicion.JornadaActual() == LastMatchday)
-            return posicion == 1 ? won() : lost();
-        through = std::ranges::any_of(competicion.PromocionesAlFinalizar(),
-                                      [&](const auto& regla) { return regla->Posicion() == posicion; });
+            return competicion.PosicionDe(own) == 1 ? won() : lost();
+        through = competicion.DestinoDe(own) != nullptr;
     }
     if (!through)
         lost();

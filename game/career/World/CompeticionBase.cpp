@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "game/career/World/Calendario.h"
 #include "game/career/World/Clasificacion.h"
+#include "game/career/World/CompetitionIds.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/career/World/Scores.h"
 #include "game/system/Basics/Contains.h"
@@ -84,6 +85,18 @@ void CompeticionBase::AddPromocionParaComenzar(std::shared_ptr<Promocion> regla)
 
 void CompeticionBase::AddPromocionAlFinalizar(std::shared_ptr<Promocion> regla) {
     m_data.promocionesAlFinalizar.push_back(std::move(regla));
+}
+
+const CompeticionBase* CompeticionBase::DestinoDe(int equipoID) const {
+    const FootballWorld& world = FootballWorld::Current();
+    const int posicion = PosicionDe(equipoID);
+    const auto regla = std::ranges::find_if(m_data.promocionesAlFinalizar, [&](const auto& one) {
+        return one->TipoPromocion() == TipoPromocion::Posicion && one->Posicion() == posicion;
+    });
+    if (regla == m_data.promocionesAlFinalizar.end()) return nullptr;
+    if ((*regla)->DestinoID() != CompetitionId::EuropesRunnersUp) return world.FindCompeticion((*regla)->DestinoID());
+    const CompeticionBase* finals = world.FindCompeticion(CompetitionId::WorldGroups);
+    return finals && finals->HasEquipo(equipoID) ? finals : nullptr;  // only the strongest got there
 }
 
 std::shared_ptr<Encuentro> CompeticionBase::GetSiguienteEncuentroJugador() const {

@@ -76,6 +76,8 @@ public:
     // The fixtures among which the team's are; none before the draw.
     virtual const Calendario* CalendarioDe(int equipoID) const = 0;
     int PosicionDe(int equipoID) const;
+    // Where its place in the final table has led the team; none when it goes nowhere.
+    const CompeticionBase* DestinoDe(int equipoID) const;
     // How many may play in a league or a group, where everybody meets everybody, once a week, within a season.
     int MostEquiposPorGrupo() const;
     virtual int NumeroGrupos() const { return 1; }

@@ -17,7 +17,6 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/Liga.h"
-#include "game/career/World/Promocion.h"
 #include "game/pages/Competitions/CompetitionRows.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 #include "game/pages/Competitions/ReviewCompetitionGUI.h"
@@ -32,17 +31,9 @@ using namespace engine;
 
 ENGINE_COMPONENT(EndCompetitionGUI);
 
-namespace {
-
-const Promocion* PromotionFrom(const CompeticionBase& competition, int position) {
-    for (const auto& rule : competition.PromocionesAlFinalizar())
-        if (rule->TipoPromocion() == TipoPromocion::Posicion && rule->Posicion() == position) return rule.get();
-    return nullptr;
+static const char* MedalFor(int place) {
+    return place == 1 ? "1f947" : place == 2 ? "1f948" : place == 3 ? "1f949" : "";
 }
-
-const char* MedalFor(int place) { return place == 1 ? "1f947" : place == 2 ? "1f948" : place == 3 ? "1f949" : ""; }
-
-}  // namespace
 
 std::string EndCompetitionGUI::GetPositionSign(int position) {
     return Localized(position == 1 || position == 21   ? "K_First"
@@ -54,24 +45,23 @@ std::string EndCompetitionGUI::GetPositionSign(int position) {
 bool EndCompetitionGUI::NeedPrefixChange() { return Localization::Language() == "Chinese"; }
 
 EndCompetitionGUI::Outcome EndCompetitionGUI::OutcomeOf(const CompeticionBase& competition, int side) {
-    const int position = competition.PosicionDe(side);
     if (competition.IsLiga()) {
+        const int position = competition.PosicionDe(side);
         const std::string number = std::to_string(position), sign = GetPositionSign(position);
         return {position == 1 ? Outcome::Winner : Outcome::Loser, NeedPrefixChange() ? sign + number : number + sign,
-                position, position == 1 ? "K_Title_League" : "", MedalFor(position)};
+                position == 1 ? "K_Title_League" : "", MedalFor(position)};
     }
     if (competition.IsFaseGrupos()) {
-        const bool isThrough = PromotionFrom(competition, position) != nullptr;
-        return {isThrough ? Outcome::Winner : Outcome::Loser, Localized(isThrough ? "K_Qualified" : "K_Eliminated"),
-                position};
+        const bool isThrough = competition.DestinoDe(side) != nullptr;
+        return {isThrough ? Outcome::Winner : Outcome::Loser, Localized(isThrough ? "K_Qualified" : "K_Eliminated")};
     }
     const auto& knockout = dynamic_cast<const FaseEliminatoria&>(competition);
     const auto& winners = knockout.EquiposClasificados();
     if (Contains(winners, side) && winners.size() == 1)
-        return {Outcome::Winner, Localized("K_Champion"), -1, "K_Title_Cup", MedalFor(1)};
+        return {Outcome::Winner, Localized("K_Champion"), "K_Title_Cup", MedalFor(1)};
     if (Contains(winners, side)) return {Outcome::Winner, Localized("K_Qualified")};
     if (!Contains(knockout.EquiposEliminados(), side)) return {};
-    if (CompetitionWords(competition).IsFinal()) return {Outcome::Loser, Localized("K_RunnerUp"), -1, "", MedalFor(2)};
+    if (CompetitionWords(competition).IsFinal()) return {Outcome::Loser, Localized("K_RunnerUp"), "", MedalFor(2)};
     return {Outcome::Loser, Localized("K_Eliminated")};
 }
 
@@ -89,7 +79,7 @@ void EndCompetitionGUI::Show(int competitionId, bool) {
     const int side = competition.GetPlayerTeam();
     const Outcome outcome = OutcomeOf(competition, side);
     ShowAward(*view.Child("Container_Award"), competition, side, outcome);
-    ShowWayOn(*view.Child("Container_PositionInfo"), competition, outcome.position);
+    ShowWayOn(*view.Child("Container_PositionInfo"), competition, side);
     if (outcome.card == Outcome::Winner) SoundMNG::Required().SoundWinCompetition();
     if (outcome.card == Outcome::Loser) SoundMNG::Required().SoundLooseCompetition();
 }
@@ -115,9 +105,8 @@ void EndCompetitionGUI::ShowAward(SceneObject& award, const CompeticionBase& com
     }
 }
 
-void EndCompetitionGUI::ShowWayOn(SceneObject& line, const CompeticionBase& competition, int position) {
-    const Promocion* next = position > 0 ? PromotionFrom(competition, position) : nullptr;
-    const CompeticionBase* goal = next ? DataManager::Required().FindCompeticion(next->DestinoID()) : nullptr;
+void EndCompetitionGUI::ShowWayOn(SceneObject& line, const CompeticionBase& competition, int side) {
+    const CompeticionBase* goal = competition.DestinoDe(side);
     line.SetActive(goal != nullptr);
     if (!goal) return;
     const auto *from = dynamic_cast<const Liga*>(&competition), *to = dynamic_cast<const Liga*>(goal);

@@ -23,7 +23,6 @@ private:
     struct Outcome {
         enum Card { None, Winner, Loser } card = None;
         std::string text;
-        int position = -1;  // in a league or group
         std::string cheer;  // key of the words over a title won
         std::string medal;  // picture, for the first three
     };
@@ -31,7 +30,7 @@ private:
     static void ShowAward(engine::SceneObject& award, const CompeticionBase& competition, int side,
                           const Outcome& outcome);
     // Where his place takes him: up, down, or into a cup.
-    static void ShowWayOn(engine::SceneObject& line, const CompeticionBase& competition, int position);
+    static void ShowWayOn(engine::SceneObject& line, const CompeticionBase& competition, int side);
     int m_id = -1;
 };
 

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "game/career/Competitions/CompetitionsGroup.h"
+#include "game/career/World/CompetitionIds.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FaseGrupos.h"
 #include "game/career/World/Liga.h"
@@ -182,6 +183,22 @@ TEST(FaseGrupos, SpreadsPotsOfStrengthOverTheGroups) {
     for (const Grupo& group : phase.Grupos())
         EXPECT_EQ(group.Clasificacion()->DatosClasificacion()[0].PartidosJugados,
                   static_cast<int>(group.Equipos().size()) - 1);
+}
+
+TEST(FaseGrupos, SendsNotAllOfEuropesRunnersUpToTheWorldCup) {
+    const SmallWorld small({50, 50});
+    CompeticionData data = Data(TipoCompeticion::FaseGruposNacional, FormatoPartidos::PartidoUnico);
+    data.id = CompetitionId::WorldGroups;
+    const auto finals = std::make_shared<FaseGrupos>(data, 1);
+    (*small.world.SharedCompeticiones())[data.id] = finals;
+    FaseGrupos qualifying(Data(TipoCompeticion::FaseGruposNacional, FormatoPartidos::PartidoUnico, small.ids), 1);
+    qualifying.AddPromocionAlFinalizar(std::make_shared<Promocion>(7, 2, CompetitionId::EuropesRunnersUp));
+    qualifying.GenerarCalendario();
+    qualifying.SimularSiguienteJornada();
+    const int second = qualifying.PosicionDe(101) == 2 ? 101 : 102;
+    EXPECT_FALSE(qualifying.DestinoDe(second));
+    finals->AddEquipo(second);
+    EXPECT_EQ(qualifying.DestinoDe(second), finals.get());
 }
 
 TEST(FaseEliminatoria, DecidesATieByGoalsThenGoalsAway) {
