@@ -45,7 +45,6 @@ void ClubSigning::SignContract() const {
     contract.SetBaseSalary(wage);
     contract.SetCurrent(terms);
     progression.SaveContractData();
-    progression.ClearNegotiationData();
     ShopMNG::Required().UpdateItemPricesOnSalaryChange();
     RelacionesMNG::Required().SetRelationshipsOnTeamChange(coach);
     RenewalRules::BeginWait();

@@ -89,6 +89,7 @@ void ProgressionMNG::OnMidSeason() { SetLastMatchMidSeason(true); }
 void ProgressionMNG::OnTransferAnswered(bool goes) {
     SetLastMatchMidSeason(false);
     SetNewTeam(goes);
+    ClearNegotiationData();
 }
 
 // --- results

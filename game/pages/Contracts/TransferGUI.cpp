@@ -119,13 +119,11 @@ void TransferGUI::Close() {
 
 void TransferGUI::OnButtonCancel() {
     if (std::exchange(m_isLeaving, true)) return;
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    progression.ClearNegotiationData();
     if (!m_midSeason) {
         After(1, &TransferGUI::Close);
         return Require<PlayerAwardsGUI>().BeginNextSeason(true);
     }
-    progression.OnTransferAnswered(false);
+    ProgressionMNG::Required().OnTransferAnswered(false);
     Close();
     MenuScene::Required().ShowMainNavPanel(true);
 }

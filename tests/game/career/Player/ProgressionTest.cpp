@@ -213,6 +213,6 @@ TEST_F(ProgressionTest, ATalkIsRememberedByClub) {
     EXPECT_EQ(Progression().GetNegotiationConditions(7)->CoachRelationShip, 55);
     EXPECT_EQ(Progression().GetNegotiationConditions(7)->Retries, 1);
     EXPECT_FALSE(Progression().GetNegotiationConditions(8));
-    Progression().ClearNegotiationData();
+    Progression().OnTransferAnswered(false);
     EXPECT_FALSE(Progression().GetNegotiationConditions(7));
 }
