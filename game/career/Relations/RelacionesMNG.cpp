@@ -136,6 +136,12 @@ bool RelacionesMNG::HasMaxRelationShips() const {
            (getPatrocinadores() == 0 || IsFull(SPONSORS));
 }
 
+bool RelacionesMNG::CouldBeLikedBetter() const {
+    const auto areFull = [this](auto... keys) { return (IsFull(keys) && ...); };
+    return !HasMaxRelationShips() || !areFull(COACH, TEAM, FANS) ||
+           (PlayerMNG::Required().ConvocadoSeleccion() && !areFull(NAT_COACH, NAT_TEAM, NAT_FANS));
+}
+
 std::vector<std::string> RelacionesMNG::getListRelacionesEnabled() const {
     std::vector<std::string> keys{COACH, TEAM, FANS};
     if (getPatrocinadores() > 0) keys.push_back(SPONSORS);

@@ -96,6 +96,7 @@ public:
     int GetPromedioRelaciones() const;
     std::string GetMaxRelationship() const;
     bool HasMaxRelationShips() const;
+    bool CouldBeLikedBetter() const;  // by anybody, whomever he next plays for
     std::vector<std::string> getListRelacionesEnabled() const;
 
     // --- changes

@@ -1,5 +1,7 @@
 #include "game/pages/Relations/SocialRelationsPopupController.h"
 
+#include <algorithm>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -16,9 +18,12 @@ constexpr float PointsOfATap = 5;
 }  // namespace
 
 void SocialRelationsPopupController::OnStart() {
+    const bool hasBothSides = PlayerMNG::Required().ConvocadoSeleccion();
+    // The side of his next match, unless nobody there could like him better.
     m_isNational = SocialRelationNotificationUtil::PlaysForNationNext();
+    if (hasBothSides && std::ranges::all_of(Rows(), &Row::isFull)) m_isNational = !m_isNational;
     auto* toggle = Find<engine::Button>(Toggle);
-    toggle->Object().SetActive(PlayerMNG::Required().ConvocadoSeleccion());
+    toggle->Object().SetActive(hasBothSides);
     toggle->Find<engine::Sprite>("Button_International/Flag")
         ->SetSprite(std::to_string(PlayerMNG::Required().NacionID()));
     toggle->Tapped.Add(this, &SocialRelationsPopupController::OnInternationalButtonClicked);

@@ -42,7 +42,7 @@ void PlayCancel() { SoundMNG::Required().SoundCancel(); }
 // Why a drink would be wasted now; none when it helps.
 const char* FindWaste(ComprableEnergyTypes type) {
     const bool skilled = HabilidadesMNG::Required().HasMaxSkillsAtCurrentLevel(),
-               liked = RelacionesMNG::Required().HasMaxRelationShips();
+               liked = !RelacionesMNG::Required().CouldBeLikedBetter();
     switch (type) {
         case ComprableEnergyTypes::EnergyOne:
         case ComprableEnergyTypes::EnergyFull:

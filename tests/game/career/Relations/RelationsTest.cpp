@@ -36,7 +36,10 @@ TEST_F(RelationsTest, ADefaultAverageCountsFivePeople) {
         relations.IncrementarRelacion(key, 100);
     EXPECT_EQ(relations.GetPromedioRelacionesClub(), 65);
     EXPECT_EQ(relations.ShownAverage(), 100) << "as his pages tell it";
-    EXPECT_TRUE(relations.HasMaxRelationShips());
+    EXPECT_FALSE(relations.CouldBeLikedBetter());
+    Player().SetConvocadoSeleccion(true);
+    EXPECT_TRUE(relations.CouldBeLikedBetter()) << "by his country";
+    EXPECT_TRUE(relations.HasMaxRelationShips()) << "at his club, for which he plays next";
     relations.IncrementarRelacion(RelacionesMNG::SPONSORS, -50);
     EXPECT_FALSE(relations.HasMaxRelationShips());
 }

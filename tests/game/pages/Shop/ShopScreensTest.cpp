@@ -405,6 +405,20 @@ TEST_F(ShopScreensTest, ALightningDrinkGivesPointsToShareOut) {
         << "he has none yet";
 }
 
+TEST_F(ShopScreensTest, ACharmDrinkStartsWithWhoCouldLikeHimBetter) {
+    SetMoney(0, 100);
+    Player().SetConvocadoSeleccion(true);
+    auto& relations = The<RelacionesMNG>();
+    for (const char* key : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS})
+        relations.IncrementarRelacion(key, 100);
+    Page().SetDrinksTabSelected();
+    Tap(*m_root->Descendant("Container_SkillsRelations_Shop_Table")->ChildAt(1), "Relations/Item_On/Button_Buy");
+    Wait(0.1);
+    const SceneObject& popup = m_root->GetInChildren<SocialRelationsPopupController>()->Object();
+    EXPECT_FALSE(popup.Find<engine::Button>("Panel_EnergyAddSocialRelations/Button_Continue")->IsInteractive())
+        << "it would throw away all points";
+}
+
 TEST_F(ShopScreensTest, OneBoosterIsEquipped) {
     SetMoney(0, 100);
     Page().SetDrinksTabSelected();
