@@ -171,8 +171,9 @@ constexpr int Cheek = -10;
 
 // He reads beforehand what talks cost, or what only asking for them does.
 void CareerGUI::ShowRefusal() {
-    const bool isLesson = GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation;
-    const auto refusal = isLesson ? std::nullopt : RenewalRules::FindRefusal();
+    const auto refusal = RenewalRules::FindRefusal();  // then the lesson waits, too
+    const bool isLesson =
+        !refusal && GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation;
     const bool hasPrice = refusal && refusal->upsetsCoach;
     const Paint paint = Theme::GetPaint(refusal ? "grey" : "green");
     const SceneObject& button = *Panel()->Child(RenewButton);
