@@ -1,5 +1,7 @@
 #include "game/pages/Relations/ContainerSocialGUI.h"
 
+#include <utility>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/storage/Settings.h"
@@ -87,7 +89,8 @@ void ContainerSocialGUI::ConfigureButtons() {
         const engine::SceneObject& button = PlayButton("Sponsors", name)->Object();
         button.ShowEither("Button_On", "Button_Off", HasSponsors());
     }
-    if (SocialRelationNotificationUtil::PlaysForNationNext()) m_nationalSelectionInfoActive = true;
+    const bool isForNation = SocialRelationNotificationUtil::PlaysForNationNext();
+    if (std::exchange(m_wasForNation, isForNation) || isForNation) m_nationalSelectionInfoActive = isForNation;
     SwitchSocialRelations();
 }
 

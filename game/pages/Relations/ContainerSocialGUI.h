@@ -38,6 +38,7 @@ private:
     static void VideoNotAvailable();
     engine::Ref<engine::SceneObject> m_page, m_toggle;
     bool m_nationalSelectionInfoActive = false;
+    bool m_wasForNation = false;  // his next match, when the menu came up last
 };
 
 }  // namespace kickvane
