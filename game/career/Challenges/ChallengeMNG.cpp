@@ -86,6 +86,7 @@ void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
 void ChallengeMNG::BackFromPreMatch() {
     m_state->BackFromPreMatch.Remove(this, &ChallengeMNG::BackFromPreMatch);
     m_state->CurrentChallengeState = State::MatchChallengeMenu;
+    m_state->BackupOldInfoPreMatch.IsPendingToTween = false;
     if (m_eventsPanel) m_eventsPanel->SetPosition(EndingPositionChallengeGUI);
     m_state->ReturnToClub();
     OnChallengeMatchLeft();

@@ -175,6 +175,7 @@ void ChallengeGUIPopup::CheckNotPlayAgainMatchPopup() {
 void ChallengeGUIPopup::StartChallengeMatch() {
     ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this] {
         m_isGiveRewards = false;
+        ShowProgressAfterMatch();
         m_containerEventGUIList->StopParticlesAndEffects();
         ChallengeMNG::Required().StartChallengeMatch(&Object());
     });

@@ -214,7 +214,7 @@ void ChallengePopupInfo::ShowInfoChallengeToInfo(ChallengeGUIPopup& panel, std::
 
 void ChallengePopupInfo::ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
                                                 const std::string& popupTemplate, std::function<void()> onJoined) {
-    ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
+    panel.ShowProgressAfterMatch();
     engine::Instantiate(popupTemplate, panel.Object().Parent())
         ->Require<ChallengePopupInfo>()
         .Show(std::move(event), std::move(onJoined));

@@ -10,6 +10,7 @@
 #include "engine/ui/Sprites.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Achievements/LogrosMNG.h"
+#include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
@@ -815,6 +816,21 @@ TEST_F(MainMenuTest, AfterAMatchTheEventsStandAtOnce) {
     const float place = events.LocalPosition().x;
     Wait(2);
     EXPECT_EQ(events.LocalPosition().x, place) << "it was still sliding in";
+}
+
+TEST_F(MainMenuTest, AnEventMatchIsToldAlsoToWhoTapsAtOnce) {
+    ChallengeInfoState& events = The<ChallengeMNG>().State();
+    events.InscribeInChallenger("FirstCup", true);
+    events.BackupOldInfoPreMatch.IsPendingToTween = true;  // since the page before the match
+    events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::WIN;
+    events.SaveOfflineProgress();
+    events.FinishChallengeMatchMode();
+    The<ChallengeGUI>().OpenAfterMatch();
+    Wait(0.5);
+    const SceneObject& row = *At("EventsGUI").Descendant("Container_Button_Active");
+    Tap(*row.Child("Button_Info"));
+    Wait(5);
+    EXPECT_EQ(Text(*row.Descendant("Label_Wins")), "1");
 }
 
 }  // namespace
