@@ -192,16 +192,14 @@ void PodiumGUI::PlayerInPodiumDecorator::PutClothesPlayerInPodium(RankedProfile:
 
 void PodiumGUI::CheckDisableLikeButton(int place) {
     const Place& winner = m_places[static_cast<std::size_t>(place)];
-    const bool canLike = winner.id != RankingSeasonMNG::OwnId && ProfileLikes::CanLike(winner.profile->Name);
+    const bool canLike = winner.id != RankingSeasonMNG::OwnId && ProfileLikes::CanLike(winner.id);
     Season().Child(Of("Base_Podium", place) + "/Table/Button_Like")->SetActive(canLike);
 }
 
 void PodiumGUI::OnClickLike(int place) {
     const Place& winner = m_places[static_cast<std::size_t>(place)];
     Season().Child(Of("Base_Podium", place) + "/Table/Button_Like")->SetActive(false);
-    if (!winner.profile) return;
-    ProfileLikes::Like(winner.profile->Name);
-    RankingSeasonMNG::Required().Follow(winner.id);
+    if (winner.profile) ProfileLikes::Like(winner.id);
 }
 
 // --- his own week

@@ -1,7 +1,6 @@
 #include "game/pages/Ranking/RankedProfile.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CompetitionWords.h"
@@ -11,7 +10,6 @@
 #include "game/career/World/TeamNames.h"
 #include "game/pages/Ranking/RankingSeasonMNG.h"
 #include "game/pages/Ranking/RankingService.h"
-#include "game/system/Basics/Contains.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {
@@ -77,7 +75,7 @@ RankedProfile::Ptr RankedProfile::Read(const Json& record) {
         {"Likes", &UserProfileData::Likes},
     };
     for (const auto& [name, field] : numbers) (*profile).*field = record[name].Int();
-    profile->Likes += ProfileLikes::HasLiked(profile->Name);  // the service doesn't hear of it
+    profile->Likes += RankingSeasonMNG::Required().Follows(profile->PFId);  // the service doesn't hear of it
     profile->StatPower = record["StatPower"].Float();
     profile->StatTechnique = record["StatTechnique"].Float();
     profile->StatFreeKicks = record["StatFreeKicks"].Float();
@@ -108,23 +106,18 @@ std::vector<TrophyCabinet::Trophy> RankedProfile::TrophiesOf(const UserProfileDa
 
 // --- likes
 
-bool ProfileLikes::CanLike(const std::string& name) {
+bool ProfileLikes::CanLike(const std::string& id) {
     constexpr int MostADay = 5;
     const DateTime now = Clock::Now();
     const auto last = DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(now);
     if (last < now.Date() || last > now + TimeSpan::Days(1)) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
-    return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay && !HasLiked(name);
+    return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay && !RankingSeasonMNG::Required().Follows(id);
 }
 
-bool ProfileLikes::HasLiked(const std::string& name) {
-    return Contains(Split(Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ','), name);
-}
-
-void ProfileLikes::Like(const std::string& name) {
+void ProfileLikes::Like(const std::string& id) {
     Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) + 1);
-    Settings::SetText(PlayerPrefKeys::LIKED_PROFILES(),
-                      Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()) + "," + name);
     Settings::SetText(PlayerPrefKeys::DATE_LAST_LIKE(), Clock::UtcNow().Text());
+    RankingSeasonMNG::Required().Follow(id);
 }
 
 }  // namespace kickvane

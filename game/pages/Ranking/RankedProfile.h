@@ -22,12 +22,11 @@ public:
     static std::vector<TrophyCabinet::Trophy> TrophiesOf(const UserProfileData& profile);
 };
 
-// The likes that the player gives: five a day, and one to each player.
+// The likes that the player gives: five a day, and one to each player, whom he follows from then on.
 class ProfileLikes {
 public:
-    static bool CanLike(const std::string& name);
-    static bool HasLiked(const std::string& name);
-    static void Like(const std::string& name);
+    static bool CanLike(const std::string& id);
+    static void Like(const std::string& id);
 };
 
 }  // namespace kickvane

@@ -89,7 +89,7 @@ void UserProfileRankingGUI::ShowLeague() {
 }
 
 void UserProfileRankingGUI::ShowLikes() {
-    const bool canLike = ProfileLikes::CanLike(m_data->Name);
+    const bool canLike = ProfileLikes::CanLike(m_data->PFId);
     ShowEither("Button_Like", "Base_Liked", canLike);
     Find<engine::Label>("Base_Liked/Label")
         ->SetKey(RankingSeasonMNG::Required().Follows(m_data->PFId) ? "K_Ranking_IsFriend" : "K_Ranking_NoMoreLikes");
@@ -102,8 +102,7 @@ void UserProfileRankingGUI::Dress(SceneObject& avatar, bool soccer) {
 
 void UserProfileRankingGUI::OnClickLike() {
     SetNumber("Ranking/Likes/Label", ++m_data->Likes);
-    ProfileLikes::Like(m_data->Name);
-    RankingSeasonMNG::Required().Follow(m_data->PFId);
+    ProfileLikes::Like(m_data->PFId);
     ShowLikes();
 }
 

@@ -285,16 +285,17 @@ TEST_F(RankingTest, TheServiceCanTellOfHisFriendsHoweverManyHeHasMade) {
 }
 
 TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
-    for (const char* name : {"A", "B", "C", "D", "E"}) {
-        EXPECT_TRUE(ProfileLikes::CanLike(name));
-        ProfileLikes::Like(name);
-        EXPECT_FALSE(ProfileLikes::CanLike(name));
+    Await(Season().CheckWeek());
+    for (const char* id : {"A", "B", "C", "D", "E"}) {
+        EXPECT_TRUE(ProfileLikes::CanLike(id));
+        ProfileLikes::Like(id);
+        EXPECT_FALSE(ProfileLikes::CanLike(id));
     }
     EXPECT_FALSE(ProfileLikes::CanLike("F"));
     CareerGame::PassTime(TimeSpan::Days(1));
     EXPECT_TRUE(ProfileLikes::CanLike("F"));
     EXPECT_FALSE(ProfileLikes::CanLike("A"));
-    EXPECT_EQ(RankedProfile::Read(Json().Set("Name", "A").Set("Likes", 6))->Likes, 7) << "his own counts";
+    EXPECT_EQ(RankedProfile::Read(Json().Set("PFId", "A").Set("Likes", 6))->Likes, 7) << "his own counts";
 }
 
 }  // namespace
