@@ -108,9 +108,9 @@ std::vector<TrophyCabinet::Trophy> RankedProfile::TrophiesOf(const UserProfileDa
 
 bool ProfileLikes::CanLike(const std::string& id) {
     constexpr int MostADay = 5;
-    const DateTime now = Clock::Now();
-    const auto last = DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(now);
-    if (last < now.Date() || last > now + TimeSpan::Days(1)) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
+    const DateTime now = Clock::Now(), utc = Clock::UtcNow();
+    const auto last = DateTime::Parse(Settings::GetText(PlayerPrefKeys::DATE_LAST_LIKE())).value_or(utc);
+    if ((last + (now - utc)).Date() != now.Date()) Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), 0);
     return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay && !RankingSeasonMNG::Required().Follows(id);
 }
 

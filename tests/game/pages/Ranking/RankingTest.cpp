@@ -285,6 +285,7 @@ TEST_F(RankingTest, TheServiceCanTellOfHisFriendsHoweverManyHeHasMade) {
 }
 
 TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
+    engine::Clock::SetNow(engine::DateTime::Of(2026, 3, 2, 20), TimeSpan::Hours(-5));  // tomorrow in UTC
     Await(Season().CheckWeek());
     for (const char* id : {"A", "B", "C", "D", "E"}) {
         EXPECT_TRUE(ProfileLikes::CanLike(id));
