@@ -192,14 +192,13 @@ void PodiumGUI::PlayerInPodiumDecorator::PutClothesPlayerInPodium(RankedProfile:
 
 void PodiumGUI::CheckDisableLikeButton(int place) {
     const Place& winner = m_places[static_cast<std::size_t>(place)];
-    const bool canLike = winner.id != RankingSeasonMNG::OwnId && ProfileLikes::CanLike(winner.id);
+    const bool canLike = winner.profile && winner.id != RankingSeasonMNG::OwnId && ProfileLikes::CanLike(winner.id);
     Season().Child(Of("Base_Podium", place) + "/Table/Button_Like")->SetActive(canLike);
 }
 
 void PodiumGUI::OnClickLike(int place) {
-    const Place& winner = m_places[static_cast<std::size_t>(place)];
-    Season().Child(Of("Base_Podium", place) + "/Table/Button_Like")->SetActive(false);
-    if (winner.profile) ProfileLikes::Like(winner.id);
+    ProfileLikes::Like(*m_places[static_cast<std::size_t>(place)].profile);
+    for (int each = 0; each < NUM_PLAYERS_IN_PODIUM; ++each) CheckDisableLikeButton(each);
 }
 
 // --- his own week

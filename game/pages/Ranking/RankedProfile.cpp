@@ -114,10 +114,12 @@ bool ProfileLikes::CanLike(const std::string& id) {
     return Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) < MostADay && !RankingSeasonMNG::Required().Follows(id);
 }
 
-void ProfileLikes::Like(const std::string& id) {
+void ProfileLikes::Like(const UserProfileData& profile) {
+    const std::string names = PlayerPrefKeys::LIKED_PROFILES();  // by which earlier versions go
+    Settings::SetText(names, Settings::GetText(names) + "," + profile.Name);
     Settings::SetInt(PlayerPrefKeys::GIVEN_LIKES(), Settings::GetInt(PlayerPrefKeys::GIVEN_LIKES()) + 1);
     Settings::SetText(PlayerPrefKeys::DATE_LAST_LIKE(), Clock::UtcNow().Text());
-    RankingSeasonMNG::Required().Follow(id);
+    RankingSeasonMNG::Required().Follow(profile.PFId);
 }
 
 }  // namespace kickvane

@@ -26,7 +26,7 @@ public:
 class ProfileLikes {
 public:
     static bool CanLike(const std::string& id);
-    static void Like(const std::string& id);
+    static void Like(const UserProfileData& profile);
 };
 
 }  // namespace kickvane

@@ -102,7 +102,7 @@ void UserProfileRankingGUI::Dress(SceneObject& avatar, bool soccer) {
 
 void UserProfileRankingGUI::OnClickLike() {
     SetNumber("Ranking/Likes/Label", ++m_data->Likes);
-    ProfileLikes::Like(m_data->PFId);
+    ProfileLikes::Like(*m_data);
     ShowLikes();
 }
 

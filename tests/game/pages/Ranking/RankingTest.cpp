@@ -289,9 +289,10 @@ TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
     Await(Season().CheckWeek());
     for (const char* id : {"A", "B", "C", "D", "E"}) {
         EXPECT_TRUE(ProfileLikes::CanLike(id));
-        ProfileLikes::Like(id);
+        ProfileLikes::Like(*RankedProfile::Read(Json().Set("PFId", id).Set("Name", "Leo")));
         EXPECT_FALSE(ProfileLikes::CanLike(id));
     }
+    EXPECT_EQ(engine::Settings::GetText(PlayerPrefKeys::LIKED_PROFILES()), ",Leo,Leo,Leo,Leo,Leo");
     EXPECT_FALSE(ProfileLikes::CanLike("F"));
     CareerGame::PassTime(TimeSpan::Days(1));
     EXPECT_TRUE(ProfileLikes::CanLike("F"));
