@@ -150,7 +150,8 @@ bool ChallengeData::IsBeginEvent(const ChallengeData& data) {
 bool ChallengeData::IsTimeUp(const ChallengeData& data, const ChallengeHistoricalData& records) {
     const auto* record = records.Records.Find(data.IdChallenge);
     return !data.IsNeverEnd && record &&
-           !ChallengeHistoricalData::IsSameDate(record->EndChallengeDate, data.EndChallengeDate);
+           (data.EndChallengeDate <= engine::Clock::Now() ||
+            !ChallengeHistoricalData::IsSameDate(record->EndChallengeDate, data.EndChallengeDate));
 }
 
 bool ChallengeData::IsPlayerWin(const ChallengeData& data, const ChallengePlayerData& run,

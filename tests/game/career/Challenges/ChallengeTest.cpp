@@ -296,6 +296,7 @@ TEST_F(ChallengeTest, ARunEndsWithItsEdition) {
     State().SaveOfflineProgress();
     engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 13, 12));
     EXPECT_TRUE(State().IsCatalogueOutdated());
+    EXPECT_TRUE(ChallengeData::IsFinishedCurrentEvent()) << "whether or not another edition follows";
     Restart();
     EXPECT_EQ(Run().NumLosesPlayer, 1);
     EXPECT_TRUE(ChallengeData::IsFinishedCurrentEvent());
