@@ -87,6 +87,7 @@ void ChallengeInfoState::LoadCareer(int profile) {
 }
 
 void ChallengeInfoState::LoadCatalogue() {
+    m_catalogueRead = engine::Clock::Now();
     if (!ParseChallengeDataFromJson(LoadTableText(CatalogueAddress).value_or(""))) TryLoadFallbackChallengeData("");
     if (!EventOf(m_progressText) && EventOf(m_waitingText)) std::swap(m_progressText, m_waitingText);
     ParseChallengePlayerDataFromJson(m_progressText);
@@ -102,9 +103,12 @@ void ChallengeInfoState::DropEventsPlayedOnce() {
 }
 
 bool ChallengeInfoState::IsCatalogueOutdated() const {
-    const engine::DateTime now = engine::Clock::Now();
-    return std::ranges::any_of(ListChallengesData,
-                               [&](const auto& event) { return !event->IsNeverEnd && event->EndChallengeDate <= now; });
+    const auto hasPassed = [this](engine::DateTime date) {
+        return m_catalogueRead < date && date <= engine::Clock::Now();
+    };
+    return std::ranges::any_of(ListChallengesData, [&](const auto& event) {
+        return hasPassed(event->BeginChallengeDate) || (!event->IsNeverEnd && hasPassed(event->EndChallengeDate));
+    });
 }
 
 void ChallengeInfoState::Reflesh(std::function<void()> callback) {

@@ -87,7 +87,7 @@ public:
 
     // Catalogue, history and run of a career.
     void LoadCareer(int profile);
-    // An event has ended since the catalogue was read.
+    // An event has begun or ended since the catalogue was read.
     bool IsCatalogueOutdated() const;
 
     // Where the list of events lies.
@@ -102,6 +102,7 @@ private:
     std::shared_ptr<ChallengeData> EventOf(const std::string& run) const;  // none when the catalogue lacks it
     void PrepareMatch(int opponent);
 
+    engine::DateTime m_catalogueRead;
     std::shared_ptr<ChallengeData> m_challenge;
     std::unique_ptr<ChallengePlayerData> m_playerData;
     std::string m_progressText;

@@ -50,8 +50,6 @@ void ChallengeGUIPopup::Reflesh() {
         std::make_unique<ContainerEventGUIList>(*scroll, *scroll->Child("Table"), m_containerEvent);
     m_containerEventGUIList->AddEvents([this](ChallengeData& event) { OpenInfoEventPopUp(event); },
                                        [this](ChallengeData& event) { OpenInfoEventPopUpButtonInfoCase(event); });
-    m_eventsOpen =
-        ChallengeMNG::Required().State().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
     EnableGUI = true;
 }
 
@@ -60,9 +58,7 @@ void ChallengeGUIPopup::FollowClock() {
     if (!Guard::IsLockedInterface(GUI_OPEN) || !EnableGUI ||
         ChallengeMNG::Required().State().CurrentChallengeState != State::MatchChallengeMenu)
         return;
-    const int open =
-        ChallengeMNG::Required().State().ListChallengesData.FilterDataList(ChallengeData::IsBeginEvent).Length();
-    if (ChallengeMNG::Required().State().IsCatalogueOutdated() || open != m_eventsOpen)
+    if (ChallengeMNG::Required().State().IsCatalogueOutdated())
         ChallengeMNG::Required().State().Reflesh([this] { Reflesh(); });
     else
         m_containerEventGUIList->UpdateTimes();

@@ -42,7 +42,6 @@ private:
     engine::TemplateName m_containerEvent, m_popupInfoEvent;
     std::unique_ptr<ContainerEventGUIList> m_containerEventGUIList;
     bool m_isGiveRewards = false;
-    int m_eventsOpen = 0;
 };
 
 }  // namespace kickvane

@@ -306,6 +306,8 @@ TEST_F(ChallengeTest, ARunEndsWithItsEdition) {
     const auto next = State().ListChallengesData.SearchChallengeDataById("OwnTeam");
     ASSERT_TRUE(next);
     EXPECT_TRUE(State().ChallengeHistorical.IsFreeEvent(*next));  // a new edition
+    next->EndChallengeDate = engine::DateTime::Of(2027, 1, 12);
+    EXPECT_FALSE(State().IsCatalogueOutdated()) << "reading it anew would change nothing";
 }
 
 TEST_F(ChallengeTest, AnEntryIsPaidOnceAndOnlyByWhoMay) {
