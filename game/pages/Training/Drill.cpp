@@ -127,8 +127,10 @@ void Drill::OnResult(int) {
 
 engine::Task<> Drill::RetryEntrenamientos() {
     constexpr float Pause = 0.1F;
+    UnsubcribeEvents();  // whatever this ball still does
     co_await engine::Seconds(Pause);
     RemoveMiniJuego();
+    SubscribeEvents();
     ShowTries(IntentosEntrenamiento);
     co_await Replay();
 }

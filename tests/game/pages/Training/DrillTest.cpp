@@ -63,6 +63,15 @@ TEST_F(DrillTest, EachMissCostsAStarAndThreeEndIt) {
     EXPECT_EQ(The<HabilidadesMNG>().getEntrenamientosMax(), drills - 4);
 }
 
+TEST_F(DrillTest, AMissCostsOneTryWhateverTheBallDoesNext) {
+    Start(1);
+    OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Fuera);
+    for (int i = 0; i < 600 && Training().iEstrellas == 3; ++i) CareerGame::Frames(1);
+    OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::TimeOut);
+    CareerGame::Frames(60);
+    EXPECT_EQ(Training().iEstrellas, 2);
+}
+
 TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
     const auto told = [](int level, int drill) {
         Player().SetLevel(level);
