@@ -115,7 +115,6 @@ void ProgressionMNG::OnCompetitionLost(int competition) {
 void ProgressionMNG::OnSeasonFinished() {
     m_endSeason = true;
     if (PlayerMNG& player = PlayerMNG::Required(); player.getAge() <= 44) player.UpdateAge(player.getAge() + 1);
-    HabilidadesMNG::Required().ResetFixturesWithoutTraining();
 
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
     Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), m_lastCompetitionWon ? 1 : 0);
@@ -125,6 +124,7 @@ void ProgressionMNG::OnSeasonBegun() {
     m_endSeason = m_changedTeamThisSeason = false;
     SetNextEndPage(EndPage::None);
     SetLastMatchMidSeason(false);
+    HabilidadesMNG::Required().ResetFixturesWithoutTraining();
 }
 
 // --- what he is told at the end

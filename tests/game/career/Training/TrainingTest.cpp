@@ -62,6 +62,14 @@ TEST_F(TrainingTest, AForgottenSkillLosesItsHighestLevel) {
     EXPECT_EQ(Skills().GetVisionWithoutItems(), 0);
 }
 
+TEST_F(TrainingTest, WhatHeTrainsBetweenTwoSeasonsIsFreshInTheNext) {
+    CompetitionManager& competitions = The<CompetitionManager>();
+    while (!CurrentSeason()->TemporadaJugadorFinalizada()) competitions.SimularSiguienteJornadaWithoutSave();
+    Skills().IncrementarHabilidad(SkillTypes::Potencia, CurrentSeason()->SemanasTotales(), "DrinkSkill");
+    competitions.StartNextSeason();
+    EXPECT_EQ(Skills().LastJornada(SkillTypes::Potencia), CurrentSeason()->SemanasTotales());
+}
+
 TEST_F(TrainingTest, TheLevelCapsSkills) {
     const std::pair<int, int> caps[] = {{1, 5}, {2, 10}, {3, 10}, {9, 25}, {17, 45}, {18, 50}, {20, 50}};
     for (const auto& [level, cap] : caps) {
