@@ -209,7 +209,7 @@ void ContainerHomeGUI::OnEnergyDataUpdated() {
 void ContainerHomeGUI::OnClickState() {
     if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
     const Reason& reason = Reasons[static_cast<std::size_t>(m_caseSwitch)];
-    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation));
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation), true);
 }
 
 // --- coins and gems
