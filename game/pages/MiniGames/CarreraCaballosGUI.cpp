@@ -5,6 +5,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/TextureView.h"
 #include "engine/ui/Tween.h"
 #include "game/pages/MiniGames/CarreraCaballosManager.h"
@@ -103,7 +104,7 @@ void CarreraCaballosGUI::GenerarApuestas() {
     for (int horse = 1; horse <= RaceRules::Runners; ++horse) {
         TableRow(horse)
             .Find<engine::Label>("BotonApuesta/ApuestaCaballo")
-            ->SetText("+" + std::to_string(Payout(horse)));
+            ->SetText("+" + engine::LocalizedNumber(Payout(horse)));
         TableRow(horse).Find<engine::Label>("LabelMonedas")->SetNumber(Payout(horse));
         TableRow(horse).Find<engine::Label>("Odds")->SetText("×" + std::to_string(Odds(horse)));
     }
