@@ -32,7 +32,7 @@ void RememberPackageVersion(const engine::Package& package, const std::string& v
     engine::LogInfo("Update local package version success. [{}]: <{}>", VersionKey(package), version);
 }
 
-constexpr int MostTries = 2;
+constexpr int MostTries = 2, Refused = MostTries + 1;
 
 static int Tries(const engine::Package& package, const std::string& version) {
     const std::string tried = engine::Settings::GetText(TriedKey(package));  // "version tries"
@@ -52,7 +52,7 @@ bool TryPackageVersion(const engine::Package& package, const std::string& versio
 }
 
 void RefusePackageVersion(const engine::Package& package, const std::string& version) {
-    SetTries(package, version, MostTries);
+    SetTries(package, version, Refused);
 }
 
 bool RefusePackageVersions() {
@@ -69,6 +69,7 @@ bool RefusePackageVersions() {
 void KeepPackageVersions() {
     for (const engine::Package* package : engine::Packages::All()) {
         const std::string version = engine::Settings::GetText(VersionKey(*package));
+        if (Tries(*package, version) == Refused) continue;
         const std::string sealed = version + package->BuiltInVersion();
         if (engine::Secrets::Get(VersionKey(*package)) != sealed) engine::Secrets::Set(VersionKey(*package), sealed);
         if (Tries(*package, version) > 0) engine::Settings::Delete(TriedKey(*package));

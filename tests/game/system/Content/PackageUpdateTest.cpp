@@ -195,6 +195,7 @@ TEST_F(PackageUpdateTest, AVersionThatCantStartIsNotTakenAgain) {
     Publish("broken");
     ASSERT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     EXPECT_TRUE(RefusePackageVersions());
+    KeepPackageVersions();  // he takes his time to read why
     EXPECT_EQ(Update(PlayMode::WeakOnlinePlayMode), "");
     EXPECT_FALSE(RefusePackageVersions());
     EXPECT_EQ(Content::Read("Data/Greeting"), "first");
