@@ -39,13 +39,14 @@ std::vector<std::shared_ptr<Texture>> TexturesOf(const SceneObject& world) {
 }
 
 const bool g_forgets = Runtime::AddResetWork([] {
-    AllKept().clear();
+    Recent::ForgetAll();
     g_change = Change::None;
 });
 
 }  // namespace
 
 void Recent::Keep(std::shared_ptr<const void> thing) { AllKept()[std::move(thing)].Note(); }
+void Recent::ForgetAll() { AllKept().clear(); }
 
 Task<> Recent::Approach(std::string scene) {
     Demand::Visit(scene);

@@ -15,6 +15,8 @@ class Recent {
 public:
     // Keeps a thing that was asked for beyond its last user, as long as some scene goes on asking for it.
     static void Keep(std::shared_ptr<const void> thing);
+    // When the content may be other than it was: what nobody uses is read anew.
+    static void ForgetAll();
 
     // Brings back, over some frames, the textures that this scene drew on its last visits.
     static Task<> Approach(std::string scene);

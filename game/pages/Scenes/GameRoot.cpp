@@ -4,6 +4,7 @@
 
 #include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Recent.h"
 #include "engine/scene/Scenes.h"
 #include "game/pages/Platform/PlatformSystems.h"
 #include "game/pages/Scenes/LaunchPanel.h"
@@ -108,6 +109,9 @@ void GameRoot::InitAssetPackages() {
 
 void GameRoot::OnPackagesReady() {
     Resource->SetDefaultPackage(PackageName);
+    Resource->ReleaseBundleAssets();  // a restart may have brought other content
+    engine::Template::ForgetAll();
+    engine::Recent::ForgetAll();
     Run(StartProcedures());
 }
 

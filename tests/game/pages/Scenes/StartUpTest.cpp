@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "engine/graphics/Model.h"
 #include "engine/packages/Package.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"
@@ -199,6 +200,25 @@ TEST_F(StartUpTest, ASceneThatCannotBeLoadedLeadsHome) {
     Until("the home page and a word", [] { return Shows("Panel_MainNav") && !IsCovered() && HasPopUp(); });
     Pass(0.2);
     EXPECT_FALSE(Shows("Panel_Loading"));
+}
+
+TEST_F(StartUpTest, TheRestartAfterABrokenSceneReadsItAnew) {
+    const std::string scene = std::string(OvGameManager::NewCareerScene) + ".xml", served = m_folder / "served";
+    const std::string sound = *engine::Content::Read(scene);
+    engine::Files::WriteAtomic(served + "/" + scene, "<scene");
+    engine::Content::MountFolder(served);
+    {
+        const ExpectedLog broken("Intro");
+        LogIn();
+        Until("a word about it", [] { return OvPopUpMNG::Instance() && HasPopUp(); });
+    }
+    engine::Files::WriteAtomic(served + "/" + scene, sound);
+    const std::weak_ptr shirt = engine::Model::Load("Assets/ArtRes/Models/Footballer/clothes_Camiseta");
+    Pass(0.5);
+    Tap("Button_Accept_Centered");
+    LogIn();
+    Until("the new player", [] { return Shows("Button_Accept_Nation"); });
+    EXPECT_TRUE(shirt.expired()) << "its file may be another one, too";
 }
 
 TEST_F(StartUpTest, ACareerWhoseListIsLostIsNotOverwritten) {
