@@ -65,7 +65,7 @@ bool OffersMNG::IsAvailable(std::string_view idPart) const {
 
 bool OffersMNG::MayBeOffered(const Pack& pack) const {
     if (!PlayerMNG::Required().PlayerStatsLoaded()) return false;
-    if (pack.Expired || pack.Owned || (pack.Premium && !m_premiumUser)) return false;
+    if (pack.Expired || pack.Owned || (pack.Premium && !m_premiumUser && !pack.Initialized)) return false;
     if (pack.IsStarter()) {
         const GuideProgress& tutorial = GuideProgress::Required();
         return tutorial.CurrentStep == GuideProgress::TutorialSteps::End && !tutorial.PlayingTutorial();

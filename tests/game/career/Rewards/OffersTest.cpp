@@ -130,6 +130,17 @@ TEST_F(OffersTest, TheLastPackAlsoComesBackWhenItRanOutWhileTheGameWasClosed) {
     EXPECT_GT(Offers().ActivePack()->ExpirationDate, engine::Clock::UtcNow());
 }
 
+TEST_F(OffersTest, ABuyersPackThatCameBackStaysOverAStart) {
+    EndTutorial();
+    ReachLevel(4);
+    for (const char* pack : {"STARTER_PACK", "LEVEL_PACK_02", "LEVEL_PACK_04"}) Buy(pack);
+    Player().LevelUpdated();
+    Pass(73);
+    ASSERT_EQ(Active(), "PREMIUM_PACK_03") << "nothing else is left";
+    StartAgain();
+    EXPECT_EQ(Active(), "PREMIUM_PACK_03");
+}
+
 TEST_F(OffersTest, ABoughtPackIsGivenOnceAndForGood) {
     ReachLevel(6);
     const int gems = Player().Gems();
