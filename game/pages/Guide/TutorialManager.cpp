@@ -166,6 +166,8 @@ bool TutorialManager::LoadData() {
         m_boosterTutorialCompleted = true;
         SaveTutorialProgress();
     }
+    // A career from another device brings this record, and no settings.
+    if (m_boosterTutorialCompleted) Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
     if (CurrentStep == Steps::Boosters)
         SetTutorialProgress(m_boosterTutorialCompleted ? Steps::End : Steps::Boosters,
                             m_boosterTutorialCompleted ? 0 : m_currentStepProgress, m_boosterTutorialCompleted);

@@ -102,6 +102,8 @@ TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
     EXPECT_TRUE(Tutorial().TryBeginBoosterTutorialFromMenu());
     Tutorial().SetTutorialProgress(Steps::Boosters, 5, true);
     Tutorial().MarkBoosterTutorialCompleted();
+    EXPECT_EQ(engine::Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED()), 1);
+    engine::Settings::Delete(PlayerPrefKeys::DAILY_REWARD_ENABLED());  // as on another device
     Restart();
     EXPECT_EQ(Tutorial().CurrentStep, Steps::End);
     EXPECT_FALSE(Tutorial().PlayingTutorial());
