@@ -35,9 +35,11 @@ void OvNotifications::Init() {
 void OvNotifications::ScheduleNotifications() {
     // Leaving pauses the game, and quitting asks once more.
     ClearNotifications();
-    Rebuild();
+    // In the list of careers none is loaded, and what was kept on the way there still holds.
+    const bool isLoaded = PlayerMNG::Required().PlayerStatsLoaded();
+    if (isLoaded) Rebuild();
     DataManager* world = &DataManager::Required();
-    world->LoadSavedNotifications(Director::Required().SelectedProfile());
+    world->LoadSavedNotifications(isLoaded ? Director::Required().SelectedProfile() : -1);
     const auto schedule = [this](const std::vector<TamskNotificationData>& reminders) {
         for (const auto& [text, title, icon, when, id] : reminders) ScheduleNotification(text, title, icon, when);
     };

@@ -70,6 +70,18 @@ TEST_F(NotificationsTest, NothingIsPostedTwice) {
     EXPECT_EQ(posted.size(), once);
 }
 
+TEST_F(NotificationsTest, WhoClosesTheListOfCareersIsRemindedOfHisOwn) {
+    Reminders().SaveProfileNotifications();
+    const std::size_t kept = Reminders().ProfileNotifications().size();
+    m_game.reset();
+    m_folder.Enter();
+    m_game = std::make_unique<CareerGame>(".", 1);  // and none is loaded
+    Reminders().SetProvider(std::make_unique<PostedNotes>(posted));
+    engine::Runtime::Pause(true);
+    EXPECT_EQ(posted.size(), kept);
+    EXPECT_EQ(CountWith("your name, Alex"), 1);
+}
+
 TEST_F(NotificationsTest, WhoWantsNoRemindersGetsNone) {
     for (const char* wish : {"False", ""}) {
         engine::Settings::SetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), wish);
