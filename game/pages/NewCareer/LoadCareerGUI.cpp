@@ -10,6 +10,7 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/CloudSaveService.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/pages/Guide/HelpMNG.h"
@@ -152,6 +153,7 @@ void LoadCareerGUI::DeleteProfile(int profileId) {
     const std::string slots = PlayerPrefKeys::FREE_CAREER_SLOTS();
     engine::Settings::SetInt(slots, engine::Settings::GetInt(slots) + 1);
     ProfileManager::Required().DeleteProfileFromDictionary(profileId);
+    PlayerMNG::Required().GetUserProfileData().SetDefaultAppearance();  // the next one has a face of his own
     ReloadPanelLoadCareer();
 }
 

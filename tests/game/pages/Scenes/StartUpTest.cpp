@@ -18,6 +18,7 @@
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Navigation/LoadingScreen.h"
@@ -140,6 +141,7 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     StartCareer();
     EXPECT_EQ(ProfileManager::Required().profiles.At(0).Name, "Leo");
     engine::Settings::SetInt(PlayerPrefKeys::FREE_CAREER_SLOTS(), 1);  // he had deleted it, and it came back
+    engine::Settings::SetText(PlayerPrefKeys::FACIAL_HAIR_STYLE(), "Barba01");
 
     // At a start the only career is loaded by itself; who asks for the careers sees them listed.
     engine::Forget(OvGameManager::Required().ReloadGlobalPersistant());
@@ -154,6 +156,7 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     Tap("Button_Accept");
     Until("an empty list", [] { return Shows("Button_New Career") && !Shows("ProfileSlot"); });
     EXPECT_TRUE(ProfileManager::Required().profiles.IsEmpty());
+    EXPECT_EQ(PlayerMNG::Required().GetUserProfileData().FacialHairStyle, UserProfileData::DefaultFacialHairStyle);
     EXPECT_FALSE(std::filesystem::exists(m_folder / "0"));
     engine::Runtime::Quit();
     engine::Files::Settle();
