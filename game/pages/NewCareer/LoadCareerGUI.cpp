@@ -64,7 +64,6 @@ void LoadCareerGUI::Show() {
     GrabReferences();
     m_panel->SetActive(true);
     m_careers->SetActive(true);
-    m_panel->Find<engine::Button>("Container_Info_Settings/Button_Info")->SetInteractive(true);
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
     ReloadPanelLoadCareer();
     const bool loadsAtOnce = !std::exchange(g_alreadyInit, true) && ProfileManager::Required().profiles.Size() == 1;
@@ -93,10 +92,11 @@ void LoadCareerGUI::FillRows() {
         m_lastCareer = engine::Instantiate(m_profileTemplate, &m_table->Object())->Get<ProfileSlot>();
         m_lastCareer->Init(*this, profile);
     }
+    const bool hasCareer = !ProfileManager::Required().profiles.IsEmpty();
+    m_panel->Find<engine::Button>("Container_Info_Settings/Button_Info")->SetInteractive(hasCareer);
     const std::string slots = PlayerPrefKeys::FREE_CAREER_SLOTS();
     // A career that came back from the account's store has taken its place again.
-    if (!engine::Settings::Has(slots) || !ProfileManager::Required().profiles.IsEmpty())
-        engine::Settings::SetInt(slots, 0);
+    if (!engine::Settings::Has(slots) || hasCareer) engine::Settings::SetInt(slots, 0);
     for (int i = std::min(engine::Settings::GetInt(slots), MostNewCareers); i > 0; --i)
         AddNewCareerRow()
             ->Find<engine::Button>("Button_New Career")
