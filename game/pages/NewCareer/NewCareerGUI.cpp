@@ -10,7 +10,10 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/ClubOffers.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/DrinksManager.h"
+#include "game/career/Shop/ShopMNG.h"
 #include "game/career/World/Liga.h"
 #include "game/career/World/Nacion.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
@@ -170,6 +173,10 @@ void NewCareerGUI::CreateCareer() {
         throw;
     }
     profiles.ProfileLoaded(id);
+    // With these he has every file that travels: else his next device gets those of a deleted career from the store.
+    player.GetUserProfileData().SaveAppearanceToDisk();
+    DrinksManager::Required().SaveData();
+    ShopMNG::Required().SaveDailyPurchasedItems();
 
     Settings::SetInt(PlayerPrefKeys::PROFILE_INDEX(), id + 1);
     const int slots = Settings::GetInt(PlayerPrefKeys::FREE_CAREER_SLOTS());

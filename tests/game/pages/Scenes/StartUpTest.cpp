@@ -30,6 +30,7 @@
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
 #include "game/pitch/Plays/JugadasMNG.h"
+#include "game/system/Platform/CloudSaveFileCatalog.h"
 #include "game/system/Saving/BuildSettings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -140,6 +141,9 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     LogIn();
     StartCareer();
     EXPECT_EQ(ProfileManager::Required().profiles.At(0).Name, "Leo");
+    for (const auto& file : CloudSaveFileCatalog::CloudSyncEntries())
+        EXPECT_TRUE(engine::Files::Exists(CloudSaveFileCatalog::GetAbsolutePath(0, file)))
+            << file.FileId << ": the store may have that of a deleted career";
     engine::Settings::SetInt(PlayerPrefKeys::FREE_CAREER_SLOTS(), 1);  // he had deleted it, and it came back
     engine::Settings::SetText(PlayerPrefKeys::FACIAL_HAIR_STYLE(), "Barba01");
 
