@@ -10,8 +10,11 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/system/Basics/Contains.h"
 #include "game/system/Platform/CloudSaveCodec.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/SaveFile.h"
 
 namespace kickvane {
@@ -81,11 +84,34 @@ void TryPullFile(const Entry& entry, const std::string& content) {
     engine::Files::WriteAtomic(PathOf(entry), content);
 }
 
+// Empty for a list without one, or that can't be read.
+std::string CareerIn(const std::string& list) {
+    try {
+        return SaveFile::Decode(list)[0]["PFID"].Text();
+    } catch (const std::exception&) {
+        return {};
+    }
+}
+
 void KeepBeside(const std::string& path, const std::string& content) {
     std::string kept;
     for (int number = 1; kept.empty() || engine::Files::Exists(kept); ++number)
         kept = engine::format("{}.replaced-{}", path, number);
     engine::Files::WriteAtomic(kept, content);
+}
+
+// Season, history and settings stay where he played: a career that he began elsewhere must not go on with them.
+void MakeRoomFor(const std::string& list, bool hasPlayedHere) {
+    const std::string here = CareerIn(ContentOf(Entries().front())), there = CareerIn(list);
+    if (here.empty() || there.empty() || here == there) return;
+    PlayerPrefKeys::DeleteProfilePlayerPrefs(SingleSaveProfileId);
+    const std::string figures = PathOf(Figures()), folder = figures.substr(0, figures.rfind('/'));
+    for (const std::string& path : engine::Files::List(folder)) {
+        const std::string name = path.substr(folder.size() + 1);
+        if (!CareerFile::IsName(name) || Contains(Entries(), name, &Entry::RelativePath)) continue;
+        if (hasPlayedHere) KeepBeside(path, engine::Files::Read(path).value_or(""));
+        engine::BackedFile(path).Remove();
+    }
 }
 
 }  // namespace
@@ -268,6 +294,8 @@ bool CloudSaveService::IsStoreAhead() const {
 void CloudSaveService::PutInPlace() {
     const engine::Files::Together together;
     const bool isStoreAhead = IsStoreAhead(), hasPlayedOnBoth = HasPlayedHere() && HasPlayedElsewhere();
+    if (const auto list = m_pulled.find(&Entries().front()); isStoreAhead && list != m_pulled.end())
+        MakeRoomFor(list->second, hasPlayedOnBoth);
     for (const auto& [entry, content] : std::exchange(m_pulled, {})) {
         const std::string local = ContentOf(*entry), other = isStoreAhead ? local : content;
         if (hasPlayedOnBoth && local != content && !other.empty()) {

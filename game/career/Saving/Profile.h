@@ -14,7 +14,8 @@ public:
     bool ConvocadoSeleccion = false;
     int Age = 16;
     int TShirtNumber = 0;
-    std::string PFID, PFLogin;  // of an online backend, only kept
+    std::string PFID;     // tells his careers apart, on all devices; "none" in old ones
+    std::string PFLogin;  // of an online backend, only kept
     int Matches = 0;
     int Level = 1;
     int Gems = 20;

@@ -1,5 +1,6 @@
 #include "game/pages/NewCareer/NewCareerGUI.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
@@ -159,7 +160,8 @@ void NewCareerGUI::CreateCareer() {
     const int id = profiles.GetFirstFreeProfile();
     const std::string name = player.getName();
     const int nation = player.NacionID(), shirtNumber = player.TShirtNumber();
-    if (!profiles.CreateProfileData(id, name, nation, Team, false, shirtNumber, "none"))
+    const std::string begun = engine::Clock::UtcNow().Text(true);  // no other has it, on any device
+    if (!profiles.CreateProfileData(id, name, nation, Team, false, shirtNumber, begun))
         throw std::runtime_error("there is a career already");
     SceneDirector::Required().selectedProfile = id;
     player.InitializeVars(name, Team, nation, false, shirtNumber, 16);

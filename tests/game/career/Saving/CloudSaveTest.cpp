@@ -192,6 +192,39 @@ TEST_F(CloudSaveTest, ADeletedCareerComesBackOnlyWhenHePlaysOnElsewhereAndThenWh
     start("first", "[2]", "[2]", "[1]");
 }
 
+TEST_F(CloudSaveTest, AnotherCareerDoesNotGoOnWithTheSeasonOfTheDeletedOne) {
+    const auto play = [&](const char* career, const char* figures) {
+        Play("first");
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("Profiles", engine::format(R"([{{"PFID":"{}"}}])", career));
+        Save("PlayerStats", figures);
+        PlayOn();
+        Play("second");
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats")), figures);
+    };
+    play("none", "[1]");
+    const std::string season = m_folder / "second/0/Temporada.txt";
+    engine::BackedFile(season).Write("[]");
+    Settings::SetInt("WIN_STREAK_0", 3);
+    Settings::Save();
+    for (const auto& [same, figures] : {std::pair{"none", "[2]"}, {"", "[3]"}, {"none", "[4]"}}) {
+        play(same, figures);
+        EXPECT_TRUE(Files::Exists(season)) << figures;
+    }
+    play("begun later", "[5]");
+    EXPECT_FALSE(Files::Exists(season));
+    EXPECT_FALSE(Settings::Has("WIN_STREAK_0"));
+
+    Save("PlayerStats", "[6]");
+    engine::BackedFile(season).Write("[]");
+    Files::Settle();
+    play("begun last", "[7]");
+    EXPECT_FALSE(Files::Exists(season));
+    EXPECT_TRUE(Files::Exists(season + ".replaced-1")) << "he had played on both";
+}
+
 TEST_F(CloudSaveTest, AnEmptyListFromTheStoreTakesNobodysCareer) {
     std::string career = "[1]";
     const auto playOn = [&] {
