@@ -7,6 +7,7 @@ namespace engine {
 // A press there now, in pixels, would tap nothing: what lies there has only just come up, moved there, or been
 // uncovered, or it rests after a tap.
 bool IsLateTap(Vector2 pixels);
-bool TapBegan();  // a press begins in this frame, and isn't late
+// A press begins in this frame, and isn't late. Where a tap anywhere counts, each of several quick ones does.
+bool TapBegan();
 
 }  // namespace engine

@@ -58,6 +58,7 @@ struct State {
     std::list<Picture> pictures, spare;  // of the last moment, and to be drawn over: an idle page takes no memory
     const Press* current = nullptr;
     Vector2 pixels;
+    double burstBegan = 0, pressBegan = 0;
 };
 State& Now() {
     static State state;
@@ -158,12 +159,25 @@ bool WasThere(const SceneObject& object, Vector2 spot) {
            std::ranges::all_of(pictures, [&](const Picture& picture) { return IsSeen(picture, object, spot); });
 }
 
-bool Counts(const Hit& hit, Vector2 pixels) {
+bool IsReady(const Hit& hit, Vector2 pixels) {
     return MayBeTouched(hit.object) &&
            WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)));
 }
 
+// Nobody looks between quick taps: they count for what was there at the first. Who taps on for longer wants to get on.
+double BurstBegan() {
+    constexpr double Apart = 0.3, Longest = 1.2;
+    const double now = Clock::RealTime(), began = Now().burstBegan;
+    return now > Now().pressBegan + Apart || now > began + Longest ? now : began;
+}
+
+bool Counts(const Hit& hit, Vector2 pixels) {
+    return IsReady(hit, pixels) && hit.object->ActiveSince() <= BurstBegan();
+}
+
 void Begin(const Finger& finger) {
+    Now().burstBegan = BurstBegan();
+    Now().pressBegan = Clock::RealTime();
     const Hit hit = Find(finger.position);
     if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object))
         input->Leave();
@@ -272,11 +286,7 @@ void TakeTouches() {
     if (Input::WheelSteps() != 0) TurnWheel(Input::WheelSteps());
 }
 
-const bool s_added = Runtime::AddWork(FramePoint::Frame, TakeTouches) && Runtime::AddResetWork([] {
-                         Now().presses.clear();
-                         Now().pictures.clear();
-                         Now().current = nullptr;
-                     });
+const bool s_added = Runtime::AddWork(FramePoint::Frame, TakeTouches) && Runtime::AddResetWork([] { Now() = {}; });
 
 }  // namespace
 
@@ -316,6 +326,10 @@ bool IsLateTap(Vector2 pixels) {
     const Hit hit = Find(pixels);
     return hit.object && !Counts(hit, pixels);
 }
-bool TapBegan() { return Input::PressBegan() && !IsLateTap(Input::Position()); }
+bool TapBegan() {
+    if (!Input::PressBegan()) return false;
+    const Hit hit = Find(Input::Position());
+    return !hit.object || IsReady(hit, Input::Position());
+}
 
 }  // namespace engine

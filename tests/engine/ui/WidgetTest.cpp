@@ -124,14 +124,15 @@ TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
         root.Child("Delete")->SetActive(true);
     });
     Step(30);
-    tap({0, 0});
-    tap({0, 0});
+    for (int i = 0; i < 5; ++i) {
+        tap({0, 0});
+        Step(12);
+    }
     tap({300, 0});
     tap({300, 0});
-    EXPECT_THAT(Taps(), ElementsAre("Next", "Beside", "Beside")) << "the second tap was for the page before";
-    Step(30);
+    EXPECT_THAT(Taps(), ElementsAre("Next", "Beside", "Beside")) << "the further taps were for the page before";
     tap({0, 0});
-    EXPECT_THAT(Taps(), ElementsAre("Delete"));
+    EXPECT_THAT(Taps(), ElementsAre("Delete")) << "who taps on wants to get on";
 
     root.Child("Cards")->SetActive(true);
     Step(30);

@@ -1127,14 +1127,21 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
         EXPECT_EQ(part("Particles_Star")->Get<ParticleSystem>()->IsSeen(), off == 0);
     }
 
-    // A tap that comes as early as the slider was meant for what he saw before.
+    // A tap that comes as early as the slider was meant for what he saw before. Who taps on stops it.
     Wait(2.1F);  // the last grade goes
+    const auto tap = [] {
+        fingers::Press({});
+        fingers::Lift();
+    };
+    tap();
     slider.InitEvent(Footballer("Atacante 1"));
     slider.ShootResult = None;
-    fingers::Press({});
-    fingers::Lift();
+    tap();
     EXPECT_EQ(slider.ShootResult, None);
-    fingers::Tap(Vector2{});
+    for (int i = 0; i < 2; ++i) {
+        Wait(0.2F);
+        tap();
+    }
     EXPECT_NE(slider.ShootResult, None);
 
     // It waits while the match stands still, and goes as soon as the keeper takes the ball off his feet.
