@@ -89,6 +89,7 @@ TEST_F(TextRoomTest, StoriesAndQuestionsHaveRoomWithLongNames) {
     const Wordings::Words words{{"$playername", "Maximilian Kick"},
                                 {"$nation", "l’équipe de Nouvelle-Zélande"},
                                 {"$competition", "Coupe continentale"},
+                                {"$division", "Segunda División"},
                                 {"$clubname", club},
                                 {"$opposingclubname", club},
                                 {"$offerclubname", club},
@@ -109,6 +110,7 @@ TEST_F(TextRoomTest, StoriesAndQuestionsHaveRoomWithLongNames) {
                                Place{"Competitions/Panel_Dilemma", "Label_Txt", "K_Dilemma_Text"},
                                Place{"Menus/Home", "Label_Stage", "K_1(?:0[4-9]|11),"},
                                Place{"Menus/AchievementRow", "Label_Title", "K_Achievement_"},
+                               Place{"Competitions/AwardRow", "Label_Txt_02", "K_10_[A-Z]+,"},
                                Place{"Challenges/EventName", "Label_Event_Name", "K_Event_(?!.*_Info)"},
                                Place{"Challenges/PopupInfoEvent", "Label_Descripton", "K_Event_.*_Info"}}) {
         Label& label = MakeFrom(place.file, place.label);
