@@ -45,6 +45,9 @@ bool ItemsMNG::IsCurrentEquipedBootsSpecial() const {
 }
 int ItemsMNG::GetItemValue(const std::string& name) const { return Of(Find(name), &ComprableItemWearable::Level); }
 bool ItemsMNG::BootsExpired() { return std::exchange(m_bootsExpired, false); }
+bool ItemsMNG::LacksFirstPair() const {
+    return m_botasUsingSlot.empty() && engine::Settings::Has(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
+}
 
 // --- changes
 
@@ -102,11 +105,11 @@ void ItemsMNG::RestarJornadaItems() {
     ComprableItemWearable* boots = GetCurrentEquipedBoots();
     if (boots && boots->DurRest() > 0) {
         boots->SetDurRest(boots->DurRest() - 1);
-        if (boots->DurRest() == 0) {
-            m_bootsExpired = true;
-            if (engine::Settings::GetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), -1) == -1)
-                engine::Settings::SetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID(), m_botasUsingSlot);
-        }
+        m_bootsExpired = boots->DurRest() == 0;
+        if (!m_bootsExpired)
+            engine::Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());  // he has found others by himself
+        else if (engine::Settings::GetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), -1) == -1)
+            engine::Settings::SetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID(), m_botasUsingSlot);
     }
     if (boots && boots->DurRest() == 0) m_botasUsingSlot.clear();
     TellSkills();
@@ -137,8 +140,7 @@ void ItemsMNG::ForgetBoots() {
 
 void ItemsMNG::LoadData(int profile) {
     if (!BootsFile.Load(profile, [this] { ForgetBoots(); }, &JsonSerializer::DeserializeBoots)) SaveData();
-    // The game was closed before he heard that his first pair has worn out.
-    m_bootsExpired = m_botasUsingSlot.empty() && engine::Settings::Has(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
+    m_bootsExpired = LacksFirstPair();
     TellSkills();
     m_itemsLoaded = true;
     OnEquipmentUpdatedCallback();

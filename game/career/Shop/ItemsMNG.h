@@ -15,8 +15,9 @@ public:
     engine::Event<> OnEquipmentUpdatedCallback;
 
     bool ItemsLoaded() const { return m_itemsLoaded; }
-    // True once after the worn pair ran out.
-    bool BootsExpired();
+    bool BootsExpired();  // true once after the worn pair ran out
+    // His first pair has worn out, he wears no other, and nobody has shown him yet what to do.
+    bool LacksFirstPair() const;
 
     const ComprableTable<ComprableItemWearable>& getItems() const;
     const std::string& getBotasUsingSlot() const { return m_botasUsingSlot; }  // empty without boots

@@ -77,9 +77,7 @@ void TutorialManager::StartNegotiationTutorial() {
 bool TutorialManager::IsNegotiationPostponed() const {
     const auto* menu = MainMenu::Instance();
     if (!MessagesMNG::CanPlayerRenewContract() || (menu && menu->IsVideoGemActived())) return true;
-    const bool bootsComeFirst = !IsSet(PlayerPrefKeys::FIRST_BOOTS_BROKEN()) &&
-                                !Settings::GetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID()).empty() &&
-                                !AgentePersonalMNG::Required().hasAgente();
+    const bool bootsComeFirst = ItemsMNG::Required().LacksFirstPair() && !AgentePersonalMNG::Required().hasAgente();
     if (bootsComeFirst) Settings::SetInt(PlayerPrefKeys::PENDING_NEGOTIATION_TUTORIAL(), 1);
     return bootsComeFirst;
 }

@@ -42,8 +42,7 @@ bool IsFirstPair() { return Settings::GetInt(Keys::FIRST_BOOTS_BROKEN(), -1) == 
 
 int Message_RUNOUT_BOOTS::CalculatePriority() {
     constexpr int Never = -1000;
-    const bool expired = ItemsMNG::Required().BootsExpired();  // tells it once only
-    const bool isTime = expired && IsFirstPair() && !TutorialManager::Required().PlayingTutorial();
+    const bool isTime = ItemsMNG::Required().LacksFirstPair() && !TutorialManager::Required().PlayingTutorial();
     return (isTime ? MessagesPriorities::RUNOUT_BOOTS : Never) + Jitter();
 }
 

@@ -102,6 +102,14 @@ TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
     EXPECT_TRUE(items.BootsExpired());
     EXPECT_FALSE(items.BootsExpired());
     EXPECT_EQ(The<HabilidadesMNG>().GetVision(), 0);
+    EXPECT_TRUE(items.LacksFirstPair()) << "other news may have come first";
+
+    items.RegaloItemPack("TutoBoots1");
+    EXPECT_FALSE(items.LacksFirstPair()) << "he found new ones in a box";
+    for (int match = 0; match < 5; ++match) items.RestarJornadaItems();
+    engine::Settings::Save();
+    Restart();
+    EXPECT_TRUE(The<ItemsMNG>().GetCurrentEquipedBoots()) << "good for one more match";
 }
 
 TEST_F(ShopTest, TheFirstWornOutBootsAreNotKeptByClosingTheGame) {
