@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 
 #include "engine/core/Event.h"
@@ -32,7 +31,6 @@ public:
     };
     engine::Event<> OnTutorialEndCallback;
     TutorialSteps CurrentStep = TutorialSteps::ConfigPlayer;
-    std::function<void()> OnGoBackToTutorial;              // after "no" to a question, while a step waits for it
     std::shared_ptr<CompeticionBase> TutorialCompetition;  // of the first match of all
     std::shared_ptr<Encuentro> TutorialFixture;
     bool TutorialBoosterMatchEnable = false;  // the match waits for his first tactic, once he may play one

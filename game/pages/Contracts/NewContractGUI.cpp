@@ -15,7 +15,6 @@
 #include "game/pages/Contracts/CareerGUI.h"
 #include "game/pages/Contracts/ContractPaper.h"
 #include "game/pages/Contracts/HandShakeMinigame.h"
-#include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/widgets/Bars/SocialUpdaters.h"
@@ -172,7 +171,6 @@ void NewContractGUI::OnButtonContinue() {
         loading.UnSetLoadFinished();
         loading.Loading("", 0, 1);
         After(1, &NewContractGUI::FlowOnAcceptNewContract);
-        if (const auto goBack = TutorialManager::Required().OnGoBackToTutorial) goBack();
     });
 }
 

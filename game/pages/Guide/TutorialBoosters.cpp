@@ -60,16 +60,13 @@ bool TutorialManager::TryBeginBoosterTutorialFromMenu() {
 
 void TutorialManager::StartBoosterTutorial() {
     if (auto* menu = MainMenu::Instance()) menu->OnEnabledCallback.Remove(this, &TutorialManager::StartBoosterTutorial);
-    if (!OnGoBackToTutorial && !IsBoosterTutorialCompleted()) ShowTutorial();
+    ShowTutorial();
 }
 
 void TutorialManager::HideBoosterTutorial() {
     if (!m_playingTutorial) return;
     StopLesson();
-    OnGoBackToTutorial = [this] {
-        const auto keep = std::exchange(OnGoBackToTutorial, nullptr);
-        ShowTutorial();
-    };
+    MainMenu::Required().OnEnabledCallback.AddOnce(this, &TutorialManager::StartBoosterTutorial);
 }
 
 // --- what

@@ -10,7 +10,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Tween.h"
-#include "game/career/Player/GuideProgress.h"
 #include "game/widgets/PopUps/PopUpCard.h"
 
 namespace kickvane {
@@ -169,9 +168,6 @@ void GenericPopupConfigurer::Answer(PopUpButtons answer) {
     } else if (m_config.GetButtonAction()) {
         m_config.GetButtonAction()(answer);
     }
-    if (answer != PopUpButtons::BT_CANCEL) return;
-    if (auto* tutorial = GuideProgress::Instance(); tutorial && tutorial->OnGoBackToTutorial)
-        tutorial->OnGoBackToTutorial();
 }
 
 void GenericPopupConfigurer::StartFading() {

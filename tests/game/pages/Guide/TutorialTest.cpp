@@ -96,6 +96,15 @@ TEST_F(MenuTest, WhoIsNotPickedMayWinHisCoachOverBeforeAGuidedMatch) {
     EXPECT_TRUE(onlyPlay.IsActive());
 }
 
+TEST_F(MenuTest, ALessonGivesWayToAnOfferUntilTheMenuIsBack) {
+    The<TutorialManager>().SetTutorialProgress(Steps::SecondMatch, 0, false);
+    The<TutorialManager>().HideBoosterTutorial();
+    Menu().DeactivateMainNavPanel();
+    Menu().ShowMainNavPanel(true);
+    Wait(3);
+    EXPECT_TRUE(Menu().Child("UI Root/TutorialGUI/Panel_Tutorial/TutoButtonPlay")->IsActive());
+}
+
 TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
     ForgetLesson();
     Tutorial().SetTutorialProgress(Steps::End, 0, true);
