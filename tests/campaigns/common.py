@@ -12,9 +12,10 @@ HOME_PAGE = LOGIN + "until Panel_MainNav in 60\nwait 1\n"
 SEASON_ENDS = "debug FinishSeason\nmatch won\nmatches 1\ndebug FinishSeason\n"  # the league ends, then the cup
 FIRST_MINUTES = LOGIN + re.sub(r"(?m)^(picture|say) .*\n", "", (ROOT / "tests/journeys/guide/new_player.txt").read_text())
 # What he has won and not seen yet comes first.
-_BOXES = "until no GetRewardsGUI in 90\nwait 1\n"
+OPENS_BOXES = "whenever Container_LevelUp tap 576,1700\nwhenever GetRewardsGUI tap 576,1700\n"
+_BOXES = "until no Container_LevelUp in 60\nuntil no GetRewardsGUI in 90\nwait 1\n"
 _PAGE = "whenever Container_{0} tap Container_{0}/Button_Continue\nuntil no Container_{0} in 60\nwait 1\n"
-NO_BOXES = ("wait 2\nwhenever GetRewardsGUI tap 576,1700\n" + 2 * _BOXES + _PAGE.format("EndCompetition") + _BOXES +
+NO_BOXES = ("wait 2\n" + OPENS_BOXES + 2 * _BOXES + _PAGE.format("EndCompetition") + _BOXES +
             _PAGE.format("ReviewCompetition") + _BOXES)
 
 

@@ -9,6 +9,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
+#include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Profile/UserProfileGUI.h"
 #include "game/pages/Rewards/RewardsGUI.h"
 #include "game/widgets/Effects/SoundMNG.h"
@@ -29,8 +30,14 @@ void PostMatchLevelUpGUI::DescribeFields(FieldList& fields) {
     fields("newShield", m_escudoNuevo);
 }
 
-void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements) {
-    const int level = PlayerMNG::Required().Level();
+void PostMatchLevelUpGUI::ShowInMenu(int levelsSince) {
+    Instantiate("Assets/ArtRes/Prefabs/Match/Container_LevelUp", MenuScene::Required().Child("UI Root"))
+        ->Require<PostMatchLevelUpGUI>()
+        .SubirNivel(true, false, levelsSince);
+}
+
+void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements, int levelsSince) {
+    const int level = PlayerMNG::Required().Level() - levelsSince;
     m_panelNivel->SetActive(true);
     SoundMNG::Required().SoundSubirNivel();
     if (m_fxParticulas) m_fxParticulas->SetActive(true);

@@ -11,7 +11,9 @@ public:
     // Once, when the player closes it.
     engine::Event<> OnLevelUpPopupFinishedCallback;
 
-    void SubirNivel(bool backToMenu, bool fromAchievements);
+    // After a drill, or a match whose pages he didn't see to their end: he may have reached more levels since.
+    static void ShowInMenu(int levelsSince = 0);
+    void SubirNivel(bool backToMenu, bool fromAchievements, int levelsSince = 0);
     void Salir() { m_panelNivel->SetActive(false); }
 
     void DescribeFields(engine::FieldList& fields) override;

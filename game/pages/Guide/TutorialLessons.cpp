@@ -56,7 +56,7 @@ engine::Task<> TutorialManager::HandleCustomizationTutorial() {
     co_await Tapped("TutoButtonProfile");
     HideTutoGirl(true);
     Settings::SetInt(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL(), 1);
-    FinishTutorial();
+    if (CurrentStep == Steps::ProfileCustomization) FinishTutorial();  // or his contract is next
 }
 
 // --- a new contract

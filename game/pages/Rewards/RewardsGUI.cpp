@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Rewards/RewardsMNG.h"
+#include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/MenuScene.h"
@@ -64,8 +65,9 @@ void RewardsGUI::OnMainNavigationEnabled() {
 
 void RewardsGUI::OpenOwedBox() {
     using enum RewardsMNG::OwedBox;
-    const auto owed = RewardsMNG::Required().NextOwedBox();
-    if (owed == Level) OpenLevelUpBoxInstant(true, true);
+    RewardsMNG& rewards = RewardsMNG::Required();
+    const auto owed = rewards.NextOwedBox();
+    if (owed == Level) PostMatchLevelUpGUI::ShowInMenu(rewards.LevelBoxesOwed() - 1);
     if (owed == Competition) OpenCompetitionRewardBoxInstant(true, true);
 }
 

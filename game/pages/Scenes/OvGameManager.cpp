@@ -299,11 +299,8 @@ engine::Task<> OvGameManager::FinishTrainingFlow() {
     Run(LoadMenu(TrainingScene));
     co_await engine::Until([this] { return m_loadingHelper->IsLoadFinished(); });
     m_isEnteringTraining = false;
-    if (!std::exchange(IsLevelUpAfterTraining, false) || !Menu_Production_LS::Instance()) co_return;
-    engine::SceneObject* page = Menu_Production_LS::Required().Child("UI Root");
-    engine::Instantiate("Assets/ArtRes/Prefabs/Match/Container_LevelUp", page)
-        ->Require<PostMatchLevelUpGUI>()
-        .SubirNivel(true, false);
+    if (std::exchange(IsLevelUpAfterTraining, false) && Menu_Production_LS::Instance())
+        PostMatchLevelUpGUI::ShowInMenu();
 }
 
 void OvGameManager::StartNewCareer() { Run(LoadNewCareerScene()); }

@@ -105,6 +105,17 @@ TEST_F(MenuTest, ALessonGivesWayToAnOfferUntilTheMenuIsBack) {
     EXPECT_TRUE(Menu().Child("UI Root/TutorialGUI/Panel_Tutorial/TutoButtonPlay")->IsActive());
 }
 
+TEST_F(MenuTest, TheLessonAboutHisLooksEndsNoOther) {
+    auto& guide = The<TutorialManager>();
+    guide.StartCustomizationTutorial();
+    guide.StartNegotiationTutorial();  // he hears of his third level first, and his club won't talk yet
+    Wait(3);
+    fingers::Tap(*Menu().Child("UI Root/TutorialGUI/Panel_Tutorial/TutoButtonProfile/Button_User"));
+    Wait(1);
+    EXPECT_EQ(engine::Settings::GetInt(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL()), 1);
+    EXPECT_EQ(guide.CurrentStep, Steps::Negotiation);
+}
+
 TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
     ForgetLesson();
     Tutorial().SetTutorialProgress(Steps::End, 0, true);

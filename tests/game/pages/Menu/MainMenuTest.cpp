@@ -585,6 +585,9 @@ TEST_F(MainMenuTest, ACanFromABoxIsPaidOutOnceNoBoxIsOpen) {
     OpenMenu();
     Wait(4);
     const auto isShown = [](const char* object) { return Menu().Object().DescendantOptional(object) != nullptr; };
+    ASSERT_TRUE(isShown("Container_LevelUp")) << "he hasn't heard of his new level either";
+    fingers::Tap({0, 0});
+    Wait(4);
     ASSERT_TRUE(isShown("GetRewardsGUI"));
     EXPECT_EQ(PopUpText(), "");
 
@@ -660,20 +663,24 @@ TEST_F(MainMenuTest, NewsWaitUntilTheLastBoxThatIsDueHasBeenOpened) {
     The<TutorialManager>().SkipTutorial();
     The<ProgressionMNG>().SetLastMatchMidSeason(true);
     engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 2);
+    Player().SetLevel(3);
+    Player().SaveData();
     engine::Settings::Save();
     Restart();
     OpenMenu();
-    int boxes = 0;
+    std::string level, boxes;
     bool isOpen = false;
     for (int tenths = 0; tenths < 600 && !OvPopUpMNG::Required().CurrentPopUp(); ++tenths) {
         const bool wasOpen = std::exchange(isOpen, Menu().ChildOptional("UI Root/GetRewardsGUI") != nullptr);
-        boxes += isOpen && !wasOpen;
-        if (isOpen) fingers::Tap({0, 0});
+        if (isOpen && !wasOpen) boxes += level;
+        const SceneObject* page = Menu().ChildOptional("UI Root/Container_LevelUp");
+        if (page) level = Text(*page->Descendant("Label_Level"));
+        if (isOpen || page) fingers::Tap({0, 0});
         Wait(0.1);
     }
     EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
     EXPECT_FALSE(isOpen);
-    EXPECT_EQ(boxes, 2);
+    EXPECT_EQ(boxes, "23") << "each for a level of its own";
 }
 
 TEST_F(MainMenuTest, EachCompetitionHasItsCup) {
