@@ -10,7 +10,13 @@ namespace kickvane {
 
 ENGINE_LASTING(HelpMNG);
 
-void HelpMNG::OnStart() { SceneDirector::Required().OnMenuUnloadCallback.Add(this, &HelpMNG::ForgetPanels); }
+void HelpMNG::OnStart() { SceneDirector::Required().OnMenuUnloadCallback.Add(this, &HelpMNG::OnMenuUnloaded); }
+
+// The next one begins at home.
+void HelpMNG::OnMenuUnloaded() {
+    m_panels.clear();
+    CurrentGUILocation = GUILocation::HOME_MAIN;
+}
 
 void HelpMNG::SetWidgetsForGUILocation(GUILocation location, Panels panels) {
     m_panels.try_emplace(location, std::move(panels));

@@ -35,7 +35,7 @@ public:
     void OnStart() override;
 
 private:
-    void ForgetPanels() { m_panels.clear(); }
+    void OnMenuUnloaded();
     std::map<GUILocation, Panels> m_panels;
 };
 

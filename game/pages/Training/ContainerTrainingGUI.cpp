@@ -157,6 +157,7 @@ void ContainerTrainingGUI::ConfirmTrainingLevelsLayoutAfterReturn() {
 
 void ContainerTrainingGUI::PrepareTrainingLevelsAfterReturn() {
     m_isOpen = m_backFromDrill = true;
+    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
     Levels().SetActive(true);
     Levels().SetLocalPosition({});
 }

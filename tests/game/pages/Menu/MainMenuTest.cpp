@@ -562,6 +562,7 @@ TEST_F(MainMenuTest, ATestDriveEndsAtThePairThatHeTried) {
     ASSERT_EQ(shining.size(), 1U);
     EXPECT_GT(shining[0]->SiblingIndex(), 2);
     EXPECT_NEAR(shining[0]->Find<engine::Widget>("Base")->PageRect().Centre().y, 0, 300) << "in view";
+    EXPECT_EQ(The<HelpMNG>().CurrentGUILocation, HelpMNG::GUILocation::HOME_SHOP);
 }
 
 TEST_F(MainMenuTest, HeIsToldWhomHeCouldSign) {
