@@ -81,9 +81,13 @@ engine::Task<bool> TutorialManager::PlayMatch(MatchTalk talk) {
         // A tap on Play may be quicker than her hand.
         co_await engine::Until([] { return IsPreMatchShown() || IsMenuShown(); });
         if (talk.number > 0 && CareerMatches() >= talk.number) co_return false;
+        // Beside her hand nothing can be tapped, and who isn't picked has to win his coach over first. That takes
+        // energy, and while he is guided none comes back.
         RefillEnergy();
-        // Beside her hand nothing can be tapped, and who isn't picked has to win his coach over first.
-        co_await engine::Until([] { return PlayerMNG::Required().CheckStatusConvocado() != 0; });
+        co_await engine::Until([] {
+            RaiseEnergy(PlayerMNG::PiecesOfAMatch);
+            return PlayerMNG::Required().CheckStatusConvocado() != 0;
+        });
         if (*talk.menu) Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.menu, 0.75F);
         co_await PointAt("TutoButtonPlay", IsPreMatchShown);
         HideTutoGirl(true);

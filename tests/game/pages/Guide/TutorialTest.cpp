@@ -91,9 +91,11 @@ TEST_F(MenuTest, WhoIsNotPickedMayWinHisCoachOverBeforeAGuidedMatch) {
     const auto& onlyPlay = *Menu().Child("UI Root/TutorialGUI/Panel_Tutorial/TutoButtonPlay");
     Wait(3);
     EXPECT_FALSE(onlyPlay.IsActive());
+    Player().AddEnergyPieces(-PlayerMNG::MaxEnergyPieces);  // it took many cards
     relations.IncrementarRelacion(RelacionesMNG::COACH, 20);
     Wait(3);
     EXPECT_TRUE(onlyPlay.IsActive());
+    EXPECT_EQ(Player().EnergyPieces(), PlayerMNG::PiecesOfAMatch) << "no more than he needs";
 }
 
 TEST_F(MenuTest, ALessonGivesWayToAnOfferUntilTheMenuIsBack) {
