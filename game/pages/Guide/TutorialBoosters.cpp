@@ -95,7 +95,6 @@ engine::Task<> TutorialManager::PlayWithBooster() {
     TutorialBoosterMatchEnable = true;
     co_await PlayMatch({});
     TutorialBoosterMatchEnable = false;
-    OnBoosterTutorialMatchFinished.Clear();
     SetTutorialProgress(Steps::Boosters, 5, true);
 }
 

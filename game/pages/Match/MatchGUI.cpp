@@ -305,6 +305,7 @@ void MatchGUI::TeachTactics() {
 }
 
 void MatchGUI::TutorialBoosterMatchEnds() {
+    TutorialManager::Required().OnBoosterTutorialMatchFinished.Clear();
     TutorialManager::Required().TutorialBoosterMatchEnable = false;
     BoostersMNG::Required().UseBooster(Boosters(Boosters::Type::PenaltyChance));
     m_boosterMatchTutorialDone = true;
