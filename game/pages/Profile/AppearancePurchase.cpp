@@ -10,6 +10,7 @@
 #include "game/career/Tunables/OvValues.h"
 #include "game/pages/Profile/AppearancePageGUI.h"
 #include "game/pages/Profile/AvatarStage.h"
+#include "game/pages/Shop/IAPHelper.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
@@ -96,6 +97,7 @@ void AppearancePageGUI::ItemBought() {
     // The number of his first shirt was free, and stays his.
     if (m_element == AppearanceElement::Number) keep(std::to_string(player.TShirtNumber()));
     profile.UpdateBoughtItems();
+    IAPHelper::Instance().OnLuxuryBought();
     WearSelected();
     Stage().Cheer();
 }

@@ -324,7 +324,9 @@ void ShopGUI::ShowRepairAll() {
 }
 
 void ShopGUI::OnClickRepairAll() {
-    if (LujoMNG::Required().RepairAll()) UpdateLuxuryTab();
+    if (!LujoMNG::Required().RepairAll()) return;
+    IAPHelper::Instance().OnLuxuryBought();
+    UpdateLuxuryTab();
 }
 
 // --- gift codes
