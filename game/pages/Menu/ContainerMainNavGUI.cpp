@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ShopMNG.h"
@@ -9,6 +10,7 @@
 #include "game/pages/Menu/OvHomePlayButtonResizer.h"
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 
 namespace kickvane {
@@ -80,6 +82,7 @@ void ContainerMainNavGUI::OnShopClicked() {
         Require<ShopGUI>().SetResourcesTabSelected();
     }
     Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
+    engine::Settings::Delete(PlayerPrefKeys::NEW_BOOTS_UNLOCK());
     ShowShopNews(false);
 }
 
@@ -118,7 +121,8 @@ void ContainerMainNavGUI::ConfigureTabs(MainNavContainer page) {
 
 // Only a tap on the shop takes the news away: it often comes while the menu is hidden.
 void ContainerMainNavGUI::SetShopNotification() {
-    if (CheckNewUnlockedItems()) ShowShopNews(true);
+    if (CheckNewUnlockedItems()) engine::Settings::SetInt(PlayerPrefKeys::NEW_BOOTS_UNLOCK(), 1);
+    ShowShopNews(engine::Settings::Has(PlayerPrefKeys::NEW_BOOTS_UNLOCK()));
 }
 
 void ContainerMainNavGUI::ShowShopNews(bool isNew) {

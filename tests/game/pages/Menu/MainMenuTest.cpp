@@ -534,16 +534,20 @@ TEST_F(MainMenuTest, NoTapLeadsAwayFromAQuestionThatIsAboutToShow) {
 }
 
 TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
-    SceneObject& shop = At("Container_MainNav/Container_Resp/Button_Shop");
-    ShopGUI& goods = *Navigation().GetShopGUI();
-    goods.PopulateAgentFilter();
-    goods.SetResourcesTabSelected();
     Menu().DeactivateMainNavPanel();
     Player().SetLevel(3);
     Player().LevelUpdated();
     Menu().ShowMainNavPanel(true);
     Wait(1);
+    EXPECT_TRUE(At("Container_MainNav/Container_Resp/Button_Shop/Container_Label").IsActive());
+
+    OpenMenu();  // after his next match
+    SceneObject& shop = At("Container_MainNav/Container_Resp/Button_Shop");
     EXPECT_TRUE(shop.Child("Container_Label")->IsActive());
+    ShopGUI& goods = *Navigation().GetShopGUI();
+    goods.PopulateAgentFilter();
+    goods.SetResourcesTabSelected();
+    Wait(1);
     Tap(shop);
     EXPECT_FALSE(shop.Child("Container_Label")->IsActive());
     EXPECT_EQ(goods.GetCurrentTabSelected(), ShopGUI::ShopTab::RESOURCES);
