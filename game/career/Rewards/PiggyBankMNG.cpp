@@ -82,11 +82,12 @@ bool PiggyBankMNG::NeedActivation() const {
 
 void PiggyBankMNG::Activate() {
     if (!Enabled || !HasLevel()) return;
-    const bool isFirst = m_data.StartDate == DateTime() && !m_data.Purchased;
+    // The first keeps what has been saved since he got its level, any other only what wasn't enough to buy it.
+    const bool keeps = IsActive() && (m_data.StartDate == DateTime() || !CanPurchase());
     m_data.StartDate = Clock::UtcNow();
     m_data.EndDate = m_data.StartDate + Duration;
     m_data.NextScheduledActivation = m_data.EndDate + NextActivation;
-    if (!isFirst) m_data.AccumulatedHc = NewHc = 0;  // the first keeps what has been saved since he got its level
+    if (!keeps) m_data.AccumulatedHc = NewHc = 0;
     m_data.Purchased = false;
     SaveData();
     OnChanged();
