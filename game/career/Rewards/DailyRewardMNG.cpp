@@ -60,8 +60,8 @@ void DailyRewardMNG::HandleDailyReward() {
     m_lastRewardDate = StoredDay(PlayerPrefKeys::DAILY_REWARD_LAST_REWARD_DATE());
     CurrentRewardIndex =
         std::clamp(Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_NUMBER_REWARD()), 0, MAX_DAILY_REWARDS) + 1;
-    // A clock that is or was wrong by months must not end the gifts for as long: the next one comes tomorrow.
-    if (m_lastRewardDate > m_currentDate + TimeSpan::Days(MAX_DAILY_REWARDS)) {
+    // A clock that is or was wrong must not end the gifts for as long: the next one comes tomorrow.
+    if (m_lastRewardDate > m_currentDate + TimeSpan::Days(1)) {
         m_lastRewardDate = m_currentDate;
         SaveNewRewardInfo();
     }
