@@ -193,7 +193,10 @@ void HandShakeMinigame::NegotiationSuccess() {
 // The contract stays as it is; the try and the wait are spent.
 void HandShakeMinigame::NegotiationFailed() {
     SoundMNG::Required().SoundCancel();
-    if (m_mode == Mode::NewContract) return Finish(m_talks->Base());
+    if (m_mode == Mode::NewContract) {
+        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_HandShake_NoDeal"));
+        return Finish(m_talks->Base());
+    }
     RenewalRules::BeginWait();
     ShowYourNewContractPopup(false);
 }

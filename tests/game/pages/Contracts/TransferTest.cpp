@@ -218,6 +218,13 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, wage);
 }
 
+TEST_F(TransferTest, WhatWasAgreedElsewhereIsNotLostWithoutAWord) {
+    HasLearntToNegotiate();
+    Tap(OpenContract(true), "Base_Negotiate/Button_Negotiate");
+    Wait(Talks().Talks().MaxTime() - 1);
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+}
+
 TEST_F(TransferTest, TheLessonIsLearntByWhoeverWaitsUntilTheClubFindsHisHand) {
     for (const bool letsGo : {false, true}) {
         SCOPED_TRACE(letsGo ? "after a flick" : "a hand that stays low");
