@@ -38,7 +38,7 @@ public:
         Frame();
     }
     void Fill() {
-        m_root->Get<ShopGUI>()->UpdateResourceTab();
+        m_root->Get<ShopGUI>()->Outdate();
         Frame();
     }
 

@@ -14,6 +14,12 @@ namespace {
 std::optional<std::map<std::string, Json, std::less<>>> g_values;  // none until somebody asks
 bool g_hasChanged = false;
 thread_local bool g_hasChangedHere = false;
+int g_changes = 0;
+
+void NoteChange() {
+    g_hasChanged = g_hasChangedHere = true;
+    ++g_changes;
+}
 
 BackedFile File() { return BackedFile(Files::DataFolder() + "/settings.json", ".bkp"); }
 
@@ -40,7 +46,7 @@ void Set(std::string_view key, const Json& value) {
     const Json& last = Find(key);
     if (last.GetKind() == value.GetKind() && last.IsReal() == value.IsReal() && last.Text() == value.Text()) return;
     Values().insert_or_assign(std::string(key), value);
-    g_hasChanged = g_hasChangedHere = true;
+    NoteChange();
 }
 
 }  // namespace
@@ -62,11 +68,19 @@ void Settings::SetText(std::string_view key, std::string_view value) { Set(key, 
 
 bool Settings::Has(std::string_view key) { return !Find(key).IsNone(); }
 void Settings::Delete(std::string_view key) {
-    if (Has(key)) g_hasChanged = g_hasChangedHere = Values().erase(std::string(key)) > 0;
+    if (!Has(key)) return;
+    Values().erase(std::string(key));
+    NoteChange();
 }
 void Settings::DeleteAll() {
     Values().clear();
-    g_hasChanged = g_hasChangedHere = true;
+    NoteChange();
+}
+int Settings::Changes() { return g_changes; }
+void Settings::Quietly(const std::function<void()>& set) {
+    const int before = g_changes;
+    set();
+    g_changes = before;
 }
 
 void Settings::Save() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,10 @@ public:
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
     static void DeleteAll();
+    // How often any of them became another, also since the last Save.
+    static int Changes();
+    // What it sets is kept like the rest, but counts as no change: notes that nobody sees.
+    static void Quietly(const std::function<void()>& set);
     // Writes the store to disk when it has changed; what was saved survives a kill. The host saves at pause and quit.
     static void Save();
     // For Files::Together, which any thread may use, while the store belongs to one.

@@ -22,7 +22,8 @@ public:
     bool CanMoveAcross() const { return m_axes != ScrollAxes::Vertical; }
     bool CanMoveDown() const { return m_axes != ScrollAxes::Horizontal; }
     bool IsDragging() const { return m_isDragging; }
-    Vector2 Speed() const { return m_speed; }  // page units a second
+    Vector2 Speed() const { return m_speed; }                          // page units a second
+    bool IsMoving() const { return m_glide || m_speed != Vector2{}; }  // by itself
 
     // Back to the start of what it holds now.
     void ResetPosition();

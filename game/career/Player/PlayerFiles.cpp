@@ -29,7 +29,6 @@ void PlayerMNG::Init(const Stats& stats) {
     m_stats = stats;
     m_stats.level = std::clamp(stats.level, 1, OvValues::MAX_PLAYER_LEVEL);
     if (stats.maxExp <= 0) m_stats.maxExp = ExperienceOfLevel(m_stats.level);
-    PlayerDataUpdated();
 }
 
 engine::Task<> PlayerMNG::LoadData(int profile) {

@@ -48,21 +48,14 @@ void PlayerMNG::InitializeVars(std::string name, int teamId, int nationId, bool 
     m_age = age;
 }
 
-void PlayerMNG::UpdateName(const std::string& name) {
-    m_name = name;
-    PlayerDataUpdated();
-}
-
 void PlayerMNG::UpdateAge(int age) {
     m_age = age;
     ProfileManager::Required().UpdateSelectedProfile();
     SaveData();
-    PlayerDataUpdated();
 }
 
 void PlayerMNG::UpdateEquipo(int club) {
     m_equipoId = club;
-    PlayerDataUpdated();
     SaveData();
     ProfileManager::Required().UpdateSelectedProfile();
     ProfileDataUpdater::Required().UpdateClub();
@@ -71,7 +64,6 @@ void PlayerMNG::UpdateEquipo(int club) {
 void PlayerMNG::UpdateStatus(StatusPlayer status) {
     if (m_stats.status == status) return;
     m_stats.status = status;
-    PlayerDataUpdated();
     SaveData();
 }
 

@@ -23,7 +23,6 @@ public:
     ~PlayerMNG() override;
 
     // Raised after the change; screens show the new values then.
-    engine::Event<> OnPlayerDataUpdatedCallback;
     engine::Event<> OnExperienceUpdatedCallback;
     // A match was asked for without energy. Whoever sells energy calls the function when the player is through with it,
     // and gives the one free refill if IsFirstTimeNotSummoned says so.
@@ -44,7 +43,7 @@ public:
     int TShirtNumber() const { return m_shirtNumber; }
     void SetTShirtNumber(int number) { m_shirtNumber = number; }
     int getAge() const { return m_age; }
-    void UpdateName(const std::string& name);
+    void UpdateName(const std::string& name) { m_name = name; }
     void UpdateAge(int age);
     void UpdateEquipo(int club);
     int getStrength() const { return m_stats.strength; }
@@ -91,7 +90,6 @@ public:
     void SetRankingLeague(std::string league) { m_rankingLeague = std::move(league); }
 
     // --- events by name
-    void PlayerDataUpdated() { OnPlayerDataUpdatedCallback(); }
     void ExperienceDataUpdated() { OnExperienceUpdatedCallback(); }
     void LevelUpdated();
 

@@ -183,7 +183,6 @@ void RelacionesMNG::SetRelationshipsOnTeamChange(int coach) {
 
 void RelacionesMNG::DecreaseRelacionesMax() {
     m_cardPlays = std::max(0, m_cardPlays - 1);
-    OnDecreaseRelaciones();
     SaveData();
 }
 
@@ -214,7 +213,6 @@ void RelacionesMNG::LoadData(int profile) {
     UpdateAverages();
     for (const int place : {Sponsors, FansPlace, Coach, Team, NationalCoach, NationalFans, NationalTeam})
         EventOf(place)();
-    OnRelationshipsLoaded();
     m_relationshipsLoaded = true;
 }
 

@@ -40,8 +40,6 @@ public:
     engine::Event<> OnSelectionTeamRelationUpdatedCallback;
     engine::Event<> OnSelectionFansRelationUpdatedCallback;
     engine::Event<> OnAnyRelationUpdated;
-    engine::Event<> OnRelationshipsLoaded;
-    engine::Event<> OnDecreaseRelaciones;
 
     bool RelationshipsLoaded() const { return m_relationshipsLoaded; }
 

@@ -11,6 +11,7 @@ public:
 
     int DurMax() const { return m_durMax; }    // what one purchase gives
     int DurRest() const { return m_durRest; }  // what the player has left
+    bool IsFull() const { return m_durRest >= m_durMax; }
     void SetDurRest(int uses) { m_durRest = uses; }
     void ResetDurRest() { m_durRest = m_tableDurRest; }  // as for a new career
 

@@ -93,7 +93,6 @@ void DrinksManager::ActivateInfiniteEnergy(int minutes) {
     m_buffEnd = LastTimeChecked + TimeSpan::Minutes(minutes);
     BeginCountdown();
     SaveData();
-    OnEnergyBuffChangedCallback();
 }
 
 void DrinksManager::ExtendInfiniteEnergy(int minutes) {
@@ -105,7 +104,6 @@ void DrinksManager::EndInfiniteEnergy() {
     m_buffActive = false;
     m_buffEnd = {};
     SaveData();
-    OnEnergyBuffChangedCallback();
 }
 
 // Time never runs backwards: what he bought is not lost to a clock that is wrong for a while, nor does it last for as
@@ -134,14 +132,12 @@ engine::Task<> DrinksManager::Countdown() {
 // --- file
 
 void DrinksManager::LoadData(int profile) {
-    const bool wasActive = std::exchange(m_buffActive, false);
     m_buffEnd = LastTimeChecked = {};
     m_clockBehind = {};
     m_remainingSeconds = 0;
     BuffFile.Load(profile, &JsonSerializer::DeserializeEnergyBuff);
     m_buffActive = std::max(Clock::UtcNow(), LastTimeChecked) < m_buffEnd;
     if (m_buffActive) BeginCountdown();
-    if (m_buffActive != wasActive) OnEnergyBuffChangedCallback();
 }
 
 void DrinksManager::SaveData() { BuffFile.Save(JsonSerializer::SerializeEnergyBuff(*this), "DrinksManager.SaveData"); }

@@ -15,8 +15,6 @@ class Comprable;
 // Applies what the energy tab of the shop sells, and runs the time of unlimited energy.
 class DrinksManager : public engine::Component, public engine::Single<DrinksManager> {
 public:
-    engine::Event<> OnEnergyBuffChangedCallback;
-
     bool EnergyBuffActive() const { return m_buffActive; }
     engine::DateTime EnergyBuffEnd() const { return m_buffEnd; }  // UTC
     void SetEnergyBuffEnd(engine::DateTime end) { m_buffEnd = end; }

@@ -4,14 +4,10 @@
 
 namespace kickvane {
 
-// Whoever starts a purchase: it is told what to show anew.
+// Whoever starts a purchase, and wants to know what became of it.
 class IOnBuyListener {
 public:
     virtual ~IOnBuyListener() = default;
-    virtual void UpdateDrinkTab() {}
-    virtual void UpdateResourceTab() {}
-    virtual void UpdateLuxuryTab() {}
-    virtual void UpdateCoinTab() {}
     virtual void OnEquipOwnedItem(const std::string& name) { (void)name; }
     virtual void SetLastBoughtItem(const std::string& name) { (void)name; }
     // Before energy is bought: a screen that sells nothing else closes.

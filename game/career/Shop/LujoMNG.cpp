@@ -100,7 +100,7 @@ void LujoMNG::RemoveOwnedLuxury(ComprableItemLuxury* item) {
 
 bool LujoMNG::ComprarItem(const std::string& name) {
     ComprableItemLuxury* item = Find(name);
-    if (!item || item->DurRest() == item->DurMax()) return false;
+    if (!item || item->IsFull()) return false;
     if (!ShopMNG::Required().CanAfford(name)) {
         OnLuxuryUpdatedCallback();
         return false;
@@ -162,7 +162,7 @@ void LujoMNG::RegalarItem(const std::string& name) {
 void LujoMNG::UpdateRepairAllCost() {
     m_repairAllCost = 0;
     for (const ComprableItemLuxury* item : m_owned)
-        if (item->DurRest() < item->DurMax()) m_repairAllCost += item->ReparationCost();
+        if (!item->IsFull()) m_repairAllCost += item->ReparationCost();
 }
 
 bool LujoMNG::RepairAll() {

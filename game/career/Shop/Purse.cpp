@@ -96,7 +96,6 @@ void Purse::AddNewXPBooster(const std::string& name) {
         EquipXPBoosterByIndex(static_cast<int>(m_boosters.size()) - 1);
     }
     SaveAllXPBooster();
-    OnXPBoosterAddedCallback();
 }
 
 void Purse::EquipXPBoosterByIndex(int index) {

@@ -19,8 +19,7 @@ class Purse : public engine::Component, public engine::Single<Purse> {
 public:
     // Raised after the change; screens show the new values then.
     engine::Event<> OnCoinsUpdatedCallback, OnGemsUpdatedCallback, OnEnergyDataUpdatedCallback, OnLevelUpdatedCallback;
-    engine::Event<int> OnCoinsMoved, OnGemsMoved;  // by that many
-    engine::Event<> OnXPBoosterAddedCallback;
+    engine::Event<int> OnCoinsMoved, OnGemsMoved;     // by that many
     engine::Event<> OnUserProfileDataLoadedCallback;  // all of a career is loaded
     void CoinsDataUpdated() { OnCoinsUpdatedCallback(); }
     void GemsUpdated() { OnGemsUpdatedCallback(); }

@@ -56,10 +56,7 @@ void PostMatchLevelUpGUI::ShowWhatUnlocks(int level) {
     };
     const bool boots = unlocks(ItemsMNG::Required().getItems());
     const bool accessories = unlocks(ShopMNG::Required().GetAppearance());
-    if (accessories) {
-        UserProfileGUI::NewAppearanceUnlocked();
-        PlayerMNG::Required().PlayerDataUpdated();
-    }
+    if (accessories) UserProfileGUI::NewAppearanceUnlocked();
     Child("Base_Unlocked")->SetActive(boots || accessories);
     Child("Base_Unlocked/Boots_Centered")->SetActive(boots && !accessories);
     Child("Base_Unlocked/Boots_Side")->SetActive(boots && accessories);

@@ -37,9 +37,8 @@ struct Status {
     const char *form, *reason;
 };
 
-// The code is that of the home page.
-Status StatusOf(int code) {
-    switch (code) {
+Status StatusOf(int reason) {
+    switch (reason) {
         case 1:
             return {Place::Substitute, "K_Sub", "K_PoorForm"};
         case 2: {
@@ -95,10 +94,25 @@ void PreMatchClasificationGUI::FillCompetitionData() {
         ->Show(*competition, CompetitionsDataGUI::AboveStatus, false);
 }
 
+// When none applies, the last one stays.
+int PreMatchClasificationGUI::FindReason() {
+    PlayerMNG& player = PlayerMNG::Required();
+    const int status = player.CheckStatusConvocado();
+    const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
+    if (status == 2)
+        m_reason = 0;
+    else if (status == 1 && player.GetForzarSustituto())
+        m_reason = 1;
+    else if (RelacionesMNG::Required().getEntrenadorValue() < static_cast<float>(leastCoach))
+        m_reason = 2;
+    else if (player.EnergyPieces() < PlayerMNG::PiecesOfAMatch)
+        m_reason = 3;
+    return m_reason;
+}
+
 void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     if (m_panelPreMatch->IsActive()) m_mapGUI->LoadMap();
-    if (CaseSwitch < -1 || CaseSwitch > 3) return;
-    const Status status = StatusOf(CaseSwitch);
+    const Status status = StatusOf(FindReason());
     SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
     auto* form = state.Find<engine::Label>("Base_Soccer_State/Label_Form");
     form->SetKey(status.form);

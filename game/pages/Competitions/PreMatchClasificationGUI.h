@@ -4,6 +4,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/pages/Messages/Message.h"
+#include "game/widgets/Parts/CareerView.h"
 #include "game/widgets/Parts/TapLock.h"
 
 namespace kickvane {
@@ -11,7 +12,7 @@ namespace kickvane {
 class PreMatchMapGUI;
 
 // What comes between the play button and a match, first view: the table, and whether he plays and why.
-class PreMatchClasificationGUI : public engine::Component, public engine::Single<PreMatchClasificationGUI> {
+class PreMatchClasificationGUI : public CareerView, public engine::Single<PreMatchClasificationGUI> {
 public:
     engine::SceneObject* PanelPreMatch() const { return m_panelPreMatch; }
     bool LockedButtons() const { return m_buttonLock.IsLocked(); }
@@ -19,8 +20,8 @@ public:
     // Fills the table again when the next match is in another competition or week, or for another side.
     void Init();
     void FillCompetitionData();
-    // Shows the status that the home page has found.
-    int CaseSwitch = 0;  // why he plays, or doesn't, as the home page has found
+    // Why he plays, or doesn't: 0 starter, 1 poor form, 2 coach not satisfied, 3 low energy.
+    int FindReason();
     void ReferenciasEstoyConvocado();
 
     void OnButtonContinue();
@@ -30,6 +31,10 @@ public:
 
     void OnCreated() override;
     void OnStart() override;
+
+protected:
+    void Fill() override { ReferenciasEstoyConvocado(); }
+    bool MayFill() const override { return m_panelPreMatch->IsActive(); }
 
 private:
     void NotificationEnd(MSG_Types type, MSG_Locations location);
@@ -41,6 +46,7 @@ private:
     engine::Ref<engine::SceneObject> m_panelPreMatch, m_containerClasification, m_containerMap;
     engine::Ref<PreMatchMapGUI> m_mapGUI;
     std::tuple<int, int, int> m_shownTable;  // competition, week, and his side, which he may leave within a week
+    int m_reason = 0;
     TapLock m_buttonLock;
 };
 

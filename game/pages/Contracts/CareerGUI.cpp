@@ -1,5 +1,6 @@
 #include "game/pages/Contracts/CareerGUI.h"
 
+#include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -22,6 +23,7 @@
 #include "game/pages/Contracts/HandShakeMinigame.h"
 #include "game/pages/Shop/AgentTrainerShopPopUpGUI.h"
 #include "game/pitch/Kits/TeamShirt.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Bars/SocialUpdaters.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/Colors.h"
@@ -51,6 +53,8 @@ constexpr std::array Tabs{Tab{"Contract", CareerGUI::CareerTab::CONTRACT},
 
 Contract& LiveContract() { return *ProgressionMNG::Required().GetContract(); }
 
+bool IsLesson() { return GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation; }
+
 }  // namespace
 
 void CareerGUI::DescribeFields(FieldList& fields) {
@@ -76,13 +80,12 @@ void CareerGUI::ShowPanelCareer() {
     Panel()->SetActive(true);
     SetSelectedTab(CareerTab::CONTRACT);
 
-    if (GuideProgress::Required().CurrentStep != GuideProgress::TutorialSteps::Negotiation) return;
+    if (!IsLesson()) return;
     if (const SceneObject* lesson = Scenes::Find(LessonButton))
         lesson->Find<Button>("Button_Renew")->Tapped.AddOnce(this, &CareerGUI::OnRenewContractTutorial);
 }
 
 void CareerGUI::HidePanelCareer() {
-    AgentePersonalMNG::Required().OnAgentUpdatedCallback.Remove(this, &CareerGUI::UpdateContract);
     m_currentSelectedTab = CareerTab::NONE;
     Panel()->SetActive(false);
 }
@@ -103,14 +106,24 @@ void CareerGUI::SetSelectedTab(CareerTab selected) {
         button.Child("Tab_Off_" + name)->SetActive(one.tab != selected);
         Panel()->Child("Data_" + name)->SetActive(one.tab == selected);
     }
-    auto& agentUpdated = AgentePersonalMNG::Required().OnAgentUpdatedCallback;
-    agentUpdated.Remove(this, &CareerGUI::UpdateContract);
     if (selected == CareerTab::CONTRACT) {
         UpdateContract();
-        agentUpdated.Add(this, &CareerGUI::UpdateContract);
+        auto& coach = Panel()->RequireInChildren<CoachRelationProgressBarUpdater>(true);
+        coach.SetReferences();
+        coach.SetValue();
     }
     if (selected == CareerTab::PROFILE) Panel()->Find<CareerHistoryPages>("Data_Profile")->UpdateProfile();
     if (selected == CareerTab::SPONSORS) UpdateSponsors();
+}
+
+void CareerGUI::Fill() {
+    // He was told that the club would talk, and it still would.
+    const bool isCalled =
+        Settings::GetInt(PlayerPrefKeys::MSG_RENEW_READY()) == 1 && !IsLesson() && !RenewalRules::FindRefusal();
+    const std::string panel = format("CareerGUI/Panel_Career/{}/Notification", RenewButton);
+    for (const std::string& badge : {std::string("Container_Home/Container_State/Button_Career/Notification"), panel})
+        if (SceneObject* found = Scenes::Find(badge)) found->SetActive(isCalled);
+    if (m_currentSelectedTab == CareerTab::CONTRACT) UpdateContract();
 }
 
 // --- the contract
@@ -141,9 +154,6 @@ void CareerGUI::UpdateContract() {
         ->SetText(LocalizedNumber(ProgressionMNG::Required().CalculatePlayerValue()));
     ShowRefusal();
     SetAgentButton();
-    auto& coach = Panel()->RequireInChildren<CoachRelationProgressBarUpdater>(true);
-    coach.SetReferences();
-    coach.SetValue();
 }
 
 void CareerGUI::ShowIdentity() {
@@ -172,8 +182,7 @@ constexpr int Cheek = -10;
 // He reads beforehand what talks cost, or what only asking for them does.
 void CareerGUI::ShowRefusal() {
     const auto refusal = RenewalRules::FindRefusal();  // then the lesson waits, too
-    const bool isLesson =
-        !refusal && GuideProgress::Required().CurrentStep == GuideProgress::TutorialSteps::Negotiation;
+    const bool isLesson = !refusal && IsLesson();
     const bool hasPrice = refusal && refusal->upsetsCoach;
     const Paint paint = Theme::GetPaint(refusal ? "grey" : "green");
     const SceneObject& button = *Panel()->Child(RenewButton);
@@ -200,9 +209,8 @@ void CareerGUI::OnRenewContract() {
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->answer), Localized(refusal->reason));
     auto* answer = popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
-                                         OvPopUpMNG::While(this, [this](PopUpButtons) {
+                                         OvPopUpMNG::While(this, [](PopUpButtons) {
                                              RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
-                                             ShowRefusal();
                                              OvPopUpMNG::Required().DelayedDismissPopUp();
                                          }));
     if (answer) answer->ShowChange(Cheek);
@@ -244,14 +252,6 @@ void CareerGUI::OnNegotitationFinished(ContractTerms terms) {
     ProgressionMNG::Required().SaveContractData();
     RenewalRules::ForgetMessages();
     ShopMNG::Required().UpdateItemPricesOnSalaryChange();
-    UpdateContract();
-    EnableNotifications(false);
-}
-
-void CareerGUI::EnableNotifications(bool shown) {
-    const std::string panel = format("CareerGUI/Panel_Career/{}/Notification", RenewButton);
-    for (const std::string& badge : {std::string("Container_Home/Container_State/Button_Career/Notification"), panel})
-        if (SceneObject* found = Scenes::Find(badge)) found->SetActive(shown);
 }
 
 // --- the agent
@@ -270,10 +270,7 @@ void CareerGUI::OnClickAgentButton() {
     Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->OpenAgents();
 }
 
-void CareerGUI::OnClickExit() {
-    Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->Close();
-    SetAgentButton();
-}
+void CareerGUI::OnClickExit() { Panel()->Find<AgentTrainerShopPopUpGUI>("Panel_MiniTienda_Agent")->Close(); }
 
 // --- the sponsors
 

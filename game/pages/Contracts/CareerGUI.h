@@ -3,13 +3,14 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/career/Contracts/HandShakeTalks.h"
+#include "game/widgets/Parts/CareerView.h"
 
 namespace kickvane {
 
 class HandShakeMinigame;
 
 // The career screen: his contract, where he asks for a better one; what he has done in his career; his sponsors.
-class CareerGUI : public engine::Component, public engine::Single<CareerGUI> {
+class CareerGUI : public CareerView, public engine::Single<CareerGUI> {
 public:
     enum class CareerTab { NONE, CONTRACT, PROFILE, SPONSORS };
 
@@ -25,11 +26,12 @@ public:
     void OnRenewContractTutorial();
     // A new game of hands over all screens; whoever starts it destroys it.
     HandShakeMinigame* CreateHandShakeMiniGame() const;
-    // The badges that call him to the renew button.
-    static void EnableNotifications(bool shown);
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
+
+protected:
+    void Fill() override;
 
 private:
     engine::SceneObject* Panel() const { return Child("Panel_Career"); }

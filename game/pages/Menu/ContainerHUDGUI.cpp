@@ -15,40 +15,23 @@ ENGINE_COMPONENT(ContainerHUDGUI);
 
 void ContainerHUDGUI::OnCreated() {
     Find<engine::Button>("Container_Info_Settings/Button_Info")->Tapped.Add(this, &ContainerHUDGUI::ShowHelp);
-}
-
-void ContainerHUDGUI::OnEnabled() {
     if (engine::SceneObject* rate = RateButton()) {
-        rate->Require<engine::Button>().Tapped.Clear();
         rate->Require<engine::Button>().Tapped.Add(this, &ContainerHUDGUI::OnRateGameButtonClicked);
     } else {
         engine::LogWarning(
             "[ContainerHUDGUI] 未找到 Button_RateGame，请确认路径: Container_Info_Settings/Button_RateGame");
     }
-    RefreshRatePopupUi();
-    UpdateHUDData();
-    PlayerMNG& player = PlayerMNG::Required();
-    player.OnPlayerDataUpdatedCallback.AddOnce(this, &ContainerHUDGUI::UpdateHUDData);
-    player.OnLevelUpdatedCallback.AddOnce(this, &ContainerHUDGUI::CheckNotification);
 }
 
-void ContainerHUDGUI::OnDisabled() {
-    PlayerMNG* player = PlayerMNG::Instance();
-    if (!player) return;
-    player->OnPlayerDataUpdatedCallback.Remove(this, &ContainerHUDGUI::UpdateHUDData);
-    player->OnLevelUpdatedCallback.Remove(this, &ContainerHUDGUI::CheckNotification);
+void ContainerHUDGUI::OnEnabled() {
+    CareerView::OnEnabled();
+    RefreshRatePopupUi();  // it asks the store, and not after every save
 }
 
-void ContainerHUDGUI::UpdateHUDData() {
+void ContainerHUDGUI::Fill() {
     Find<engine::Label>("Container_User/Button_User/Label_Name")->SetText(PlayerMNG::Required().getName());
-    CheckNotification();
+    Child("Container_User/Notification")->SetActive(UserProfileGUI::ShowNotificationIcon());
 }
-
-void ContainerHUDGUI::CheckNotification() {
-    if (UserProfileGUI::ShowNotificationIcon()) Child("Container_User/Notification")->SetActive(true);
-}
-
-void ContainerHUDGUI::HideNotification() { Child("Container_User/Notification")->SetActive(false); }
 
 void ContainerHUDGUI::RefreshRatePopupUi() {
     auto* rating = RatePopupMNG::Instance();

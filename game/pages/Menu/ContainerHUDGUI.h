@@ -1,23 +1,22 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "game/widgets/Parts/CareerView.h"
 
 namespace kickvane {
 
 // The display over the main menu: name, level, coins, gems, energy and form. The numbers follow the career by
 // themselves; this part keeps the name, the badge of the profile, and the buttons for rating and help.
-class ContainerHUDGUI : public engine::Component {
+class ContainerHUDGUI : public CareerView {
 public:
-    void UpdateHUDData();
-    void CheckNotification();
-    void HideNotification();
     void RefreshRatePopupUi();
     void OnRateGameButtonClicked();
     void ShowHelp();
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
+
+protected:
+    void Fill() override;
 
 private:
     engine::SceneObject* RateButton() const { return ChildOptional("Container_Info_Settings/Button_RateGame"); }

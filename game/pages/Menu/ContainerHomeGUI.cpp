@@ -11,16 +11,12 @@
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
-#include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Contracts/CareerGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Training/ContainerTrainingGUI.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
@@ -47,7 +43,7 @@ constexpr std::array FormStates{FormState{"DownState", "Base_Red", "K_NotPicked"
                                 FormState{"MiddleState", "Base_Orange", "K_Sub"},
                                 FormState{"UpState", "Base_Green", "K_TopForm"}};
 
-// By CaseSwitch.
+// By PreMatchClasificationGUI::FindReason.
 struct Reason {
     const char *key, *explanation;
 };
@@ -55,15 +51,8 @@ constexpr std::array Reasons{Reason{"K_StartingPLayer", "K_TopForm_Popup"}, Reas
                              Reason{"K_CoachNotSatisfied", "K_CoachNotSatisfied_Popup"},
                              Reason{"K_LowEnergy", "K_LowEnergy_Popup"}};
 
-// -1 when none applies: the last one stays.
-int FindReason(int status) {
-    if (status == 2) return 0;
-    const PlayerMNG& player = PlayerMNG::Required();
-
-    if (status == 1 && player.GetForzarSustituto()) return 1;
-    const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
-    if (RelacionesMNG::Required().getEntrenadorValue() < static_cast<float>(leastCoach)) return 2;
-    return player.EnergyPieces() < PlayerMNG::PiecesOfAMatch ? 3 : -1;
+const Reason& ReasonNow() {
+    return Reasons[static_cast<std::size_t>(PreMatchClasificationGUI::Required().FindReason())];
 }
 
 }  // namespace
@@ -102,44 +91,24 @@ void ContainerHomeGUI::OnStart() {
         ->Tapped.Add(&CareerGUI::Required(), &CareerGUI::ShowPanelCareer);
 
     Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
-    PlayerMNG::Required().OnEnergyDataUpdatedCallback.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
-    RelacionesMNG::Required().OnAnyRelationUpdated.Add(this, &ContainerHomeGUI::OnEnergyDataUpdated);
-    OvGameManager::Required().OnMenuUnloadCallback.Add(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
-    ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    AgentePersonalMNG::Required().OnAgentUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    GuideProgress::Required().OnTutorialEndCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    // Both sides are compared: his skills, and the rival's, which grow with his level.
-    HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-    PlayerMNG::Required().OnLevelUpdatedCallback.Add(this, &ContainerHomeGUI::UpdateOwnedItems);
-}
-
-void ContainerHomeGUI::UnSubscribeFromOnEnergyData() {
-    Require<MainNavigationGUI>().OnEnabledCallback.Remove(this, &ContainerHomeGUI::OnMainNavigationEnabled);
-    if (auto* player = PlayerMNG::Instance())
-        player->OnEnergyDataUpdatedCallback.Remove(this, &ContainerHomeGUI::OnEnergyDataUpdated);
-    if (auto* relations = RelacionesMNG::Instance())
-        relations->OnAnyRelationUpdated.Remove(this, &ContainerHomeGUI::OnEnergyDataUpdated);
-    if (auto* director = OvGameManager::Instance())
-        director->OnMenuUnloadCallback.Remove(this, &ContainerHomeGUI::UnSubscribeFromOnEnergyData);
 }
 
 void ContainerHomeGUI::OnMainNavigationEnabled() {
     m_nextMatch->Update();
-    UpdateOwnedItems();
-    OnEnergyDataUpdated();
     m_comparison->Close();
+    Outdate();
 }
 
 // --- trainer, agent and boots
 
-void ContainerHomeGUI::UpdateOwnedItems() {
+void ContainerHomeGUI::Fill() {
     const auto& trainers = EntrenadorPersonalMNG::Required();
     const auto& agents = AgentePersonalMNG::Required();
     m_trainer->ShowHelper(trainers.GetCurrentEquipedTrainer(), trainers.GetTrainerValue(trainers.getCurrentTrainer()));
     m_agent->ShowHelper(agents.GetCurrentEquipedAgent(), agents.GetAgentValue(agents.getCurrentAgente()));
     m_boots->ShowBoots(ItemsMNG::Required().GetCurrentEquipedBoots());
     if (NextCompetition()) m_comparison->FillTeamsSkills(m_nextMatch->PlayerIsLocal());
+    ShowForm();
 }
 
 void ContainerHomeGUI::OnButtonTeamInfo() {
@@ -186,7 +155,7 @@ void ContainerHomeGUI::OnBootsButtonClicked() { ShowInShop(&ShopGUI::PopulateBoo
 
 // --- whether he plays
 
-void ContainerHomeGUI::OnEnergyDataUpdated() {
+void ContainerHomeGUI::ShowForm() {
     const int status = PlayerMNG::Required().CheckStatusConvocado();
     const FormState& now = FormStates[static_cast<std::size_t>(status)];
     engine::SceneObject& form = *Child(Form);
@@ -197,19 +166,12 @@ void ContainerHomeGUI::OnEnergyDataUpdated() {
         play.Child(one.playBase)->SetActive(&one == &now);
     }
     form.Child(now.state)->Find<engine::Label>("Label_Form")->SetKey(now.key);
-    if (const int reason = FindReason(status); reason >= 0) m_caseSwitch = reason;
-    form.Child(now.state)
-        ->Find<engine::Label>("Label_State")
-        ->SetKey(Reasons[static_cast<std::size_t>(m_caseSwitch)].key);
-    PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
-    preMatch.CaseSwitch = m_caseSwitch;
-    preMatch.ReferenciasEstoyConvocado();
+    form.Child(now.state)->Find<engine::Label>("Label_State")->SetKey(ReasonNow().key);
 }
 
 void ContainerHomeGUI::OnClickState() {
     if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
-    const Reason& reason = Reasons[static_cast<std::size_t>(m_caseSwitch)];
-    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(reason.explanation), true);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(ReasonNow().explanation), true);
 }
 
 // --- coins and gems

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/scene/Component.h"
 #include "game/pages/Menu/NextMatchCard.h"
+#include "game/widgets/Parts/CareerView.h"
 #include "game/widgets/Parts/ServiceButton.h"
 #include "game/widgets/Parts/TapLock.h"
 #include "game/widgets/Parts/TeamComparison.h"
@@ -13,15 +13,9 @@ namespace kickvane {
 class ShopGUI;
 
 // The first page of the main menu: the next match, whether he plays in it, and who and what he has hired for it.
-class ContainerHomeGUI : public engine::Component {
+class ContainerHomeGUI : public CareerView {
 public:
-    // Why he plays, or doesn't: 0 starter, 1 poor form, 2 coach not satisfied, 3 low energy.
-    int CaseSwitch() const { return m_caseSwitch; }
-
     void OnMainNavigationEnabled();
-    void UpdateOwnedItems();
-    void OnEnergyDataUpdated();
-    void UnSubscribeFromOnEnergyData();
     // Once for each visit of the menu scene, after every second match: hire a trainer, or an agent.
     void ShowBuySuggestions();
 
@@ -37,14 +31,17 @@ public:
     void OnCreated() override;
     void OnStart() override;
 
+protected:
+    void Fill() override;
+
 private:
+    void ShowForm();
     void ShowInShop(void (ShopGUI::*populateFilter)());
     void MoveToShop();
 
     std::optional<NextMatchCard> m_nextMatch;
     std::optional<TeamComparison> m_comparison;
     std::optional<ServiceButton> m_trainer, m_agent, m_boots;
-    int m_caseSwitch = 0;
     TapLock m_serviceLock;
     bool m_buySuggestionsShown = false, m_movingToShop = false;
 };

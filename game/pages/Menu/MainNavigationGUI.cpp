@@ -16,7 +16,6 @@
 #include "game/pages/Menu/ContainerMainNavGUI.h"
 #include "game/pages/Menu/OvHomePlayButtonResizer.h"
 #include "game/pages/Navigation/MenuNews.h"
-#include "game/pages/Relations/ContainerSocialGUI.h"
 #include "game/pages/Relations/SharePoints.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Scenes/OvGameManager.h"
@@ -120,10 +119,7 @@ engine::Task<> MainNavigationGUI::CheckCorruptedData(float seconds) {
                        restart, true);
 }
 
-void MainNavigationGUI::DisableMainNavigation() {
-    OnDisabledCallback();
-    OvGameManager::Required().OnMenuHiddenCallback();
-}
+void MainNavigationGUI::DisableMainNavigation() { OvGameManager::Required().OnMenuHiddenCallback(); }
 
 void MainNavigationGUI::ScheduleLayoutFix() {
     m_layoutFix.Stop();
@@ -181,7 +177,6 @@ void MainNavigationGUI::OnBegunContainerMovement(SceneObject* object) {
 
 void MainNavigationGUI::SelectPage(MainNavContainer tab) {
     Require<ContainerMainNavGUI>().SetActiveTab(tab);
-    if (tab == MainNavContainer::SOCIAL) Require<ContainerSocialGUI>().RefreshRelationNotifications();
     if (tab == MainNavContainer::SHOP) {
         GetShopGUI()->UpdateSelectedTab();
         GetShopGUI()->UpdateGiftCodeBtn();
@@ -209,13 +204,7 @@ void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
     // A message over the events may lead to another page.
     if (auto* events = ChallengeGUI::Instance(); events && tab != MainNavContainer::HOME) events->CloseChallengeGUI();
     FX::Clear();
-    SceneObject* page = PageOf(tab);
-    if (!page) return;
-    const bool wasFilled =
-        GetShopGUI()->GetCurrentTabSelected() == ShopGUI::ShopTab::DRINKS;  // or the first visit does it
-    m_centre->CentreOn(page);
-    if (tab == MainNavContainer::SOCIAL) Require<ContainerSocialGUI>().RefreshRelationNotifications();
-    if (tab == MainNavContainer::SHOP && wasFilled) GetShopGUI()->UpdateDrinkTab();
+    if (SceneObject* page = PageOf(tab)) m_centre->CentreOn(page);
 }
 
 void MainNavigationGUI::FocusTrainingTab() {

@@ -6,9 +6,7 @@
 
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/RenewalRules.h"
-#include "game/career/Player/GuideProgress.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/pages/Contracts/CareerGUI.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/pages/Navigation/Tips.h"
 
@@ -120,9 +118,6 @@ void Messages_RENEWCONTRACT::Generate() {
 void Messages_RENEWCONTRACT::Show() {
     const RenewalCase* now = FindCase(m_case);
     if (!now) return;
-    if (m_case == Renewal::NEGOTIATION_READY &&
-        GuideProgress::Required().CurrentStep != GuideProgress::TutorialSteps::Negotiation)
-        CareerGUI::EnableNotifications(true);
     Settings::SetInt(now->doneKey(), 1);
     PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
 }

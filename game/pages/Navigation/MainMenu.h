@@ -14,8 +14,7 @@ enum class MainNavContainer { None, HOME, TRAINING, SOCIAL, SHOP };
 // above it.
 class MainMenu : public engine::Component, public engine::Single<MainMenu> {
 public:
-    // The menu comes back, or goes. Screens refresh themselves.
-    engine::Event<> OnEnabledCallback, OnDisabledCallback;
+    engine::Event<> OnEnabledCallback;  // it comes back
 
     enum class GUILocation { ACHIEVEMENTS = 1, TRAININGLEVELS, OTHER };
     GUILocation CurrentLocation = GUILocation::OTHER;                         // what covers the pages

@@ -92,6 +92,15 @@ void AppearancePageGUI::Open() {
     SelectAppearanceCategorie(*Child(Tabs)->ChildAt(0));
 }
 
+// What came to his shelf opens it anew.
+void AppearancePageGUI::Fill() {
+    const std::size_t before = m_items.Shelf(m_element).size();
+    m_items.LoadAppearanceItems();
+    if (m_items.Shelf(m_element).size() != before) return SelectAppearanceCategorie(*m_tab);
+    UpdateEquipedButtonStates();
+    if (const AppearanceShopItem* item = Selected()) SetAppearanceInfo(*item);
+}
+
 // In a tall window he stands taller, and the shelf is longer.
 void AppearancePageGUI::FillWindow() {
     const engine::Page* page = engine::Page::Of(Object());
@@ -111,6 +120,7 @@ void AppearancePageGUI::FillWindow() {
 // --- categories
 
 void AppearancePageGUI::SelectAppearanceCategorie(const SceneObject& selected) {
+    m_tab = &selected;
     for (const SceneObject* tab : Child(Tabs)->Children()) tab->ShowEither("On", "Off", tab == &selected);
     const auto* category = std::ranges::find(Categories, selected.Name(), &Category::tab);
     Stage().TurnTo(category != Categories.end() && category->kind == Category::Numbers);
@@ -130,14 +140,7 @@ void AppearancePageGUI::SpawnAppearanceItems() {
     Grid().DestroyChildren();
     for (const AppearanceShopItem* item : m_items.Shelf(m_element)) AddAppearanceItem(*item);
     FixTable();
-    AppearanceShopItem* worn = m_items.Worn(m_element);
-    // Something unknown is worn: as good as nothing.
-    if (!worn && AppearanceItems::SupportsEmptyUnequipOption(m_element)) {
-        worn = m_items.GetShopItem(AppearanceShopItem::None, m_element);
-        worn->State = ItemState::Equipped;
-        UpdateEquipedButtonStates();
-    }
-    if (worn) return OnClickAppearanceItem(*worn);
+    if (const AppearanceShopItem* worn = m_items.Worn(m_element)) return OnClickAppearanceItem(*worn);
     ShowInfoWithoutItem("K_Wardrobe_None");
 }
 
@@ -164,8 +167,6 @@ void AppearancePageGUI::AddAppearanceItem(const AppearanceShopItem& item) {
     cell->Child("Number")->SetActive(isNumber);
     if (isNumber) cell->Find<Label>("Number/Label_Number")->SetText(item.ItemName);
     ShowRarity(*cell->Child("Category"), isNone ? "" : item.Rarity);
-    const bool isLocked = item.State == ItemState::Locked || item.State == ItemState::LockedLikes;
-    cell->Child("Unlock_Level")->SetActive(isLocked && item.UnlockLevel >= 1);
     cell->Find<Label>("Unlock_Level/Label_Level_Num")->SetNumber(item.UnlockLevel);
     auto* price = cell->Find<Label>("Unlock/Label_Price");
     price->Find<Sprite>("Icon")->SetSprite(item.NeedGems ? "1f48e" : "coin");
@@ -178,6 +179,7 @@ void AppearancePageGUI::AddAppearanceItem(const AppearanceShopItem& item) {
 
 void AppearancePageGUI::ShowState(const SceneObject& cell, const AppearanceShopItem& item) {
     const bool isLocked = item.State == ItemState::Locked || item.State == ItemState::LockedLikes;
+    cell.Child("Unlock_Level")->SetActive(isLocked && item.UnlockLevel >= 1);
     cell.Child("Unlock")->SetActive(item.State == ItemState::Unlocked);
     cell.Child("Owned")->SetActive(item.State == ItemState::Bought && item.ItemName != AppearanceShopItem::None);
     cell.Child("Equiped")->SetActive(item.State == ItemState::Equipped);

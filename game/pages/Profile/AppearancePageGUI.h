@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "game/pitch/Avatar/AppearanceItems.h"
+#include "game/widgets/Parts/CareerView.h"
 #include "game/widgets/Parts/TapLock.h"
 
 namespace kickvane {
@@ -13,13 +13,16 @@ class AvatarStage;
 
 // Where he dresses: he stands in the light and tries on what is touched, by category. One button buys the chosen thing
 // or puts it on for good.
-class AppearancePageGUI : public engine::Component {
+class AppearancePageGUI : public CareerView {
 public:
     // The first category, with everything as it is now.
     void Open();
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
+
+protected:
+    void Fill() override;
 
 private:
     void FillWindow();
@@ -57,6 +60,7 @@ private:
 
     engine::TemplateName m_itemPreview;
     AppearanceItems m_items;
+    engine::Ref<const engine::SceneObject> m_tab;
     AppearanceElement m_element{};  // of the category shown
     std::string m_selected;         // the name of the chosen item; empty: none
     float m_room = 0;               // by which the window is taller than the page

@@ -11,8 +11,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"
-#include "game/career/Player/PlayerMNG.h"
-#include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Profile/AppearancePageGUI.h"
@@ -58,8 +56,7 @@ const ComprableItemLuxury* GetLuxuryItem(const std::string& name) {
     return dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Required().FindComprable(name));
 }
 
-bool IsFull(const ComprableItemLuxury& good) { return good.DurRest() == good.DurMax(); }
-bool IsOwned(const ComprableItemLuxury& good) { return IsFull(good) || LujoMNG::Required().IsOwned(&good); }
+bool IsOwned(const ComprableItemLuxury& good) { return good.IsFull() || LujoMNG::Required().IsOwned(&good); }
 
 }  // namespace
 
@@ -115,18 +112,6 @@ void PersonalizationPanelGUI::OnClickToggle() {
     showsOutfit ? InitOnLuxury() : InitOnAppearance();
 }
 
-void PersonalizationPanelGUI::OnEnabled() {
-    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::OnSaleChanged);
-    OffersMNG::Required().OnPacksUpdatedCallback.AddOnce(this, &PersonalizationPanelGUI::OnSaleChanged);
-}
-void PersonalizationPanelGUI::OnDisabled() {
-    if (PlayerMNG* player = PlayerMNG::Instance()) player->OnLevelUpdatedCallback.RemoveAllOf(this);
-    if (OffersMNG* offers = OffersMNG::Instance()) offers->OnPacksUpdatedCallback.RemoveAllOf(this);
-}
-
-// By a new level or new offers. He stays on his page.
-void PersonalizationPanelGUI::OnSaleChanged() { ShowsOutfit() ? Outfit().Open() : UpdateLastItemButton(); }
-
 // The page of his looks starts again too, or it would tell of a thing that he no longer tries on.
 void PersonalizationPanelGUI::ResetAvatar(bool soccer) {
     if (Outfit().Object().IsActive()) Outfit().Open();
@@ -160,10 +145,14 @@ void PersonalizationPanelGUI::AddLuxuryItem(const ComprableItemLuxury& good) {
     if (!cell) return;
     cell->SetName(good.Name());
     cell->Find<Sprite>("Item")->SetSprite(good.SpriteName());
-    cell->Child("Unlock")->SetActive(!IsOwned(good));
-    cell->Child("Repair")->SetActive(IsOwned(good) && !IsFull(good));
-    cell->Child("Owned")->SetActive(IsFull(good));
+    ShowState(*cell, good);
     cell->Require<Button>().Tapped.Add(this, [this, name = good.Name()] { OnClickLuxuryItem(name); });
+}
+
+void PersonalizationPanelGUI::ShowState(const SceneObject& cell, const ComprableItemLuxury& good) {
+    cell.Child("Unlock")->SetActive(!IsOwned(good));
+    cell.Child("Repair")->SetActive(IsOwned(good) && !good.IsFull());
+    cell.Child("Owned")->SetActive(good.IsFull());
 }
 
 void PersonalizationPanelGUI::OnClickLuxuryItem(const std::string& name) {
@@ -176,11 +165,9 @@ void PersonalizationPanelGUI::OnClickLuxuryItem(const std::string& name) {
     Require<ShopResourceData>().Init(name, ItemTab::LUXURY, Object().GetInParents<ShopGUI>());
 }
 
-void PersonalizationPanelGUI::UpdateLastItemButton() {
-    const auto* good = GetLuxuryItem(m_selected);
-    if (!good) return;
-    SpawnLuxuryItems(good->Category());
-    OnClickLuxuryItem(m_selected);
+void PersonalizationPanelGUI::Fill() {
+    for (const SceneObject* cell : Child(ItemGrid)->Children()) ShowState(*cell, *GetLuxuryItem(cell->Name()));
+    if (const auto* good = GetLuxuryItem(m_selected)) SetLuxuryInfo(*good);
 }
 
 // --- the chosen good
@@ -202,7 +189,7 @@ void PersonalizationPanelGUI::ShowBonuses(const ComprableItemLuxury& good) const
         ->SetText(kind.type == LuxuryType::PROPERTY ? engine::Localized("K_Luxury_Minutes", value) : "+" + value);
     bonuses.Find<Label>("Container_Bonus_01/Label_Info")->SetKey(kind.caption);
     bonuses.Find<Label>("Container_Bonus_02/Label_Num")->SetText("+" + std::to_string(good.Luxury()));
-    const bool isWorn = IsOwned(good) && !IsFull(good);
+    const bool isWorn = IsOwned(good) && !good.IsFull();
     auto* bar = bonuses.Find<engine::ProgressBar>("Progress_Bar_Repair");
     bar->Object().SetActive(isWorn);
     bar->SetValue(static_cast<float>(good.DurRest()) / static_cast<float>(good.DurMax()));
@@ -210,7 +197,7 @@ void PersonalizationPanelGUI::ShowBonuses(const ComprableItemLuxury& good) const
 
 void PersonalizationPanelGUI::ShowPurchase(const ComprableItemLuxury& good) const {
     const SceneObject& button = *Child(InfoBox)->Child("Button_Buy");
-    const bool isFull = IsFull(good), isOwned = IsOwned(good);
+    const bool isFull = good.IsFull(), isOwned = IsOwned(good);
     button.ShowEither("Base_Blue", "Base_Green", isOwned);
     button.Child("Label_Txt")->SetActive(isFull);
     button.Child("Icon_Repair")->SetActive(isOwned && !isFull);

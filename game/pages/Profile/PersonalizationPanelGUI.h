@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/core/Event.h"
-#include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+#include "game/widgets/Parts/CareerView.h"
 
 namespace kickvane {
 
@@ -15,7 +15,7 @@ class AppearancePageGUI;
 
 // The panel over the shop's luxury tab, of two pages: his looks, and luxury goods with their categories, a grid, and a
 // box that tells of the chosen one and sells it.
-class PersonalizationPanelGUI : public engine::Component {
+class PersonalizationPanelGUI : public CareerView {
 public:
     engine::Event<> OnPageShown;
     bool ShowsOutfit() const;
@@ -29,22 +29,20 @@ public:
     void DisableToggle();
     // The footballer of the page that is shown, in his saved look.
     void ResetAvatar(bool soccer);
-    // After a purchase or a repair.
-    void UpdateLastItemButton();
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
 
-    void OnEnabled() override;
-    void OnDisabled() override;
+protected:
+    void Fill() override;
 
 private:
     AppearancePageGUI& Outfit() const;
     void ShowPage(bool luxury);
-    void OnSaleChanged();
     void SelectLuxuryCategorie(const engine::SceneObject& tab);
     void SpawnLuxuryItems(LuxuryType category);
     void AddLuxuryItem(const ComprableItemLuxury& good);
+    static void ShowState(const engine::SceneObject& cell, const ComprableItemLuxury& good);
     void OnClickLuxuryItem(const std::string& name);
     void SetLuxuryInfo(const ComprableItemLuxury& good) const;
     void ShowBonuses(const ComprableItemLuxury& good) const;

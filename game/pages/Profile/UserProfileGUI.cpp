@@ -7,7 +7,6 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
-#include "game/pages/Menu/ContainerHUDGUI.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Profile/PersonalizationPanelGUI.h"
 #include "game/pages/Profile/UserProfileAppearanceGUI.h"
@@ -65,7 +64,6 @@ void UserProfileGUI::OnButtonCustomize() {
 void UserProfileGUI::ClearNotification() {
     SetShowNotificationIcon(false);
     Child("Button_ShopCustomize/Notification")->SetActive(false);
-    MainMenu::Required().Object().RequireInChildren<ContainerHUDGUI>(true).HideNotification();
 }
 
 bool UserProfileGUI::ShowNotificationIcon() { return Settings::GetInt(PlayerPrefKeys::NEW_APPEARANCE_UNLOCK()) == 1; }

@@ -8,7 +8,6 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
 #include "game/career/Tunables/OvValues.h"
@@ -73,15 +72,16 @@ engine::Button* ContainerSocialGUI::PlayButton(const std::string& party, const s
 }
 
 void ContainerSocialGUI::OnStart() {
-    Require<MainMenu>().OnEnabledCallback.Add(this, &ContainerSocialGUI::ConfigureButtons);
-    RelacionesMNG& relations = RelacionesMNG::Required();
-    relations.OnRelationshipsLoaded.Add(this, &ContainerSocialGUI::ConfigureButtons);
-    relations.OnAnyRelationUpdated.Add(this, &ContainerSocialGUI::RefreshRelationNotifications);
-
-    PatrocinadoresMNG::Required().OnSponsorUnlockCallback.AddOnce(this, &ContainerSocialGUI::ConfigureButtons);
+    Require<MainMenu>().OnEnabledCallback.Add(this, &ContainerSocialGUI::OnMenuShown);
 }
 
-void ContainerSocialGUI::ConfigureButtons() {
+void ContainerSocialGUI::OnMenuShown() {
+    const bool isForNation = SocialRelationNotificationUtil::PlaysForNationNext();
+    if (std::exchange(m_wasForNation, isForNation) || isForNation) m_nationalSelectionInfoActive = isForNation;
+    Outdate();
+}
+
+void ContainerSocialGUI::Fill() {
     m_toggle->SetActive(true);
     m_toggle->Find<engine::Sprite>("Button_International/Flag")
         ->SetSprite(std::to_string(PlayerMNG::Required().NacionID()));
@@ -89,8 +89,6 @@ void ContainerSocialGUI::ConfigureButtons() {
         const engine::SceneObject& button = PlayButton("Sponsors", name)->Object();
         button.ShowEither("Button_On", "Button_Off", HasSponsors());
     }
-    const bool isForNation = SocialRelationNotificationUtil::PlaysForNationNext();
-    if (std::exchange(m_wasForNation, isForNation) || isForNation) m_nationalSelectionInfoActive = isForNation;
     SwitchSocialRelations();
 }
 

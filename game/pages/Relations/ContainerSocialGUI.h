@@ -3,21 +3,17 @@
 #include <functional>
 #include <string>
 
-#include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
+#include "game/widgets/Parts/CareerView.h"
 
 namespace kickvane {
 
 // The social page of the main menu: the relations with coach, team mates and fans of his club or of his national team,
 // and with the sponsors. He works on them by a few card plays between two matches.
-class ContainerSocialGUI : public engine::Component {
+class ContainerSocialGUI : public CareerView {
 public:
-    void ConfigureButtons();
-    void SwitchSocialRelations();
     void OnInternationalButtonClicked();
     void OnLuxuryClicked();
-    void RefreshRelationNotifications();
-    void UpdateInternationalToggleNotification();
 
     // --- card plays; the game that opens is given
     void OnSocialButtonClicked(const std::function<void()>& play);
@@ -28,7 +24,14 @@ public:
     void OnCreated() override;
     void OnStart() override;
 
+protected:
+    void Fill() override;
+
 private:
+    void OnMenuShown();
+    void SwitchSocialRelations();
+    void RefreshRelationNotifications();
+    void UpdateInternationalToggleNotification();
     void BindPlayButtons();
     engine::Button* PlayButton(const std::string& party, const std::string& name = "Button_PlayCards") const;
     bool HasSponsors() const;
@@ -38,7 +41,7 @@ private:
     static void VideoNotAvailable();
     engine::Ref<engine::SceneObject> m_page, m_toggle;
     bool m_nationalSelectionInfoActive = false;
-    bool m_wasForNation = false;  // his next match, when the menu came up last
+    bool m_wasForNation = false;  // his next match, when the page was filled last
 };
 
 }  // namespace kickvane

@@ -78,12 +78,9 @@ void AchievementsGUI::OnStart() {
     m_bar = navigation.Child("Panel_MainNav/Container_MainNav");
     m_homeButton->Require<engine::Button>().Tapped.Add(this, &AchievementsGUI::OnAchievementsClick);
     Find<engine::Button>("Panel_Achievements/Bottom/Button_Prev")->Tapped.Add(this, &AchievementsGUI::OnExitClick);
-    navigation.OnEnabledCallback.Add(this, &AchievementsGUI::NewAchievementsNotification);
-    LogrosMNG::Required().OnAchievementsAnnounced.Add(this, &AchievementsGUI::NewAchievementsNotification);
-    NewAchievementsNotification();
 }
 
-void AchievementsGUI::NewAchievementsNotification() {
+void AchievementsGUI::Fill() {
     if (PlayerMNG::Required().Level() < 2) return;
     m_homeButton->Child("Notification")->SetActive(LogrosMNG::Required().CheckLogrosPendientes());
 }
@@ -127,7 +124,6 @@ void AchievementsGUI::OnExitClick() {
     m_bar->Require<engine::TweenPosition>().PlayReverse();
     After(SlideSeconds, &AchievementsGUI::HidePanel);
     FX::Clear();
-    NewAchievementsNotification();
     TutorialManager::Required().OnBackToMainNavigation();
     HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
 }

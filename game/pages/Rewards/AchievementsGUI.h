@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
+#include "game/widgets/Parts/CareerView.h"
 #include "game/widgets/Parts/TapLock.h"
 
 namespace kickvane {
@@ -8,15 +9,17 @@ namespace kickvane {
 class Achievement;
 
 // The list of achievements, over the home page of the menu. Rewards are collected by a tap on their row.
-class AchievementsGUI : public engine::Component, public engine::Single<AchievementsGUI> {
+class AchievementsGUI : public CareerView, public engine::Single<AchievementsGUI> {
 public:
     void OnAchievementsClick();
     void OnExitClick();
     void CloseAchievementsGUI() { OnExitClick(); }
-    void NewAchievementsNotification();  // the badge on the home page
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
+
+protected:
+    void Fill() override;  // the badge on the home page
 
 private:
     static constexpr float SlideSeconds = 0.35F, PageWidth = 1536;

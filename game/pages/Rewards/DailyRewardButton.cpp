@@ -1,32 +1,29 @@
-#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "game/career/Rewards/DailyRewardMNG.h"
-#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuScene.h"
+#include "game/widgets/Parts/CareerView.h"
 #include "game/widgets/Parts/CollectTile.h"
 
 namespace kickvane {
 
 // On the home page: says whether today's gift waits, and opens the calendar.
-class DailyRewardButton : public engine::Component {
+class DailyRewardButton : public CareerView {
 public:
     void OnCreated() override {
         Require<engine::Button>().Tapped.Add(this, &DailyRewardButton::OpenCalendar);
-        if (auto* navigation = Object().GetInParents<MainMenu>())
-            navigation->OnEnabledCallback.Add(this, &DailyRewardButton::Refresh);
-        Every(1, 20, &DailyRewardButton::Refresh);  // midnight may pass
+        Every(1, 20, &DailyRewardButton::Outdate);  // midnight may pass
     }
 
-private:
-    void Refresh() {
-        if (!IsRunning()) return;
+protected:
+    void Fill() override {
         DailyRewardMNG* calendar = &DailyRewardMNG::Required();
         calendar->HandleDailyReward();
         Child("Corner/Notification")->SetActive(calendar->CanCollect());
         Require<CollectTile>().SetReady(calendar->CanCollect());
     }
 
+private:
     void OpenCalendar() {
         engine::SceneObject* page = MenuScene::Required().Child("UI Root");
         if (!page->ChildOptional("Popup_DailyReward"))

@@ -20,10 +20,7 @@ void AgentTrainerShopPopUpGUI::SetUpAll(const char* name, const Items& items) {
     }
 }
 
-// The purchase is booked by then.
-void AgentTrainerShopPopUpGUI::UpdateResourceTab() { After(0.1F, &AgentTrainerShopPopUpGUI::Check); }
-
-void AgentTrainerShopPopUpGUI::Check() {
+void AgentTrainerShopPopUpGUI::Fill() {
     const ShopMNG& shop = ShopMNG::Required();
     if (LastResource == "agente") SetUpAll<ShopAgentConfigurer>("Container_Shop_Agent", shop.GetAgent());
     if (LastResource == "trainer") SetUpAll<ShopTrainerConfigurer>("Container_Shop_Trainer", shop.GetTrainer());
@@ -32,7 +29,7 @@ void AgentTrainerShopPopUpGUI::Check() {
 void AgentTrainerShopPopUpGUI::Open(const char* resource) {
     LastResource = resource;
     Object().SetActive(true);
-    Check();
+    FillNow();
 }
 
 void AgentTrainerShopPopUpGUI::OpenAgents() {

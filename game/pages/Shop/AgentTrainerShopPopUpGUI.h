@@ -8,13 +8,12 @@ namespace kickvane {
 // "Container_Item_01", "Container_Item_02"…
 class AgentTrainerShopPopUpGUI : public ShopBaseGUI {
 public:
-    void UpdateResourceTab() override;
-    // Shows what the player has now.
-    void Check();
-
     void OpenAgents();
     void OpenTrainers();
     void Close();
+
+protected:
+    void Fill() override;
 
 private:
     template <typename Card, typename Items>

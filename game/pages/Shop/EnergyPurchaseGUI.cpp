@@ -36,11 +36,10 @@ void EnergyPurchaseGUI::OnCreated() {
         ->Tapped.Add(this, &EnergyPurchaseGUI::OnButtonClose);
     Find<engine::Button>("Container_FirstTimeNotSummoned/ButtonHaveEnergy")
         ->Tapped.Add(this, &EnergyPurchaseGUI::OnFreeEnergyClick);
-    PlayerMNG::Required().OnEnergyDataUpdatedCallback.Add(this, &EnergyPurchaseGUI::OnEnergyUpdated);
-    ShowPanel();
+    FillNow();
 }
 
-void EnergyPurchaseGUI::ShowPanel() {
+void EnergyPurchaseGUI::Fill() {
     const bool isFull = PlayerMNG::Required().HasMaxEnergy();
     ShowEither(FullEnergy, Refill, isFull);
     isFull ? ShowFullEnergyMode() : ShowRefillMode();
@@ -73,10 +72,6 @@ engine::Task<> EnergyPurchaseGUI::Countdown() {
         label->SetText(engine::TimeSpan::Seconds(EnergyOverTimeMNG::Required().RemainingSeconds()).ClockText());
         co_await engine::Seconds(1);
     }
-}
-
-void EnergyPurchaseGUI::OnEnergyUpdated() {
-    if (PlayerMNG::Required().HasMaxEnergy()) ShowPanel();
 }
 
 void EnergyPurchaseGUI::ShowFirstTimeRefill() { Child(FirstTime)->SetActive(true); }

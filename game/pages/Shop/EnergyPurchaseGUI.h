@@ -19,18 +19,19 @@ public:
     void ShowFirstTimeRefill();
     void OnButtonClose();
 
-    void OnNoInternetConnection() override { ShowPanel(); }
-    void OnNoBackendConnection() override { ShowPanel(); }
+    void OnNoInternetConnection() override { Outdate(); }
+    void OnNoBackendConnection() override { Outdate(); }
     void OnEnergyIsBought() override { OnButtonClose(); }
     void OnCreated() override;
 
+protected:
+    void Fill() override;
+
 private:
-    void ShowPanel();
     void ShowRefillMode();
     void ShowFullEnergyMode();
     void ShowBase(float height, const char* title) const;
     engine::Task<> Countdown();
-    void OnEnergyUpdated();
     void OnFreeEnergyClick();
 
     std::function<void()> m_onClose;

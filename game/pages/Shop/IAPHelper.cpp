@@ -72,14 +72,12 @@ void IAPHelper::BuyDrink(const std::string& name, IOnBuyListener& listener) {
     PlayBought();
     listener.SetLastBoughtItem(name);
     BebidasMNG::Required().ComprarBebida(name);
-    listener.UpdateDrinkTab();
 }
 
 void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener& listener) {
     PlayBought();
     listener.SetLastBoughtItem(name);
     DrinksManager::Required().PurchaseItem(name);
-    listener.UpdateDrinkTab();
 }
 
 void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
@@ -89,7 +87,7 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
     const auto* trainer = dynamic_cast<ComprableItemPersonalTrainer*>(item);
     const auto* agent = dynamic_cast<ComprableItemPersonalAgent*>(item);
     if (boots || trainer || agent) {
-        if (item->DurRest() >= item->DurMax()) {
+        if (item->IsFull()) {
             listener.OnEquipOwnedItem(name);
         } else {
             listener.SetLastBoughtItem(name);
@@ -99,7 +97,6 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
         }
         if (boots) listener.CenterOnBoots(name);
     }
-    listener.UpdateResourceTab();
 }
 
 void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener& listener) {
@@ -108,7 +105,6 @@ void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener& listener) {
         listener.SetLastBoughtItem(name);
         OnLuxuryBought();
     }
-    listener.UpdateLuxuryTab();
 }
 
 void IAPHelper::BuyCoins(const std::string& name) {

@@ -1,23 +1,26 @@
 #include "game/pages/Shop/ShopBaseGUI.h"
 
 #include "engine/core/Text.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Shop/ShopBootsConfigurer.h"
 #include "game/pages/Shop/ShopDrinkCards.h"
 #include "game/pages/Shop/ShopHelperCards.h"
 #include "game/widgets/Parts/PriceText.h"
+#include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 
 using engine::SceneObject;
+
+bool ShopBaseGUI::MayFill() const { return !engine::Input::IsPressed() && !OvPopUpMNG::Required().WaitsForAnswer(); }
 
 SceneObject* ShopBaseGUI::MakeCard(std::string_view name, SceneObject& table) {
     return engine::Instantiate(engine::format("Assets/ArtRes/GameRes/shopcontainers/{}", name), &table);
@@ -36,16 +39,13 @@ SceneObject* ShopBaseGUI::MakeBootsCard(const ComprableItemWearable& boots, Scen
 
 void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
     AddOffers(table);
-    // Who wears none may have a pair on the shelf.
-    const bool seeksOwn = CenteredBootsID.empty() && !ItemsMNG::Required().GetCurrentEquipedBoots();
     for (const ComprableItemWearable* boots : GetSortedShopItems()) {
         if (boots->IsLimited() && boots->DurRest() < 1) continue;  // only as an offer
         SceneObject* card = MakeBootsCard(*boots, table);
         if (!card) continue;
         card->Require<ShopBootsConfigurer>().SetConfig(*boots, nullptr, this);
         ShowTweenIfNeeded(boots->Name(), *card);
-        const bool isSought = seeksOwn ? boots->DurRest() > 0 : boots->Name() == CenteredBootsID;
-        if (isSought && !m_centeredContainer) m_centeredContainer = card;
+        if (boots->Name() == CenteredBootsID) m_centeredContainer = card;
     }
 }
 
@@ -75,6 +75,12 @@ std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
     }
     sorted.insert(sorted.end(), nextLevel.begin(), nextLevel.end());
     return sorted;
+}
+
+std::string ShopBaseGUI::PairOnShelf() const {
+    for (const ComprableItemWearable* boots : GetSortedShopItems())
+        if (boots->DurRest() > 0) return boots->Name();
+    return "";
 }
 
 // --- energy, trainers, agents, coins

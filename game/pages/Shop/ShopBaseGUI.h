@@ -3,16 +3,16 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
 #include "game/career/Shop/IOnBuyListener.h"
 #include "game/pages/Shop/IAPHelper.h"
+#include "game/widgets/Parts/CareerView.h"
 
 namespace kickvane {
 
 class ComprableItemWearable;
 
 // A screen that sells: it makes the cards for gear and coins, and hears what was bought.
-class ShopBaseGUI : public engine::Component, public IOnBuyListener {
+class ShopBaseGUI : public CareerView, public IOnBuyListener {
 public:
     // Of the small shops after a match: "agente" or "trainer". Empty everywhere else.
     std::string LastResource;
@@ -33,6 +33,7 @@ public:
     void AddAgentsToResourcesTab(engine::SceneObject& table);
     // What he has, then what his level is sold, then what the next level will be.
     std::vector<ComprableItemWearable*> GetSortedShopItems() const;
+    std::string PairOnShelf() const;  // the first boots that he has; empty without any
     void SetCoinsGUIProperties(engine::SceneObject& card, const std::string& bundle);
     // Once after a purchase, on the first card that shows the thing.
     void ShowTweenIfNeeded(const std::string& name, engine::SceneObject& card);
@@ -43,6 +44,7 @@ public:
     void CenterOnBoots(const std::string& name) override { CenteredBootsID = name; }
 
 protected:
+    bool MayFill() const override;  // not below a finger, or a question whose answer a card waits for
     // With a card of this kind for the thing.
     template <typename Card>
     void AddCard(engine::SceneObject& table, std::string_view name, const std::string& thing) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
@@ -63,7 +62,7 @@ void ShowConditions(const SceneObject& container, const Conditions& conditions) 
 bool CanBeRenewed(const ComprableItemWearable& boots) {
     const bool isOutgrown =
         boots.UnlockLevel() <= LastLevelWithoutRenewal && boots.UnlockLevel() < PlayerMNG::Required().Level();
-    return boots.DurRest() < boots.DurMax() && !boots.OnlyInPack() &&
+    return !boots.IsFull() && !boots.OnlyInPack() &&
            (boots.DurRest() < 1 || (!isOutgrown && !ShopMNG::Required().IsUnlockableItem(boots.Name())));
 }
 
@@ -143,7 +142,7 @@ void ShopBootsConfigurer::FillOffer(const UnlockedItem& offer) {
 }
 
 void ShopBootsConfigurer::OnEnabled() {
-    if (engine::Clock::UtcNow() >= m_offerExpireTime) return;
+    if (m_offerExpireTime == engine::DateTime()) return;
     m_offerTimer.Stop();
     m_offerTimer =
         Routine(Require<ShopResourceData>().StartTimer(m_offerExpireTime, Find<Label>("Container_Timer/Label_Time")));

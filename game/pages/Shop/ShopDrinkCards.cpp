@@ -157,8 +157,6 @@ void ShopXPBoosterConfigurer::EquipBooster() {
     PlayerMNG& player = PlayerMNG::Required();
     player.EquipXPBoosterByObject(player.SearchXPBoosterBought(Require<ShopResourceData>().ItemId()));
     player.SaveAllXPBooster();
-    for (const engine::SceneObject* card : Object().Parent()->Children())
-        if (const auto* other = card->Get<ShopXPBoosterConfigurer>()) other->ShowOwnership();
 }
 
 }  // namespace kickvane

@@ -16,7 +16,6 @@ namespace kickvane {
 using engine::SceneObject;
 
 void ShopGUI::PopulateDrinkTab() {
-    m_goodsChanged = false;
     ShopMNG::Required().CheckForBackendConnection([self = engine::Ref(this)](bool) {
         if (self) self->PopulateEnergyTab();
     });
@@ -31,7 +30,6 @@ void ShopGUI::PopulateEnergyTab() {
     SpawnEnergyContainers(*list.Child("Container_Energy_Shop_Table"));
     SpawnDrinksContainers(*list.Child("Container_SkillsRelations_Shop_Table"));
     Reposition(&list);
-    m_scroll->ResetPosition();
 }
 
 void ShopGUI::ScrollToSection(const char* table) {

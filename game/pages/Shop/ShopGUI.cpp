@@ -13,8 +13,10 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
 #include "game/career/Rewards/OffersMNG.h"
+#include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/ShopMNG.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Profile/PersonalizationPanelGUI.h"
 #include "game/pages/Shop/ContainerOfferHeader.h"
 #include "game/pages/Shop/ShopResourceData.h"
@@ -90,19 +92,10 @@ void ShopGUI::OnCreated() {
     bind("Container_Coupon/Button_GiftCode", &ShopGUI::GiftCodeButton);
     if (SceneObject* panel = PartOptional("Panel_Personalitation"))
         panel->Require<PersonalizationPanelGUI>().OnPageShown.Add(this, &ShopGUI::ShowRepairAll);
+    OffersMNG::Required().OnPacksUpdatedCallback.Add(this, &ShopGUI::Outdate);  // they come and go by the clock
 }
 
-void ShopGUI::OnStart() {
-    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ShopGUI::UpdateResourceTab);
-    IAPHelper::Instance().OnCoinsBought.AddOnce(this, &ShopGUI::FlyCoins);
-    ListenToGoods();
-}
-
-// What the first tab shows: offers come and go, and a crate may hold a booster.
-void ShopGUI::ListenToGoods() {
-    OffersMNG::Required().OnPacksUpdatedCallback.AddOnce(this, &ShopGUI::OnGoodsChanged);
-    PlayerMNG::Required().OnXPBoosterAddedCallback.AddOnce(this, &ShopGUI::OnGoodsChanged);
-}
+void ShopGUI::OnStart() { IAPHelper::Instance().OnCoinsBought.AddOnce(this, &ShopGUI::FlyCoins); }
 
 // --- tabs
 
@@ -153,12 +146,11 @@ void ShopGUI::Select(ShopTab tab) {
     if (tab == ShopTab::LUXURY) ClearLuxuryFilters();
     ShowArea();
     ShowTab(tab);
-    Fill(tab);
     if (SceneObject* panel = PartOptional("Panel_Personalitation")) {
         panel->SetActive(tab == ShopTab::LUXURY);
         if (tab == ShopTab::LUXURY) panel->Require<PersonalizationPanelGUI>().InitOnLuxury();
     }
-    ShowRepairAll();
+    OpenList();
 }
 
 void ShopGUI::ShowTab(ShopTab selected) {
@@ -194,9 +186,6 @@ void ShopGUI::ShowArea() {
 }
 
 void ShopGUI::OnFrame() {
-    // Also on another page: the shop is only a swipe away.
-    if (m_goodsChanged && m_tab == ShopTab::DRINKS) UpdateDrinkTab();
-
     const engine::Page* page = engine::Page::Of(Object());
     const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;
     if (std::exchange(m_room, room) == room) return;
@@ -204,18 +193,29 @@ void ShopGUI::OnFrame() {
     m_scroll->ResetPosition();
 }
 
-void ShopGUI::Fill(ShopTab tab) {
-    if (tab == ShopTab::DRINKS) PopulateDrinkTab();
-    if (tab == ShopTab::RESOURCES) PopulateResourcesTab();
-    if (tab == ShopTab::COINS) PopulateCoinsTab();
+void ShopGUI::OpenList() {
+    if (m_tab == ShopTab::COINS) PopulateCoinsTab();
+    // Who wears none may have a pair on the shelf.
+    if (m_tab == ShopTab::RESOURCES && CenteredBootsID.empty() && !ItemsMNG::Required().GetCurrentEquipedBoots())
+        CenteredBootsID = PairOnShelf();
+    FillNow();
+    m_scroll->ResetPosition();
 }
 
-// The list is filled anew and stays where it was.
-void ShopGUI::KeepPlace(void (ShopGUI::*fill)()) {
-    const float place = m_scroll->Object().LocalPosition().y;
-    (this->*fill)();
-    m_scroll->MoveBy({0, place - m_scroll->Object().LocalPosition().y});
+// The list stays where it was.
+void ShopGUI::Fill() {
+    if (m_tab == ShopTab::DRINKS) PopulateDrinkTab();
+    if (m_tab == ShopTab::RESOURCES) PopulateResourcesTab();
+    ShowRepairAll();
     m_scroll->Restrict(true);
+}
+
+// On the page beside it already: it is only a swipe away.
+bool ShopGUI::MayFill() const {
+    const auto* menu = Get<MainMenu>();
+    const auto page = menu ? menu->CurrentSelectedContainer() : MainNavContainer::SHOP;
+    return (page == MainNavContainer::SHOP || page == MainNavContainer::SOCIAL) && !m_scroll->IsMoving() &&
+           ShopBaseGUI::MayFill();
 }
 
 // --- gear
@@ -246,7 +246,7 @@ void ShopGUI::PopulateLuxuryTab() {
 void ShopGUI::Populate(Filter filter) {
     if (m_filter == filter) return;
     SetFilter(filter);
-    PopulateResourcesTab();
+    if (m_tab == ShopTab::RESOURCES) OpenList();
 }
 
 void ShopGUI::PopulateResourcesTab() {
@@ -256,10 +256,11 @@ void ShopGUI::PopulateResourcesTab() {
     if (m_filter == Filter::None || m_filter == Filter::Boots) AddBootsToResourcesTab(table);
     if (m_filter == Filter::None || m_filter == Filter::Trainer) AddTrainersToResourcesTab(table);
     if (m_filter == Filter::None || m_filter == Filter::Agent) AddAgentsToResourcesTab(table);
-    CenteredBootsID.clear();
     Reposition(&table);
-    m_scroll->ResetPosition();
-    if (m_centeredContainer && !GuideProgress::Required().PlayingTutorial()) Run(CenterOnBoughtBoots());
+    if (m_centeredContainer && !GuideProgress::Required().PlayingTutorial())
+        Run(CenterOnBoughtBoots());
+    else
+        CenteredBootsID.clear();
 }
 
 engine::Task<> ShopGUI::CenterOnBoughtBoots() {
@@ -268,6 +269,7 @@ engine::Task<> ShopGUI::CenterOnBoughtBoots() {
     TableOf("Resources")->Require<ShopUICenterOnChild>().CenterOn(*m_centeredContainer);
     m_centeredContainer->Require<ShopResourceData>().HighlightContainer();
     m_centeredContainer = nullptr;
+    CenteredBootsID.clear();  // only now: the list may have been filled anew meanwhile
 }
 
 // --- coins
@@ -287,7 +289,6 @@ void ShopGUI::PopulateCoinsTab() {
         }
     Reposition(table);
     Reposition(&list);
-    m_scroll->ResetPosition();
 }
 
 void ShopGUI::CenterOnCoins() {
@@ -299,18 +300,6 @@ void ShopGUI::FlyCoins(int amount) {
 }
 
 // --- purchases
-
-void ShopGUI::UpdateDrinkTab() { KeepPlace(&ShopGUI::PopulateDrinkTab); }
-
-void ShopGUI::UpdateResourceTab() {
-    if (m_tab == ShopTab::RESOURCES) KeepPlace(&ShopGUI::PopulateResourcesTab);
-}
-
-void ShopGUI::UpdateLuxuryTab() {
-    if (SceneObject* panel = PartOptional("Panel_Personalitation"))
-        panel->Require<PersonalizationPanelGUI>().UpdateLastItemButton();
-    ShowRepairAll();
-}
 
 void ShopGUI::ShowRepairAll() {
     SceneObject* button = PartOptional("Container_RepairAll");
@@ -324,9 +313,7 @@ void ShopGUI::ShowRepairAll() {
 }
 
 void ShopGUI::OnClickRepairAll() {
-    if (!LujoMNG::Required().RepairAll()) return;
-    IAPHelper::Instance().OnLuxuryBought();
-    UpdateLuxuryTab();
+    if (LujoMNG::Required().RepairAll()) IAPHelper::Instance().OnLuxuryBought();
 }
 
 // --- gift codes

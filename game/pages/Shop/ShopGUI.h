@@ -47,10 +47,6 @@ public:
     void SetGymFilter() { SetLuxuryFilter(Filter::Gym); }
 
     // --- purchases
-    void UpdateDrinkTab() override;
-    void UpdateResourceTab() override;
-    void UpdateLuxuryTab() override;
-    void UpdateCoinTab() override { SetCoinsTabSelected(); }
     void OnClickRepairAll();
 
     void CenterOnCoins() override;
@@ -69,7 +65,9 @@ public:
     void OnFrame() override;
 
 protected:
-    void ListenToGoods();
+    // The tab that is shown.
+    void Fill() override;
+    bool MayFill() const override;
 
 private:
     enum class Filter { None, Trainer, Agent, Boots, Objects, Vehicles, Properties, Gym };
@@ -83,13 +81,11 @@ private:
     void ShowTab(ShopTab tab);
     void OpenFilterBar(bool open);
     void ShowArea();
-    void Fill(ShopTab tab);
+    void OpenList();
     void SetFilter(Filter filter);
     void SetLuxuryFilter(Filter filter);
     void ShowFilters(Filter chosen, bool ofLuxury);
     void Populate(Filter filter);
-    void KeepPlace(void (ShopGUI::*fill)());
-
     void PopulateResourcesTab();
     void PopulateLuxuryTab();
     void PopulateCoinsTab();
@@ -102,7 +98,6 @@ private:
     void AddOffer(engine::SceneObject& table, const Offer& offer);
     void SpawnLevelOffers(engine::SceneObject& list);
     void SpawnOnlineOffers(engine::SceneObject& list);
-    void OnGoodsChanged() { m_goodsChanged = true; }
     void SpawnCratesContainer(engine::SceneObject& list);
     void SpawnXpBoosterContainers(engine::SceneObject& table);
     void SpawnDrinksContainers(engine::SceneObject& table);
@@ -115,7 +110,6 @@ private:
     float m_room = 0, m_roomGiven = 0;  // how much taller than the page the window is, and what the parts know of it
     TapLock m_tabLock;
     bool m_barIsOpen = false;
-    bool m_goodsChanged = false;  // since the first tab was filled
 };
 
 }  // namespace kickvane

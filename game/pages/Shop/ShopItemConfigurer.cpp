@@ -104,10 +104,9 @@ void ShopItemConfigurer::SetResourceGUIProperties(const std::string& itemId, Sho
     SetText("Label_Title", item->ItemLocalization());
     SetSpecificResourceConfiguration(itemId);
 
-    const bool isFull = item->DurRest() >= item->DurMax();
-    ShowCalendars(*Child("Calendar_Num"), isFull ? 0 : item->DurMax(), item->DurRest());
+    ShowCalendars(*Child("Calendar_Num"), item->IsFull() ? 0 : item->DurMax(), item->DurRest());
 
-    ShowButtons(*item, !isFull, item == EquippedItem()).SetActive(shop != nullptr);
+    ShowButtons(*item, !item->IsFull(), item == EquippedItem()).SetActive(shop != nullptr);
 }
 
 void ShopItemConfigurer::SetPackConfig(const std::string& itemId, int matches) {

@@ -50,7 +50,6 @@ void ShopPopUpGUI::OnCreated() {
 }
 
 void ShopPopUpGUI::OnStart() {
-    ListenToGoods();
     if (m_coinsSelectedByDefault) {
         SetCoinsTabSelected();
         if (!m_gemsSelectedByDefault) CenterOnCoins();
@@ -60,10 +59,6 @@ void ShopPopUpGUI::OnStart() {
         SetBootsFilter();
         SetResourcesTabSelected();
     }
-}
-
-void ShopPopUpGUI::UpdateResourceTab() {
-    if (m_store == Store::Resources) ShopGUI::UpdateResourceTab();
 }
 
 void ShopPopUpGUI::ClosePopUp() {

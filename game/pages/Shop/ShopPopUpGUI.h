@@ -21,7 +21,6 @@ public:
     void SetCoinsSelectedByDefault(bool centerOnCoins);
     void ClosePopUp();
 
-    void UpdateResourceTab() override;
     void OnCreated() override;
     void OnStart() override;
 

@@ -88,7 +88,9 @@ void ShopResourceData::TryPurchase() {
     const Order order = m_order;
     const Comprable* item = FindItem(order.itemId);
     if (!item) return;
-    if (ShopMNG::Required().CanAfford(order.itemId)) {
+    const auto* thing = dynamic_cast<const ComprableItem*>(item);
+    // Of what is full he buys no more, but puts it on.
+    if ((thing && thing->IsFull()) || ShopMNG::Required().CanAfford(order.itemId)) {
         order.Buy();
         if (IsAlive() && order.tab == ItemTab::ENERGY) ShowTween();
         return;
@@ -126,10 +128,7 @@ void ShopResourceData::OnTryClick() {
 }
 
 void ShopResourceData::OnAuxEquipClicked() {
-    const engine::Ref<ShopBaseGUI> shop = m_order.shop;
-    if (!shop) return;
-    shop->OnEquipOwnedItem(m_order.itemId);
-    shop->UpdateResourceTab();
+    if (m_order.shop) m_order.shop->OnEquipOwnedItem(m_order.itemId);
 }
 
 void ShopResourceData::OnInfoClicked() {
@@ -178,7 +177,7 @@ engine::Task<> ShopResourceData::StartTimer(engine::DateTime end, engine::Ref<en
         label->SetText((end - engine::Clock::UtcNow()).ClockText());
         co_await engine::Seconds(1);
     }
-    if (m_order.shop) m_order.shop->UpdateResourceTab();
+    if (m_order.shop) m_order.shop->Outdate();
 }
 
 bool ShopResourceData::OwnedItem(const std::string& name) {

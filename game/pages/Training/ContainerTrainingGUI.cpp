@@ -50,14 +50,7 @@ void ContainerTrainingGUI::OnCreated() {
         ->Tapped.Add(this, &ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked);
 }
 
-void ContainerTrainingGUI::OnStart() {
-    Require<MainMenu>().OnEnabledCallback.Add(this, &ContainerTrainingGUI::OnMainNavigationEnabled);
-    HabilidadesMNG::Required().OnHabilitiesUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainingWeeksData);
-    EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
-    ItemsMNG::Required().OnEquipmentUpdatedCallback.Add(this, &ContainerTrainingGUI::UpdateTrainerAndBoots);
-}
-
-void ContainerTrainingGUI::OnMainNavigationEnabled() {
+void ContainerTrainingGUI::Fill() {
     UpdateTrainingWeeksData();
     UpdateTrainerAndBoots();
 }

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/scene/Component.h"
 #include "engine/tasks/Scheduler.h"
+#include "game/widgets/Parts/CareerView.h"
 #include "game/widgets/Parts/ServiceButton.h"
 
 namespace kickvane {
@@ -12,7 +12,7 @@ enum class MiniGameType;
 
 // The training page of the main menu: the four skills, when each was trained last, and the way to trainer and boots.
 // The levels of a skill slide in and it makes room; after a drill they are there at once.
-class ContainerTrainingGUI : public engine::Component {
+class ContainerTrainingGUI : public CareerView {
 public:
     void OnTrainButtonClicked(MiniGameType kind);
     void OnTrainingLevelsBackButtonClicked();
@@ -21,14 +21,14 @@ public:
     void PrepareTrainingLevelsAfterReturn();
     void ConfirmTrainingLevelsLayoutAfterReturn();
 
-    void UpdateTrainingWeeksData();
-    void UpdateTrainerAndBoots();
-
     void OnCreated() override;
-    void OnStart() override;
+
+protected:
+    void Fill() override;
 
 private:
-    void OnMainNavigationEnabled();
+    void UpdateTrainingWeeksData();
+    void UpdateTrainerAndBoots();
     void HideLevels();
     engine::SceneObject& Levels() const;
     engine::SceneObject& Column() const;

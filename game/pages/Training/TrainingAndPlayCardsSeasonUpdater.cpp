@@ -1,18 +1,16 @@
 #include <vector>
 
-#include "engine/scene/Component.h"
-#include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/pages/Navigation/MainMenu.h"
+#include "game/widgets/Parts/CareerView.h"
 
 namespace kickvane {
 
 // A row of marks for what is left until the next match: drills on an object named "Container_Training_Season", card
 // plays on "Container_PlayCards_Season". Its marks are named "Play_01" and "Play_01_Off" and so on.
-class TrainingAndPlayCardsSeasonUpdater : public engine::Component {
+class TrainingAndPlayCardsSeasonUpdater : public CareerView {
 public:
-    void UpdateValuesReferences() {
+    void Fill() override {
         int total = m_totalAttemptsShow, left = m_totalAttemptsShow;
         const HabilidadesMNG& skills = HabilidadesMNG::Required();
 
@@ -35,13 +33,6 @@ public:
             m_attemptsPlayOn.emplace_back(Child(name));
             m_attemptsPlayOff.emplace_back(Child(name + "_Off"));
         }
-        const auto refresh = &TrainingAndPlayCardsSeasonUpdater::UpdateValuesReferences;
-        if (Name() == "Container_Training_Season")
-            EntrenadorPersonalMNG::Required().OnTrainerUpdatedCallback.Add(this, refresh);
-        if (Name() == "Container_PlayCards_Season") RelacionesMNG::Required().OnDecreaseRelaciones.Add(this, refresh);
-        // A match day gives all of them back.
-        MainMenu::Required().OnEnabledCallback.Add(this, refresh);
-        UpdateValuesReferences();
     }
 
 private:

@@ -78,6 +78,9 @@ void AppearanceItems::LoadAppearanceItems() {
     for (const AppearanceElement element : Elements) {
         const std::string worn = WornName(element);
         for (AppearanceShopItem& item : GetShopItemsFromType(element)) item.State = StateOf(item, worn);
+        // Something unknown is worn: as good as nothing.
+        if (AppearanceShopItem* none = GetShopItem(AppearanceShopItem::None, element); none && !Worn(element))
+            none->State = ItemState::Equipped;
     }
     AddNumbers();
 }

@@ -5,6 +5,9 @@
 
 namespace kickvane {
 
+static int g_changes = 0;
+int SaveFile::Changes() { return g_changes; }
+
 engine::Json SaveFile::Decode(const std::string& stored) {
     engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(stored));
     if (!json.IsObject() && !json.IsList()) throw engine::JsonError("neither an object nor a list");
@@ -12,6 +15,7 @@ engine::Json SaveFile::Decode(const std::string& stored) {
 }
 
 SaveFile::Found SaveFile::Load(const std::function<void(const engine::Json&)>& take) const {
+    ++g_changes;
     return m_file.Load([&](const std::string& stored) {
         // A flipped bit deciphers to sixteen bytes of noise, which inside a text may still pass for JSON.
         constexpr std::string_view NoCharacter = "\uFFFD";
@@ -38,6 +42,7 @@ bool SaveFile::IsLost() const {
 }
 
 bool SaveFile::WriteText(std::string_view text, End end) const {
+    ++g_changes;
     return m_file.Write(Encryption::Encrypt(text) + (end == End::LineFeed ? "\n" : ""));
 }
 

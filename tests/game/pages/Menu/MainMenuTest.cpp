@@ -26,6 +26,7 @@
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/CompetitionIds.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
+#include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Menu/ContainerHomeGUI.h"
@@ -202,7 +203,12 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
         {"coins", [] { Player().AddCoins(200'000'000); }, hud + "Container_Coin/Label",
          engine::LocalizedNumber(coins + 200'000'000)},
         {"gems", [] { Player().AddGems(7); }, hud + "Container_Gem/Label", std::to_string(gems + 7)},
-        {"name", [] { Player().UpdateName("Bo"); }, hud + "Container_User/Button_User/Label_Name", "Bo"},
+        {"name",
+         [] {
+             Player().UpdateName("Bo");
+             Player().SaveData();
+         },
+         hud + "Container_User/Button_User/Label_Name", "Bo"},
         {"experience", [] { Player().AddExperience(30, "test"); }, hud + "Container_Level/Progress_Bar/Label_Num",
          "30/75"},
         {"level", [] { Player().AddExperience(45, "test"); }, hud + "Container_Level/Label_Level", "2"},
@@ -298,11 +304,11 @@ TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {
         relations.IncrementarRelacion(RelacionesMNG::COACH, row.coach - relations.Entrenador());
         Player().SetForzarSustituto(row.forced);
         Player().AddEnergyPieces(row.energy - Player().EnergyPieces());
-        Player().EnergyDataUpdated();
+        Wait(0.02);
         EXPECT_TRUE(At(std::string("Container_HUD/Container_Energy_State/Base_Soccer_State/") + row.state).IsActive())
             << row.coach;
         EXPECT_TRUE(At(std::string("Container_MainNav/Button_Play/") + row.playBase).IsActive()) << row.coach;
-        EXPECT_EQ(Navigation().GetContainerHomeGUI()->CaseSwitch(), row.reason) << row.coach;
+        EXPECT_EQ(PreMatchClasificationGUI::Required().FindReason(), row.reason) << row.coach;
     }
 }
 
@@ -311,14 +317,17 @@ TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
                 &boots = Home("Container_Data_Bottom/Button_Boots");
     EXPECT_TRUE(trainer.Child("Container_Off")->IsActive());
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 6);
+    Wait(0.02);
     EXPECT_TRUE(trainer.Child("Container_On/Star_02")->IsActive());
     EXPECT_FALSE(trainer.Child("Container_On/Star_03")->IsActive());
     EXPECT_EQ(Text(*trainer.Child("Container_On/Calendar/Label")), "6");
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 3);
+    Wait(0.02);
     EXPECT_EQ(Text(*trainer.Child("Container_On/Calendar/Label")), "9") << "more of the same";
     The<ItemsMNG>().RegaloItem("TutoBoots1", 9);
     The<ItemsMNG>().EquiparObjeto("TutoBoots1");
     The<ItemsMNG>().RegaloItem("TutoBoots1", 2);
+    Wait(0.02);
     EXPECT_TRUE(boots.Child("Container_On")->IsActive());
     EXPECT_EQ(Text(*boots.Child("Container_On/Calendar/Label")), "11");
     EXPECT_FALSE(boots.Child("Notification")->IsActive());
@@ -330,7 +339,11 @@ TEST_F(MainMenuTest, CardsShowWhoAndWhatHeHas) {
 TEST_F(MainMenuTest, TheWarningOfAStrongRivalLeadsToWhatHelps) {
     The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
     SceneObject& warning = Home("Home_Table/Container_NextMatch/Container_Message");
-    const auto text = [&] { return Text(*warning.Child("Label")); };
+    const auto text = [&] {
+        Wait(0.02);
+        return Text(*warning.Child("Label"));
+    };
+    Wait(0.02);
     ASSERT_TRUE(warning.IsActive());
     EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival_Train"));
     Tap(warning);
@@ -365,6 +378,7 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     const SceneObject& warning = Home("Home_Table/Container_NextMatch/Container_Message");
     const auto warns = [&warning](float skills) {
         The<HabilidadesMNG>().UpdateAbilities(skills / 4, skills / 4, skills / 4, skills / 4);
+        Wait(0.02);
         return warning.IsActive();
     };
     EXPECT_TRUE(warns(sum - 15.5F));
@@ -372,9 +386,11 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     The<TutorialManager>().SetTutorialProgress(TutorialManager::TutorialSteps::ThirdMatch, 0, false);
     EXPECT_FALSE(warns(sum - 15.5F)) << "the guide has the word";
     The<TutorialManager>().FinishTutorial();
+    Wait(0.02);
     EXPECT_TRUE(warning.IsActive());
 
     The<HabilidadesMNG>().UpdateAbilities(12.25F, 12.75F, 50, 0);
+    Wait(0.02);
     const bool isHome = NextFixture()->PlayerIsLocal();
     SceneObject& panel = Home("Home_Table/Container_NextMatch/Panel_Info_Teams");
     const SceneObject& own = *panel.Child(isHome ? "Container_Data_Player_Left" : "Container_Data_Player_Right");
@@ -389,8 +405,10 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     EXPECT_FALSE(pointsUp("Base_Skill_Vision"));
     const float rivalsVision = rival->RivalSkill(SkillTypes::Vision) * 100;
     The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, rivalsVision + 0.01F);
+    Wait(0.02);
     EXPECT_FALSE(pointsUp("Base_Skill_Vision")) << "nobody sees who is ahead";
     The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, rivalsVision + 1);
+    Wait(0.02);
     EXPECT_TRUE(pointsUp("Base_Skill_Vision"));
 
     Tap(Home("Home_Table/Container_NextMatch/Button_Info"));
@@ -531,6 +549,24 @@ TEST_F(MainMenuTest, NoTapLeadsAwayFromAQuestionThatIsAboutToShow) {
     Wait(1);
     EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
+}
+
+TEST_F(MainMenuTest, TheShopKnowsWhatCameWhileHeWasElsewhere) {
+    ShopGUI& shop = *Navigation().GetShopGUI();
+    Navigation().CenterOnTab(MainNavContainer::SHOP);
+    Wait(1);
+    shop.SetAgentFilter();
+    shop.SetResourcesTabSelected();
+    Navigation().CenterOnTab(MainNavContainer::HOME);
+    Wait(1);
+    const SceneObject& agents = At("ScrollView/Table/Container_Shop/Container_Shop_Tabs/ScrollView/Table_Resources");
+    const engine::Ref<SceneObject> before = agents.ChildAt(0);
+    The<AgentePersonalMNG>().RegalarAgente("AgentAmateur");
+    Wait(0.1);
+    EXPECT_TRUE(before) << "that takes long: not before he can see it";
+    Navigation().CenterOnTab(MainNavContainer::SHOP);
+    Wait(0.1);
+    EXPECT_TRUE(agents.ChildAt(0)->Child("Button_Buy/Label_Txt")->IsActive()) << "it offers what he has";
 }
 
 TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
@@ -807,10 +843,9 @@ TEST_F(MainMenuTest, RelationsThatNeedCareAreMarked) {
     EXPECT_FALSE(set(RelacionesMNG::NAT_TEAM, 20)) << "he isn't called up";
     Player().SetConvocadoSeleccion(true);
     EXPECT_TRUE(set(RelacionesMNG::NAT_TEAM, 19));
-    auto* social = Navigation().Get<ContainerSocialGUI>();
-    social->RefreshRelationNotifications();
+    Wait(0.02);
     EXPECT_TRUE(At(page + "Button_InternationalRelations/Notification").IsActive());
-    social->OnInternationalButtonClicked();
+    Navigation().Get<ContainerSocialGUI>()->OnInternationalButtonClicked();
     EXPECT_FALSE(At(page + "Button_InternationalRelations/Notification").IsActive());
     EXPECT_TRUE(At(page + "Container_Social_Relations/Container_Social_Selection_Team/Bar/Notification").IsActive());
 
@@ -818,6 +853,7 @@ TEST_F(MainMenuTest, RelationsThatNeedCareAreMarked) {
     Menu().DeactivateMainNavPanel();
     Player().SetConvocadoSeleccion(false);
     Menu().ShowMainNavPanel(true);
+    Wait(0.02);
     EXPECT_FALSE(mark.IsActive()) << "his country has dropped him";
 }
 

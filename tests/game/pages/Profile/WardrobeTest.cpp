@@ -88,6 +88,11 @@ TEST_F(WardrobeTest, ThingsAreOnSaleByLevelLikesAndWhereTheyComeFrom) {
     EXPECT_EQ(hats[1]->ItemName, "Gorra01") << "what he owns comes first";
     for (const AppearanceShopItem* shirt : items.Shelf(Shirt))
         EXPECT_FALSE(AppearanceItems::IsEquipacion(shirt->ItemName));
+
+    Look().Hat = "Of another version";
+    Look().UpdateBoughtItems();
+    items.LoadAppearanceItems();
+    EXPECT_EQ(items.Worn(Accesories)->ItemName, AppearanceShopItem::None);
 }
 
 TEST_F(WardrobeTest, EverythingInTheCatalogueHasAModelAPictureAndAName) {

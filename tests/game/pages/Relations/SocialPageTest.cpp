@@ -1,7 +1,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "game/career/Competitions/Temporada.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Tunables/OvValues.h"
+#include "game/career/World/CompetitionIds.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/MiniGames/MemoryCard.h"
 #include "game/pages/MiniGames/Shuffle.h"
@@ -51,6 +53,19 @@ TEST_F(SocialPageTest, CardsAndTheVideoNeedSomebodyToCharmAndAPlayLeft) {
     }
     EXPECT_EQ(relations.getPatrocinadores(), 50 + 5 * plays);
     EXPECT_TRUE(Refusal("Sponsors/Button_Video").contains(engine::Localized("K_SocialYouCantPlayMore")));
+}
+
+TEST_F(SocialPageTest, ThePageTurnsToTheSideOfHisNextMatch) {
+    Player().SetConvocadoSeleccion(true);
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    TemporadaData forClub = season.Data(), forNation = forClub;
+    forNation.calendarioJugador[forNation.semanaActualJugador] = {CompetitionId::WorldGroups};
+    for (const auto& [next, coach] : {std::pair{&forNation, "Selection_Coach"}, {&forClub, "Coach"}}) {
+        season.Restore(Temporada(*next));
+        Player().SaveData();  // with the match that he watched
+        Wait(0.1);
+        EXPECT_TRUE(engine::Scenes::Find(std::string("Container_Social_Relations/Container_Social_") + coach)->IsActive());
+    }
 }
 
 TEST_F(SocialPageTest, AGameOfCardsCountsOnceAndAsSoonAsItIsDecided) {

@@ -159,7 +159,7 @@ TEST_F(ShopScreensTest, BootsAreListedForTheLevelAndTheNext) {
     Shop().GetUnlockedItems() = {{.CurrentCondition = UnlockedItem::ByTime,
                                   .ExpireTime = engine::Clock::UtcNow() + engine::TimeSpan::Seconds(93'784),
                                   .ItemId = "Boots_Epic_03_L5"}};
-    Page().UpdateResourceTab();
+    Page().Outdate();
     Wait(0.1);
     ASSERT_EQ(Table("Resources").ChildCount(), before + 1);
     EXPECT_EQ(Shown(*Table("Resources").ChildAt(0)->Child("Container_Timer/Label_Time")).substr(0, 5), "26:03")
@@ -174,15 +174,19 @@ TEST_F(ShopScreensTest, WhoWearsNoBootsIsLedToAPairThatHeHas) {
     for (const int left : {0, 2}) {
         ComprableItemWearable& own = *Shop().GetItems().At("Boots_Common_02_L1");
         own.SetDurRest(left);
+        Page().RefreshDrinksTab();
+        Wait(0.8);
         Page().SetBootsFilter();
         Page().SetResourcesTabSelected();
-        Page().UpdateResourceTab();
         Wait(0.2);
         const auto shines = [](const SceneObject* card) {
             const auto* tween = card->FindOptional<engine::Tween>("Base");
             return tween && tween->IsEnabled();
         };
         EXPECT_EQ(std::ranges::count_if(Table("Resources").Children(), shines), left > 0);
+        Player().AddCoins(1);
+        Wait(1.5);
+        EXPECT_EQ(std::ranges::count_if(Table("Resources").Children(), shines), 0) << "only once";
     }
 }
 
@@ -213,10 +217,10 @@ TEST_F(ShopScreensTest, AgentCardsFollowPurchases) {
     Wait(0.1);
     EXPECT_EQ(Offers(*card()), "Buy K_Equipped, left 16");
     The<AgentePersonalMNG>().RestarJornada();
-    Page().UpdateResourceTab();
+    Wait(0.02);
     EXPECT_EQ(Offers(*card()), "Buy " + price + ", 02 K_Equipped, gives 16, left 15");
     The<AgentePersonalMNG>().ComprarAgente("AgentPro");
-    Page().UpdateResourceTab();
+    Wait(0.02);
     Tap(*card(), "Button_02");
     EXPECT_EQ(The<AgentePersonalMNG>().getCurrentAgente(), "AgentAmateur");
     card()->Get<ShopAgentConfigurer>()->SetPackConfig("AgentAmateur", 15);
@@ -230,8 +234,12 @@ TEST_F(ShopScreensTest, MissingCoinsArePaidWithGems) {
     const int price = Shop().GetAgent().At("AgentAmateur")->Price();
     const auto buy = [&](int missing, int gems) {
         SetMoney(price - missing, gems);
-        Tap(*Table("Resources").ChildAt(0), "Button_Buy");
+        Wait(0.1);
+        const engine::Ref<SceneObject> card = Table("Resources").ChildAt(0);
+        Tap(*card, "Button_Buy");
+        Player().SaveData();
         Wait(0.3);
+        EXPECT_TRUE(card) << "it may wait for the answer";
         const SceneObject& popup = *OvPopUpMNG::Required().CurrentPopUp();
         const std::string asked = popup.Find<Label>("Container_Base/Button_Buy_Gems/Label_Gems")->Text();
         Tap(popup, "Container_Base/Button_Buy_Gems");
@@ -327,7 +335,8 @@ TEST_F(ShopScreensTest, TabsAndFilters) {
     Page().SetResourcesTabSelectedWithNoFilter();
     EXPECT_EQ(Table("Resources").ChildCount(), all);
     Player().SetLevel(2);
-    Player().LevelUpdated();
+    Player().SaveData();
+    Wait(0.02);
     EXPECT_NE(Table("Resources").ChildCount(), all) << "a new level has other boots";
 }
 
@@ -371,6 +380,7 @@ TEST_F(ShopScreensTest, EnergyIsSoldOverTheMenu) {
     EnergyPurchaseGUI::ShowEnergyPurchasePanel();
     Wait(0.1);
     Player().AddEnergyPieces(2);  // it came back meanwhile
+    Wait(0.02);
     EXPECT_TRUE(EnergyPurchaseGUI::Required().Child("Container_Base/Container_FullEnergy")->IsActive());
 }
 
@@ -428,9 +438,11 @@ TEST_F(ShopScreensTest, OneBoosterIsEquipped) {
     Tap(view(0), "Button_Buy");
     Wait(0.6);
     Tap(view(1), "Button_Buy");
+    Wait(0.02);
     EXPECT_TRUE(view(0).Child("Button_Equip")->IsActive());
     EXPECT_TRUE(view(1).Child("Button_Equiped")->IsActive());
     Tap(view(0), "Button_Equip");
+    Wait(0.02);
     EXPECT_TRUE(view(0).Child("Button_Equiped")->IsActive());
     EXPECT_TRUE(view(1).Child("Button_Equip")->IsActive());
     EXPECT_EQ(Player().XPBoosterEquipped()->NameBooster, "BoosterXPx1");
@@ -441,7 +453,8 @@ TEST_F(ShopScreensTest, OneBoosterIsEquipped) {
     EXPECT_EQ(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(4), "Booster_Xp_Big");
     EXPECT_EQ(ShopXPBoosterConfigurer::GetNameBoosterByIncrement(3), "");
     Player().SetLevel(20);
-    Page().UpdateDrinkTab();
+    Player().SaveData();
+    Wait(0.02);
     EXPECT_FALSE(view(2).IsActive()) << "nothing left to learn";
 }
 
@@ -452,11 +465,12 @@ TEST_F(ShopScreensTest, LuxuryIsBoughtAndRepaired) {
     const SceneObject& phone = *m_root->Descendant("ScrollView_Items")->Child("Table/Phone");
     EXPECT_TRUE(phone.Child("Unlock")->IsActive());
     Tap(info, "Button_Buy");
+    Wait(0.02);
     EXPECT_EQ(Player().Coins(), 4000);
     EXPECT_TRUE(info.Child("Button_Buy/Label_Txt")->IsActive());
     EXPECT_FALSE(m_root->Descendant("Container_RepairAll")->IsActive());
     for (int day = 0; day < 30; ++day) The<LujoMNG>().RestarJornada();
-    Page().UpdateLuxuryTab();
+    Wait(0.02);
     EXPECT_TRUE(m_root->Descendant("ScrollView_Items")->Child("Table/Phone/Repair")->IsActive());
     EXPECT_EQ(info.Find<Label>("Button_Buy/Label_Price")->Text(), std::to_string(The<LujoMNG>().GetRepairAllCost()));
     const SceneObject& repairAll = *m_root->Descendant("Container_RepairAll");
@@ -465,6 +479,7 @@ TEST_F(ShopScreensTest, LuxuryIsBoughtAndRepaired) {
         EXPECT_EQ(repairAll.IsActive(), shown) << "it belongs to the goods, not to his looks";
     }
     Tap(repairAll, "");
+    Wait(0.02);
     EXPECT_TRUE(info.Child("Button_Buy/Label_Txt")->IsActive());
 }
 

@@ -63,8 +63,9 @@ TEST_F(TrainingPageTest, ItTellsWhenNoDrillsAreLeft) {
     for (const auto& [left, cost, paint] :
          {std::tuple{0, "K_YouCantTrain", "grey"}, {1, "K_Training_DrillCost", "green"}}) {
         The<HabilidadesMNG>().setEntrenamientosMax(left);
-        page.OnEnabledCallback();
+        The<HabilidadesMNG>().SaveData();
         The<TrainingLevelsGUI>().SetTrainingType(MiniGameType::skillPotencia);
+        Wait(0.02);
         EXPECT_EQ(m_list.Find<engine::Label>("Bottom/Cost")->Text(), engine::Localized(cost));
         EXPECT_EQ(page.Object().Descendant("Container_Skill_Power")->Find<engine::Sprite>("Button_Train")->GetPaint(),
                   engine::Theme::GetPaint(paint));
@@ -96,6 +97,7 @@ TEST_F(TrainingPageTest, ASkillHeNeverTrainedHasNoDate) {
     auto& competitions = The<CompetitionManager>();
     while (competitions.TemporadaActual()->SemanasTotales() < 3) competitions.SimularSiguienteJornadaWithoutSave();
     The<HabilidadesMNG>().EntrenarHabilidad(SkillTypes::Tecnica, 2, 1);
+    Wait(0.02);
     EXPECT_EQ(lastTrained("Container_Skill_Technique"), "2 weeks ago");
     EXPECT_EQ(lastTrained("Container_Skill_Power"), "–");
 }
