@@ -124,10 +124,6 @@ ChallengeGUIPopup* ChallengeGUI::InstantiateEventGuiPrefab() {
     return panel->Get<ChallengeGUIPopup>();
 }
 
-void ChallengeGUI::CloseChallengePopup() {
-    if (m_challengePopup) m_challengePopup->ClosePopUp();
-}
-
 void ChallengeGUI::CloseChallengeGUI() {
     if (m_challengePopup && Guard::IsLockedInterface(GUI_OPEN)) m_challengePopup->ClosePopUpWithoutCheckFlags();
 }

@@ -20,8 +20,7 @@ public:
     void OpenChallengeGUI();
     // Back from an event match: at once, behind the loading screen, with what the match has changed.
     void OpenAfterMatch();
-    void CloseChallengePopup();  // when it may close
-    void CloseChallengeGUI();    // whatever it does
+    void CloseChallengeGUI();  // whatever it does
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;

@@ -196,7 +196,7 @@ void ContainerHomeGUI::OnCoinsButtonClicked() {
     if (location == MainMenu::GUILocation::TRAININGLEVELS)
         Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
     else
-        AchievementsGUI::Required().OnExitClick();
+        AchievementsGUI::Required().CloseAchievementsGUI();
     After(CloseScreenSeconds, &ContainerHomeGUI::MoveToShop);
 }
 

@@ -16,6 +16,7 @@
 #include "game/pages/Menu/ContainerMainNavGUI.h"
 #include "game/pages/Menu/OvHomePlayButtonResizer.h"
 #include "game/pages/Navigation/MenuNews.h"
+#include "game/pages/Ranking/RankingGUI.h"
 #include "game/pages/Relations/SharePoints.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Scenes/OvGameManager.h"
@@ -195,7 +196,10 @@ void MainNavigationGUI::ShowMood(MainNavContainer tab) {
 
 void MainNavigationGUI::OnFinishedContainerMovement() { m_scroll->SetFrozen(false); }
 
+// Nothing may lie over the page.
 void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
+    AchievementsGUI::Required().CloseAchievementsGUI();
+    if (auto& ranking = RankingGUI::Required(); ranking.IsOpen()) ranking.OnClickClose();
     if (CurrentLocation == MainMenu::GUILocation::TRAININGLEVELS) {
         auto& training = Require<ContainerTrainingGUI>();
         training.NotifyTrainingLevelsTabSwitchClose();
@@ -223,12 +227,6 @@ void MainNavigationGUI::DelayedCenterOnLuxury(float seconds, const std::string& 
 }
 
 void MainNavigationGUI::CenterOnAppearance() {
-    const auto location = CurrentLocation;
-    if (location == MainMenu::GUILocation::TRAININGLEVELS)
-        Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
-
-    if (location == MainMenu::GUILocation::ACHIEVEMENTS) AchievementsGUI::Required().CloseAchievementsGUI();
-    if (auto* events = ChallengeGUI::Instance()) events->CloseChallengePopup();
     GetShopGUI()->SetAppearanceTabSelected();
     CenterOnTab(MainNavContainer::SHOP);
 }

@@ -113,8 +113,11 @@ void AchievementsGUI::OnAchievementsClick() {
 }
 
 void AchievementsGUI::OnExitClick() {
-    if (!m_isOpen || !m_buttonLock.Take()) return;
-    m_isOpen = false;
+    if (m_buttonLock.Take()) CloseAchievementsGUI();
+}
+
+void AchievementsGUI::CloseAchievementsGUI() {
+    if (!std::exchange(m_isOpen, false)) return;
     CancelAfter(&AchievementsGUI::SetAchievementProgress);
     PlayerMNG::Required().OnLevelUpdatedCallback.Remove(this, &AchievementsGUI::OnLevelUpdated);
     auto& navigation = Object().RequireInParents<MainMenu>();

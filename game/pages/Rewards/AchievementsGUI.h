@@ -13,7 +13,7 @@ class AchievementsGUI : public CareerView, public engine::Single<AchievementsGUI
 public:
     void OnAchievementsClick();
     void OnExitClick();
-    void CloseAchievementsGUI() { OnExitClick(); }
+    void CloseAchievementsGUI();
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;

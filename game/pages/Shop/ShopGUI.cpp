@@ -114,9 +114,9 @@ void ShopGUI::SetLuxuryTabSelected() {
     if (!RefusesTap(ShopTab::LUXURY)) Select(ShopTab::LUXURY);
 }
 void ShopGUI::ShowLuxury(const std::string& good) {
-    SetLuxuryTabSelected();
-    if (SceneObject* panel = PartOptional("Panel_Personalitation"))
-        panel->Require<PersonalizationPanelGUI>().ShowLuxury(good);
+    auto& panel = Part("Panel_Personalitation")->Require<PersonalizationPanelGUI>();
+    if (m_tab != ShopTab::LUXURY || panel.ShowsOutfit()) Select(ShopTab::LUXURY);
+    panel.ShowLuxury(good);
 }
 void ShopGUI::SetCoinsTabSelected() {
     if (!RefusesTap(ShopTab::COINS)) Select(ShopTab::COINS);

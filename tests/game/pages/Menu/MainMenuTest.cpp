@@ -36,6 +36,7 @@
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
+#include "game/pages/Profile/PersonalizationPanelGUI.h"
 #include "game/pages/Relations/ContainerSocialGUI.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Rewards/RewardsPanel.h"
@@ -567,6 +568,22 @@ TEST_F(MainMenuTest, TheShopKnowsWhatCameWhileHeWasElsewhere) {
     Navigation().CenterOnTab(MainNavContainer::SHOP);
     Wait(0.1);
     EXPECT_TRUE(agents.ChildAt(0)->Child("Button_Buy/Label_Txt")->IsActive()) << "it offers what he has";
+}
+
+TEST_F(MainMenuTest, NothingLiesOverThePageThatHeIsLedTo) {
+    const auto* luxury = Navigation().Object().GetInChildren<PersonalizationPanelGUI>(true);
+    The<AchievementsGUI>().OnAchievementsClick();
+    Wait(1);
+    Navigation().CenterOnAppearance();
+    Wait(1);
+    EXPECT_FALSE(The<AchievementsGUI>().Child("Panel_Achievements")->IsActive());
+    EXPECT_TRUE(luxury->ShowsOutfit());
+    Navigation().CenterOnLuxury();
+    EXPECT_FALSE(luxury->ShowsOutfit());
+    const SceneObject& gym = *luxury->Child("ScrollView_Categories/Table_Luxury/Button_Gym");
+    gym.Require<engine::Button>().Tapped();
+    Navigation().CenterOnLuxury();
+    EXPECT_TRUE(gym.Child("On")->IsActive()) << "he was there already";
 }
 
 TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
