@@ -19,6 +19,12 @@ bool ChallengeEntry::ChoosesTeam() const {
     return m_event->Type == CHOOSE_TEAM || m_event->Type == ONE_VS_ONE;
 }
 
+bool ChallengeEntry::IsOpen() {
+    const ChallengeDataList& catalogue = ChallengeMNG::Required().State().ListChallengesData;
+    if (const auto event = catalogue.SearchChallengeDataById(m_event->IdChallenge)) m_event = event;
+    return ChallengeData::IsBeginEvent(*m_event);
+}
+
 bool ChallengeEntry::IsLevelPlayerGreaterThanMinLevel() {
     return PlayerMNG::Required().Level() >= ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit;
 }
@@ -46,8 +52,8 @@ bool ChallengeEntry::PayMissingCoinsWithGems() const {
 
 bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
     ChallengeInfoState& state = ChallengeMNG::Required().State();
-    if (m_isJoined || state.IsPlayerInscribedInChallenge || !ChallengeData::IsBeginEvent(*m_event) ||
-        !IsLevelPlayerGreaterThanMinLevel() || !CanBuyEvent())
+    if (m_isJoined || state.IsPlayerInscribedInChallenge || !IsOpen() || !IsLevelPlayerGreaterThanMinLevel() ||
+        !CanBuyEvent())
         return false;
     const engine::Files::Together together;
     if (ChoosesTeam()) {

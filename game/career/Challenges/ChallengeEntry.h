@@ -17,6 +17,8 @@ public:
     bool IsJoined() const { return m_isJoined; }
     bool ChoosesTeam() const;
 
+    // Ask before he pays: it may have ended while he read about it, and its next edition begun.
+    bool IsOpen();
     static bool IsLevelPlayerGreaterThanMinLevel();
     bool CanBuyEvent() const;
     int CalculateGemsNeededToReachCoinsCost() const;

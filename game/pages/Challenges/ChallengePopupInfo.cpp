@@ -155,6 +155,7 @@ void ChallengePopupInfo::PlayChallenge() {
     Guard::LockChallengeButton();
     if (!ChallengeEntry::IsLevelPlayerGreaterThanMinLevel()) return LaunchPlayerLevelNotAllowMessage();
     ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this] {
+        if (IsOver(*m_entry)) return ClosePopUpWithoutChecks();
         if (m_entry->CanBuyEvent()) return GoOnJoining();
         OvPopUpMNG& popups = OvPopUpMNG::Required();
         if (m_event->IsPaidWithSoftCoins)
@@ -169,7 +170,14 @@ void ChallengePopupInfo::PlayChallenge() {
     });
 }
 
+bool ChallengePopupInfo::IsOver(ChallengeEntry& entry) {
+    const bool isOver = !entry.IsOpen();
+    if (isOver) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Offer_Over"), true);
+    return isOver;
+}
+
 void ChallengePopupInfo::OnPayGems() {
+    if (IsOver(*m_entry)) return ClosePopUpWithoutChecks();
     if (m_entry->PayMissingCoinsWithGems())
         GoOnJoining();
     else

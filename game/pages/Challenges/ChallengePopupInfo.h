@@ -18,6 +18,8 @@ public:
                                         const std::string& popupTemplate);
     static void ShowInfoChallengeToBuy(ChallengeGUIPopup& panel, std::shared_ptr<ChallengeData> event,
                                        const std::string& popupTemplate, std::function<void()> onJoined);
+    // Tells him so when it has ended while he read.
+    static bool IsOver(ChallengeEntry& entry);
     static void CheckInternetConnectionBeforeCallback(std::function<void()> callback,
                                                       std::function<void()> errorCallback = {});
     // Without something to do after joining, it only informs.

@@ -5,6 +5,7 @@
 #include "engine/ui/Layout.h"
 #include "game/career/Challenges/ChallengeEntry.h"
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
+#include "game/pages/Challenges/ChallengePopupInfo.h"
 #include "game/pages/Challenges/EventLook.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 
@@ -51,7 +52,7 @@ void ChallengePopupInfoTeam::SelectTeam(int index, bool select) {
 
 void ChallengePopupInfoTeam::PlayChallenge() {
     if (m_indexTeamSelected < 0 || Guard::IsLockedInterface(Guard::TYPE_LOCK::BLOCK_UNTIL_INTERNET_CHECK)) return;
-    if (!m_entry->InscribeInChallenger(m_indexTeamSelected)) return Cancel();
+    if (ChallengePopupInfo::IsOver(*m_entry) || !m_entry->InscribeInChallenger(m_indexTeamSelected)) return Cancel();
     Guard::LockChallengeButton(1);
     m_entry->RefleshDataChallenge();
     Object().Destroy();

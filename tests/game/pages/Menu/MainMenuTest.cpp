@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
@@ -26,6 +27,8 @@
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/CompetitionIds.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
+#include "game/pages/Challenges/ChallengeGUIPopup.h"
+#include "game/pages/Challenges/ChallengePopupInfo.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
@@ -584,6 +587,25 @@ TEST_F(MainMenuTest, NothingLiesOverThePageThatHeIsLedTo) {
     gym.Require<engine::Button>().Tapped();
     Navigation().CenterOnLuxury();
     EXPECT_TRUE(gym.Child("On")->IsActive()) << "he was there already";
+}
+
+TEST_F(MainMenuTest, AnEventThatEndedWhileHeReadCostsNothing) {
+    Player().SetLevel(8);
+    Player().AddGems(100);
+    const int gems = Player().Gems();
+    The<ChallengeGUI>().OpenChallengeGUI();
+    Wait(2);
+    const auto event = The<ChallengeMNG>().State().ListChallengesData.SearchChallengeDataById("OtherTeam");
+    ChallengePopupInfo::ShowInfoChallengeToBuy(*engine::Scenes::FindComponent<ChallengeGUIPopup>(), event,
+                                               "Assets/ArtRes/Prefabs/Challenges/PopupInfoEvent", [] {});
+    Wait(1);
+    engine::Clock::SetNow(event->EndChallengeDate);
+    Tap(At("PopupInfoEvent/Container_Base/Button_PlayEvent"));
+    Wait(0.5);
+    const auto* notice = OvPopUpMNG::Required().CurrentPopUp();
+    ASSERT_TRUE(notice);
+    EXPECT_EQ(Text(*notice->Child("Container_Base/Label_Txt")), engine::Localized("K_Offer_Over"));
+    EXPECT_EQ(Player().Gems(), gems);
 }
 
 TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
