@@ -159,6 +159,9 @@ void ChallengeGUI::ShowPreMatch() {
     preMatch.OnButtonContinue();
 }
 
-void ChallengeGUI::LeavePreMatch() { MenuScene::Required().EnableCliqueableObjInMainNavPanel(true); }
+void ChallengeGUI::LeavePreMatch() {
+    MenuScene::Required().EnableCliqueableObjInMainNavPanel(true);
+    GUIUpdatersMNG::Required().OnMainNavigationEnabled();
+}
 
 }  // namespace kickvane

@@ -41,6 +41,7 @@ public:
 
     // Called by the screens that take over.
     void OnPrematch() { TakeOver(GUIState::PRE_MATCH); }
+    void OnMainNavigationEnabled();  // it has them back
     void OnCasino() { TakeOver(GUIState::CASINO); }
     void OnTraining() { TakeOver(GUIState::TRAINING); }
     void OnFindThePairs() { TakeOver(GUIState::FIND_THE_PAIRS); }
@@ -60,7 +61,6 @@ private:
     void SaveValues();
     void SetGUIData();
     void OnMenuUnloaded();
-    void OnMainNavigationEnabled();
     static bool ManagersLoadingFinished();
 
     GUIState m_currentState = GUIState::NONE;

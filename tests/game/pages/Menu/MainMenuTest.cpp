@@ -608,6 +608,17 @@ TEST_F(MainMenuTest, AnEventThatEndedWhileHeReadCostsNothing) {
     EXPECT_EQ(Player().Gems(), gems);
 }
 
+TEST_F(MainMenuTest, TheDisplayKnowsWhatHeSpentBeforeAnEventsMatch) {
+    auto& events = The<ChallengeMNG>();
+    events.State().InscribeInChallenger("OwnTeam", true);
+    events.StartChallengeMatch(nullptr);
+    Wait(1);
+    Player().AddCoins(-10);
+    events.State().BackFromPreMatch();
+    Wait(2);
+    EXPECT_EQ(Text(At("Container_HUD/Container_Coin/Label")), engine::LocalizedNumber(Player().Coins()));
+}
+
 TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
     Menu().DeactivateMainNavPanel();
     Player().SetLevel(3);
