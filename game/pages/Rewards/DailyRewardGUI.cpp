@@ -1,3 +1,4 @@
+#include "engine/core/Clock.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -26,19 +27,27 @@ public:
     void OnClose() { Object().Destroy(); }
 
     void OnStart() override {
+        Find<Button>("Panel_Daily_Reward/Button_Buy")->Tapped.Add(this, &DailyRewardGUI::GiveRewards);
+        Find<Button>("Panel_Daily_Reward/Button_Close")->Tapped.Add(this, &DailyRewardGUI::OnClose);
+    }
+    void OnLateFrame() override {
+        const engine::DateTime today = engine::Clock::Now().Date();
+        if (std::exchange(m_day, today) != today) Fill();
+    }
+
+private:
+    void Fill() {
         auto& calendar = DailyRewardMNG::Required();
         calendar.HandleDailyReward();
         engine::SceneObject& slots = *Child("Panel_Daily_Reward/Table_Slots");
+        slots.DestroyChildren();
         for (int day = 1; day <= DailyRewardMNG::MAX_DAILY_REWARDS; ++day)
             if (engine::SceneObject* slot = engine::Instantiate("Assets/ArtRes/Prefabs/Parts/DailySlot", &slots))
                 FillSlot(*slot, day);
         slots.Require<engine::Layout>().Reposition();
         ShowEither("Panel_Daily_Reward/Button_Buy", "Panel_Daily_Reward/Button_Tomorrow", calendar.CanCollect());
-        Find<Button>("Panel_Daily_Reward/Button_Buy")->Tapped.Add(this, &DailyRewardGUI::GiveRewards);
-        Find<Button>("Panel_Daily_Reward/Button_Close")->Tapped.Add(this, &DailyRewardGUI::OnClose);
     }
 
-private:
     void FillSlot(engine::SceneObject& slot, int day) {
         using enum DailyRewardMNG::DailyRewardState;
         const auto& calendar = DailyRewardMNG::Required();
@@ -60,6 +69,8 @@ private:
             slot.Child(frame)->SetActive(look.rarity == static_cast<int>(category));
         if (state == ACTUAL) slot.Find<Button>("Actual_Reward")->Tapped.Add(this, &DailyRewardGUI::GiveRewards);
     }
+
+    engine::DateTime m_day;  // midnight may pass over it
 };
 
 ENGINE_COMPONENT(DailyRewardGUI);

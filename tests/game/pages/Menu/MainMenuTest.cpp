@@ -20,6 +20,7 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
+#include "game/career/Rewards/DailyRewardMNG.h"
 #include "game/career/Rewards/Rewards.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
@@ -617,6 +618,18 @@ TEST_F(MainMenuTest, TheDisplayKnowsWhatHeSpentBeforeAnEventsMatch) {
     events.State().BackFromPreMatch();
     Wait(2);
     EXPECT_EQ(Text(At("Container_HUD/Container_Coin/Label")), engine::LocalizedNumber(Player().Coins()));
+}
+
+TEST_F(MainMenuTest, TheCalendarOfGiftsMayLieOpenAtMidnight) {
+    engine::Settings::SetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED(), 1);
+    The<DailyRewardMNG>().GiveCurrentReward();
+    const SceneObject& calendar =
+        *engine::Instantiate("Assets/ArtRes/Prefabs/PopUps/Popup_DailyReward", Menu().Child("UI Root"));
+    Wait(0.1);
+    EXPECT_TRUE(calendar.Child("Panel_Daily_Reward/Button_Tomorrow")->IsActive());
+    engine::Clock::SetNow(engine::Clock::Now() + engine::TimeSpan::Hours(12));
+    Wait(0.1);
+    EXPECT_TRUE(calendar.Child("Panel_Daily_Reward/Button_Buy")->IsActive());
 }
 
 TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
