@@ -143,11 +143,7 @@ void CasinoGUI::OnPopUpClicked(PopUpButtons button) {
     if (button == PopUpButtons::BT_OK) ShowShopPopUpCoins();
 }
 
-void CasinoGUI::ShowShopPopUpCoins() {
-    ShopPopUpGUI* shop = ShopPopUpGUI::Open();
-    shop->SetCoinsTabEnabled({});
-    shop->SetCoinsSelectedByDefault(true);
-}
+void CasinoGUI::ShowShopPopUpCoins() { ShopPopUpGUI::Open()->SetCoinsTabEnabled({}); }
 
 // --- from the choice to a game
 

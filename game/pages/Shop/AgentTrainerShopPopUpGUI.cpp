@@ -22,26 +22,19 @@ void AgentTrainerShopPopUpGUI::SetUpAll(const char* name, const Items& items) {
 
 void AgentTrainerShopPopUpGUI::Fill() {
     const ShopMNG& shop = ShopMNG::Required();
-    if (LastResource == "agente") SetUpAll<ShopAgentConfigurer>("Container_Shop_Agent", shop.GetAgent());
-    if (LastResource == "trainer") SetUpAll<ShopTrainerConfigurer>("Container_Shop_Trainer", shop.GetTrainer());
+    m_sellsAgents ? SetUpAll<ShopAgentConfigurer>("Container_Shop_Agent", shop.GetAgent())
+                  : SetUpAll<ShopTrainerConfigurer>("Container_Shop_Trainer", shop.GetTrainer());
 }
 
-void AgentTrainerShopPopUpGUI::Open(const char* resource) {
-    LastResource = resource;
+void AgentTrainerShopPopUpGUI::Open(bool sellsAgents) {
+    m_sellsAgents = sellsAgents;
     Object().SetActive(true);
     FillNow();
 }
 
 void AgentTrainerShopPopUpGUI::OpenAgents() {
     ShopMNG::Required().UpdateAgentPrices();
-    Open("agente");
-}
-
-void AgentTrainerShopPopUpGUI::OpenTrainers() { Open("trainer"); }
-
-void AgentTrainerShopPopUpGUI::Close() {
-    Object().SetActive(false);
-    LastResource.clear();
+    Open(true);
 }
 
 }  // namespace kickvane

@@ -4,13 +4,12 @@
 
 namespace kickvane {
 
-// The small shops for agents and trainers after a match: LastResource says which. Their cards lie below
-// "Container_Item_01", "Container_Item_02"…
+// A small shop over a page, for agents or trainers. Their cards lie below "Container_Item_01", "Container_Item_02"…
 class AgentTrainerShopPopUpGUI : public ShopBaseGUI {
 public:
     void OpenAgents();
-    void OpenTrainers();
-    void Close();
+    void OpenTrainers() { Open(false); }
+    void Close() { Object().SetActive(false); }
 
 protected:
     void Fill() override;
@@ -18,7 +17,9 @@ protected:
 private:
     template <typename Card, typename Items>
     void SetUpAll(const char* card, const Items& items);
-    void Open(const char* resource);
+    void Open(bool sellsAgents);
+
+    bool m_sellsAgents = false;
 };
 
 }  // namespace kickvane

@@ -14,11 +14,8 @@ class ComprableItemWearable;
 // A screen that sells: it makes the cards for gear and coins, and hears what was bought.
 class ShopBaseGUI : public CareerView, public IOnBuyListener {
 public:
-    // Of the small shops after a match: "agente" or "trainer". Empty everywhere else.
-    std::string LastResource;
     std::string CenteredBootsID;  // to be brought into view when the gear is listed next
 
-    virtual void CenterOnCoins() {}
     // From a card that was set up without a connection.
     virtual void OnNoInternetConnection() {}
     virtual void OnNoBackendConnection() {}

@@ -49,7 +49,7 @@ public:
     // --- purchases
     void OnClickRepairAll();
 
-    void CenterOnCoins() override;
+    void CenterOnCoins();
     void SetCenteredBoots(const std::string& boots) { CenteredBootsID = boots; }
     void OnNoInternetConnection() override { UpdateSelectedTab(); }
     void OnNoBackendConnection() override { UpdateSelectedTab(); }

@@ -35,13 +35,9 @@ void ShopPopUpGUI::SetResourcesTabEnabled(Action onFinished) {
 }
 
 void ShopPopUpGUI::SetCoinsTabEnabled(Action onFinished) {
+    m_store = Store::Coins;
     m_onFinished = std::move(onFinished);
     ShowTabs(false, false, false);
-}
-
-void ShopPopUpGUI::SetCoinsSelectedByDefault(bool centerOnCoins) {
-    m_coinsSelectedByDefault = true;
-    m_gemsSelectedByDefault = !centerOnCoins;
 }
 
 void ShopPopUpGUI::OnCreated() {
@@ -50,14 +46,14 @@ void ShopPopUpGUI::OnCreated() {
 }
 
 void ShopPopUpGUI::OnStart() {
-    if (m_coinsSelectedByDefault) {
-        SetCoinsTabSelected();
-        if (!m_gemsSelectedByDefault) CenterOnCoins();
-    } else if (m_store == Store::Drinks) {
-        SetDrinksTabSelected();
-    } else if (m_store == Store::Resources) {
+    if (m_store == Store::Drinks) SetDrinksTabSelected();
+    if (m_store == Store::Resources) {
         SetBootsFilter();
         SetResourcesTabSelected();
+    }
+    if (m_store == Store::Coins) {
+        SetCoinsTabSelected();
+        CenterOnCoins();
     }
 }
 

@@ -18,17 +18,15 @@ public:
     void SetDrinksTabEnabled(Action onFinished);  // no screen asks for it yet
     void SetResourcesTabEnabled(Action onFinished);
     void SetCoinsTabEnabled(Action onFinished);
-    void SetCoinsSelectedByDefault(bool centerOnCoins);
     void ClosePopUp();
 
     void OnCreated() override;
     void OnStart() override;
 
 private:
-    enum class Store { None, Drinks, Resources };
+    enum class Store { None, Drinks, Resources, Coins };
     void ShowTabs(bool drinks, bool resources, bool coins);
     Store m_store = Store::None;
-    bool m_coinsSelectedByDefault = false, m_gemsSelectedByDefault = false;
     Action m_onFinished;
 };
 

@@ -518,9 +518,7 @@ TEST_F(ShopScreensTest, TheShopOverOtherScreensSellsWhatTheyNeed) {
     EXPECT_EQ(Player().Gems(), 40);
     shop->ClosePopUp();
 
-    shop = ShopPopUpGUI::Open();
-    shop->SetCoinsTabEnabled({});
-    shop->SetCoinsSelectedByDefault(true);
+    ShopPopUpGUI::Open()->SetCoinsTabEnabled({});
     Wait(0.1);
     EXPECT_EQ(m_root->GetInChildren<ShopPopUpGUI>()->GetCurrentTabSelected(), ShopGUI::ShopTab::COINS);
 }
