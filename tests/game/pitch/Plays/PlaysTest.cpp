@@ -1127,8 +1127,11 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
         EXPECT_EQ(part("Particles_Star")->Get<ParticleSystem>()->IsSeen(), off == 0);
     }
 
+    Wait(1.4F);
+    EXPECT_TRUE(part("Labels")->IsActive()) << "the second grade stays as long as the first";
+
     // A tap that comes as early as the slider was meant for what he saw before. Who taps on stops it.
-    Wait(2.1F);  // the last grade goes
+    Wait(0.7F);
     const auto tap = [] {
         fingers::Press({});
         fingers::Lift();
