@@ -8,6 +8,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
 #include "game/career/Tunables/OvValues.h"
@@ -144,9 +145,11 @@ void ContainerSocialGUI::OnNationalTeamSocialButtonClicked(const std::function<v
 }
 
 void ContainerSocialGUI::OnSponsorsPlayButton() {
-    OnSocialButtonClicked([this] {
-        HasSponsors() ? FindThePairGameGUI::Required().OnSponsorClick()
-                      : Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
+    OnSocialButtonClicked([] {
+        // A career from another device brings what they think of him, but not them.
+        const bool hasSponsors = PatrocinadoresMNG::Required().getTotalDesbloqueados() > 0;
+        hasSponsors ? FindThePairGameGUI::Required().OnSponsorClick()
+                    : Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
     });
 }
 
