@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Player/GuideProgress.h"
+#include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
@@ -60,12 +61,14 @@ void Message_REWARD::GiveCoins(const char* text, const char* giver, int coins) {
     Give("Coin", text, giver, engine::LocalizedNumber(coins) + " " + Localized("K_Coins"));
 }
 
-// A gadget, coins by luck and level, or nothing.
+// A gadget (or coins, when he has it as new), coins by luck and level, or nothing.
 void Message_REWARD::FromSponsors() {
     constexpr int Gadget = 2, Coins = 1;
     const int gift = Random::Int(0, 5);
     if (gift == Gadget) {
         m_item = LujoMNG::Required().GetNextLuxuryGift().value_or("Phone");
+        const auto given = engine::Split(CrateLocalRewardFlow::Exchanged("Luxury," + m_item), ',');
+        if (given[0] == "Coins") return GiveCoins("K_Msg_reward_plural", "K_Sponsors", engine::ToInt(given[1]));
         m_sprite = NameToSpritesAndLocatizationDB::getSpriteName(m_item);
         Give("Luxury", "K_Msg_reward_plural", "K_Sponsors",
              NameToSpritesAndLocatizationDB::getItemLocalization(m_item));

@@ -266,6 +266,19 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
     }
 }
 
+TEST_F(MessagesTest, SponsorsGiveNobodyAPhoneThatHeHasAsNew) {
+    SetRelation(RelacionesMNG::SPONSORS, 100);
+    const std::string phone = Shop().FindComprable("Phone")->ItemLocalization();
+    const auto isGiven = [&] {
+        for (int gift = 0; gift < 60; ++gift)
+            if (Generate("Message_REWARD")->Text().contains(phone)) return true;
+        return false;
+    };
+    EXPECT_TRUE(isGiven());
+    for (const auto& [name, good] : Shop().GetLuxury()) The<LujoMNG>().RegalarItem(name);
+    EXPECT_FALSE(isGiven());
+}
+
 TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
     auto& skills = The<HabilidadesMNG>();
     const auto after = [&](int weeks) {
