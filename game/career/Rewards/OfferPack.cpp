@@ -1,5 +1,7 @@
 #include "game/career/Rewards/OfferPack.h"
 
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/core/LimitWait.h"
 #include "engine/core/Log.h"
@@ -7,6 +9,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Rewards/PackPrices.h"
 #include "game/career/Rewards/PriceTextFormatter.h"
+#include "game/career/Shop/Comprable.h"
 
 namespace kickvane {
 
@@ -39,6 +42,12 @@ std::optional<OfferPack> OfferPack::Read(const engine::Json& row) {
         pack.Content.push_back({content["ItemType"].Text(), content["ItemValue"].Text()});
     pack.LocalizedPrice = PackPriceOf(pack.StoreID);
     return pack;
+}
+
+bool OfferPack::HasOwnedGoods() const {
+    return std::ranges::any_of(Content, [](const PackContent& content) {
+        return content.ItemType == Comprable::LUXURY && content.RewardEntry().starts_with("Coins,");
+    });
 }
 
 std::string OfferPack::LocalizedName() const {

@@ -100,6 +100,7 @@ engine::Task<> OffersMNG::PacksUpdater() {
 
 void OffersMNG::UpdateActivePack() {
     CheckPackExpiration();
+    std::erase_if(m_availablePacks, [](const PackRef& pack) { return pack->HasOwnedGoods(); });
     Sort(m_availablePacks);
     if (m_availablePacks.empty()) {
         RestoreExpiredPack();
@@ -148,8 +149,9 @@ void OffersMNG::RestoreExpiredPack() {
     if (!player.PlayerStatsLoaded()) return;
     Sort(m_expiredPacks);
     // An earlier career may have had those of higher levels.
-    const auto best =
-        std::ranges::find_if(m_expiredPacks, [&player](const PackRef& pack) { return pack->Level <= player.Level(); });
+    const auto best = std::ranges::find_if(m_expiredPacks, [&player](const PackRef& pack) {
+        return pack->Level <= player.Level() && !pack->HasOwnedGoods();
+    });
     if (best == m_expiredPacks.end() || (*best)->Level <= 1) return;
     const PackRef pack = *best;
     pack->Expired = pack->Initialized = false;

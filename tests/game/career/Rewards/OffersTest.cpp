@@ -2,6 +2,7 @@
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Rewards/PlayerOffersPackSaveData.h"
 #include "game/career/Rewards/PriceTextFormatter.h"
+#include "game/career/Shop/LujoMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Shop/IAPHelper.h"
 #include "game/system/Saving/DataSystem.h"
@@ -85,6 +86,21 @@ TEST_F(OffersTest, TheBestPackOfHisLevelIsOnOffer) {
     Pass(49);
     EXPECT_EQ(Active(), "LEVEL_PACK_06");
     EXPECT_GT(Offers().ActivePack()->ExpirationDate, engine::Clock::UtcNow()) << "alone it begins again too";
+}
+
+TEST_F(OffersTest, NoPackSellsWhatHeHasAsNew) {
+    ReachLevel(11);
+    EXPECT_EQ(Active(), "LEVEL_PACK_10");
+    The<LujoMNG>().RegalarItem("OffRoader");
+    Pass(0);
+    EXPECT_EQ(Active(), "LEVEL_PACK_08");
+    for (int pack = 0; pack < 6; ++pack) {
+        Pass(49);
+        EXPECT_NE(Active(), "LEVEL_PACK_10") << "nor does it come back";
+    }
+    The<LujoMNG>().DecreaseDuration("OffRoader", 80);
+    Pass(49);
+    EXPECT_EQ(Active(), "LEVEL_PACK_10");
 }
 
 TEST_F(OffersTest, TheStarterPackComesAfterTheTutorial) {
