@@ -5,6 +5,7 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/Rewards.h"
+#include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/pages/Guide/SwipeHint.h"
@@ -52,7 +53,8 @@ bool IsGearShown() {
 // Also when the game was closed on the way back from his drill.
 bool HasTrained() { return EntrenamientoMNG::Required().GetPowerTrainingStars() > 0; }
 
-bool HasFirstBoots() { return ShopMNG::Required().GetItems().At(FirstBoots)->DurRest() > 0; }
+// With a new level the shop has others in the first place, where her hand points.
+bool HasBoots() { return ItemsMNG::Required().GetCurrentEquipedBoots(); }
 
 void RaiseEnergy(int pieces) {
     PlayerMNG& player = PlayerMNG::Required();
@@ -186,7 +188,7 @@ engine::Task<> TutorialManager::FillUpEnergy() {
 
 engine::Task<> TutorialManager::HandleBootsTutorial() {
     co_await MenuShown();
-    if (!HasFirstBoots()) {
+    if (!HasBoots()) {
         Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, "K_Tutorial_Shop", 0.5F);
         co_await LeadTo("TutoButtonMainNavShop", MainNavContainer::SHOP);
         Advance(1);
@@ -198,7 +200,7 @@ engine::Task<> TutorialManager::HandleBootsTutorial() {
         const int missing = ShopMNG::Required().GetItems().At(FirstBoots)->Price() - player.Coins();
         if (missing > 0) player.AddCoins(missing);
         Advance(3);
-        co_await PointAt("TutoButtonShopBoots", HasFirstBoots);
+        co_await PointAt("TutoButtonShopBoots", HasBoots);
         HideTutoGirl(false);
     }
     StartThirdMatchTutorial();
