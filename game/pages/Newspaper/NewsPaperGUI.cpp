@@ -30,6 +30,7 @@
 #include "game/pages/Newspaper/Messages_Newspaper.h"
 #include "game/pages/Newspaper/NewspaperPhoto.h"
 #include "game/pages/Platform/ShareButtons.h"
+#include "game/pages/Relations/ContainerSocialGUI.h"
 #include "game/system/Saving/BuildSettings.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -197,7 +198,11 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
     CloseNewspaper();
     Require<PostMatchGUI>().Leave();
     if (m_story.relationships.IsEmpty()) return;
-    if (isBackInMenu) MenuScene::Required().GetMainNavigationGUI()->CenterOnTab(MainNavContainer::SOCIAL);
+    if (isBackInMenu) {
+        MainMenu& menu = *MenuScene::Required().GetMainNavigationGUI();
+        menu.CenterOnTab(MainNavContainer::SOCIAL);
+        menu.Require<ContainerSocialGUI>().ShowSide(m_story.relationships.Has(RelacionesMNG::NAT_COACH));
+    }
     // This screen is about to go.
     MessagesMNG::Required().Run(ExecUpdateRelations(m_story.relationships));
 }

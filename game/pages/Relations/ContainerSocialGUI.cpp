@@ -72,15 +72,7 @@ engine::Button* ContainerSocialGUI::PlayButton(const std::string& party, const s
     return m_page->Find<engine::Button>("Container_Social_Relations/Container_Social_" + party + "/" + name);
 }
 
-void ContainerSocialGUI::OnStart() {
-    Require<MainMenu>().OnEnabledCallback.Add(this, &ContainerSocialGUI::OnMenuShown);
-}
-
-void ContainerSocialGUI::OnMenuShown() {
-    const bool isForNation = SocialRelationNotificationUtil::PlaysForNationNext();
-    if (std::exchange(m_wasForNation, isForNation) || isForNation) m_nationalSelectionInfoActive = isForNation;
-    Outdate();
-}
+void ContainerSocialGUI::OnStart() { Require<MainMenu>().OnEnabledCallback.Add(this, &ContainerSocialGUI::Outdate); }
 
 void ContainerSocialGUI::Fill() {
     m_toggle->SetActive(true);
@@ -90,6 +82,8 @@ void ContainerSocialGUI::Fill() {
         const engine::SceneObject& button = PlayButton("Sponsors", name)->Object();
         button.ShowEither("Button_On", "Button_Off", HasSponsors());
     }
+    const bool isForNation = SocialRelationNotificationUtil::PlaysForNationNext();
+    if (std::exchange(m_wasForNation, isForNation) != isForNation) m_nationalSelectionInfoActive = isForNation;
     SwitchSocialRelations();
 }
 
@@ -113,6 +107,12 @@ void ContainerSocialGUI::SwitchSocialRelations() {
 
 void ContainerSocialGUI::OnInternationalButtonClicked() {
     m_nationalSelectionInfoActive = !m_nationalSelectionInfoActive;
+    SwitchSocialRelations();
+}
+
+void ContainerSocialGUI::ShowSide(bool isNational) {
+    FillNow();  // which would turn to the side of his next match later
+    m_nationalSelectionInfoActive = isNational;
     SwitchSocialRelations();
 }
 

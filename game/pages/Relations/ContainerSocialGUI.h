@@ -12,6 +12,7 @@ namespace kickvane {
 // and with the sponsors. He works on them by a few card plays between two matches.
 class ContainerSocialGUI : public CareerView {
 public:
+    void ShowSide(bool isNational);  // whichever he next plays for
     void OnInternationalButtonClicked();
     void OnLuxuryClicked();
 
@@ -28,7 +29,6 @@ protected:
     void Fill() override;
 
 private:
-    void OnMenuShown();
     void SwitchSocialRelations();
     void RefreshRelationNotifications();
     void UpdateInternationalToggleNotification();

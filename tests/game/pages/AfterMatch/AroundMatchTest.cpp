@@ -10,6 +10,7 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/World/CompetitionIds.h"
 #include "game/pages/AfterMatch/PostMatchGUI.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
@@ -315,6 +316,11 @@ TEST_F(AroundMatchTest, AScandalInTheNewspaperCostsRelationsOneByOne) {
     GambleTooMuch();
     auto& relations = The<RelacionesMNG>();
     relations.IncrementarRelacion(RelacionesMNG::COACH, 37 - relations.Entrenador());
+    Player().SetConvocadoSeleccion(true);
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    TemporadaData forNation = season.Data();
+    forNation.calendarioJugador[forNation.semanaActualJugador] = {CompetitionId::WorldGroups};
+    season.Restore(Temporada(forNation));
     Menu().ShowNewspaperDirect();
     ASSERT_EQ(MessagesMNG::LastMessage().Type, MSG_NewsTypes::QUORE_GAMBLING);
     Wait(3);
@@ -322,6 +328,7 @@ TEST_F(AroundMatchTest, AScandalInTheNewspaperCostsRelationsOneByOne) {
     Continue("Newspaper");
     Wait(0.5);
     EXPECT_EQ(Menu().GetMainNavigationGUI()->CurrentSelectedContainer(), MainNavContainer::SOCIAL);
+    EXPECT_TRUE(engine::Scenes::Find("Container_Social_Relations/Container_Social_Coach")->IsActive());
     Wait(0.7);
     EXPECT_EQ(relations.Entrenador(), 37 - 14);
     EXPECT_EQ(relations.Fans(), fans);

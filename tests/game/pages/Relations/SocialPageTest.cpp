@@ -65,7 +65,8 @@ TEST_F(SocialPageTest, ThePageTurnsToTheSideOfHisNextMatch) {
         season.Restore(Temporada(*next));
         Player().SaveData();  // with the match that he watched
         Wait(0.1);
-        EXPECT_TRUE(engine::Scenes::Find(std::string("Container_Social_Relations/Container_Social_") + coach)->IsActive());
+        EXPECT_TRUE(
+            engine::Scenes::Find(std::string("Container_Social_Relations/Container_Social_") + coach)->IsActive());
     }
 }
 
