@@ -69,7 +69,6 @@ void PartidoMNG::ForceGolDesempate() { CreateJugadaTrucada(Random::Int(1, 11) <=
 
 void PartidoMNG::Await(ChanceType chance, bool ofPlayer) {
     m_chance = chance;
-    m_chanceOf = EquipoOfensivo;
     m_timekeeper = 0;
     if (ofPlayer) ++Figures.chances;
 }
@@ -185,7 +184,6 @@ void PartidoMNG::UpdateChance() {
         if (m_chance == ChanceType::penalty) steps = 3;
     }
     if (!TimeCounter(steps)) return;
-    EquipoOfensivo = m_chanceOf;  // a card may have brought another play meanwhile
     if (const MiniGameType play = PlayOf(m_chance); play != MiniGameType::standby) {
         m_chance = ChanceType::standby;
         return LanzarMiniJuego(play);

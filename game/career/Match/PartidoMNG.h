@@ -337,7 +337,6 @@ private:
     int m_playerCalculate = 0, m_rivalCalculate = 0;  // goals decided before kick-off
     int m_esfuerzo = 1;  // 1: a third of his ordinary chances pass him by; 2: he has more, and takes all
     ChanceType m_chance = ChanceType::standby;  // announced, and not yet resolved
-    int m_chanceOf = 0;                         // the team that attacks in it
     std::optional<bool> m_shotGoesIn;           // none: luck decides
 
     bool m_playRuns = false;

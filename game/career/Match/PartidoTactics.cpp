@@ -76,7 +76,6 @@ engine::Task<> PartidoMNG::SolidDefense() {
 }
 
 engine::Task<> PartidoMNG::InsertPlay() {
-    SetPlayerAsAttackTeam();
     TellTactics();
     co_await engine::Seconds(EffectSeconds);
     const auto numbered = [](const std::string& family, int count) {
@@ -97,8 +96,8 @@ engine::Task<> PartidoMNG::InsertPlay() {
         default:
             play = numbered("JugadaPase_0", 8);
     }
-    // Another play may have begun meanwhile.
-    co_await engine::Until([this] { return !m_playRuns; });
+    // What is being told or played goes to its end first, and no minute passes in between.
+    while (m_playRuns || m_chance != ChanceType::standby) co_await engine::PhysicsStep();
     PredefinedChanceForPlayer(play);
     FreeSlots();
 }

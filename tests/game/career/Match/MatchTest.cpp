@@ -389,7 +389,14 @@ TEST_F(MatchTest, CountsMissedMatchesByTheirRealResults) {
     EXPECT_EQ(stats.Matches, 0) << "none is one of his";
 }
 
-TEST_F(MatchTest, ACardsPlayLeavesAPendingChanceToItsSide) {
+TEST_F(MatchTest, ACardsPlayFollowsTheChanceThatIsBeingTold) {
+    std::string line;
+    engine::Trackable listener;
+    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
+        if (key.starts_with("K_PARTIDO_GAMEPLAYER"))
+            EXPECT_FALSE(std::regex_search(line, std::regex("SHOOT[0-9]"))) << "the ball is still in the air";
+        if (key.starts_with("K_PARTIDO_")) line = key;
+    }));
     const auto playCard = [this](OvGameEvents end) {
         Match().BoosterStartDrag();
         Use(Boosters::Type::PenaltyChance);
@@ -409,6 +416,7 @@ TEST_F(MatchTest, ACardsPlayLeavesAPendingChanceToItsSide) {
     EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
 
     KickOff();
+    Match().iMatchMinute = 90;  // the whistle waits for both
     Match().SetPlayerAsAttackTeam();
     Match().ChancePenalty();
     playCard(OvGameEvents::Gol);
