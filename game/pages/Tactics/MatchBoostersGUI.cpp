@@ -63,6 +63,7 @@ private:
     // Whether he may still use one of them in this play.
     bool ShowCards() {
         const BoostersMNG& tactics = BoostersMNG::Required();
+        if (PartidoMNG::Required().PlayingPenalties()) return false;  // no team-mate shoots there
         if (tactics.FocusActive || tactics.TimewarpActive || tactics.SlotsLocked) return false;
         const bool focus = ShowCard("Container_Tactics_Focus", Boosters::Type::Focus);
         const bool slow = ShowCard("Container_Tactics_Timewarp", Boosters::Type::TimeWarp);

@@ -258,6 +258,21 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     EXPECT_FALSE(cards.IsActive());
 }
 
+TEST_F(MatchScreenTest, OffersNoHelpWithATeammatesShotInAShootOut) {
+    const engine::Ref<SceneObject> pitch = Pitch();
+    The<BoostersMNG>().AddBooster(Boosters::Type::Focus, 1);
+    The<BoostersMNG>().Equip(Boosters(Boosters::Type::Focus), BoosterSlot::Sockets::Socket1);
+    Match().DEBUG_PENALTIES = true;
+    Begin();
+    for (int i = 0; i < 400 && !Match().IsMiniJuegoTime(); ++i) {
+        if (At("Container_Comments/Button_Continue").IsActive()) The<MatchGUI>().OnButtonContinue();
+        Wait(0.1);
+    }
+    ASSERT_TRUE(Match().PlayingPenalties() && Match().IsMiniJuegoTime());
+    Wait(1);
+    EXPECT_FALSE(m_root->Child("MatchBoostersGUI/Panel_Match")->IsActive());
+}
+
 TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
     Begin();
     const int gems = Player().Gems(), goals = Match().GetPlayerTeamGoals();
