@@ -103,12 +103,19 @@ engine::Task<> MatchIntro::IntroPartido() {
         kits.SetupGrass(fixture->EquipoLocalID());
         if (auto stadium = engine::Scenes::FindComponent<HomeGround>())
             stadium->Show(DataManager::Required().GetEquipo(fixture->EquipoLocalID()), isDecisive);
-        if (engine::SceneObject* rival = Below(handshake, RivalCaptain)) {
-            kits.SetupEquipacion(*rival, engine::Random::Int(2, 12), NpcTeam::Defensor);
-            // As tall as the user, so that their hands meet.
-            rival->RequireInChildren<engine::Skeleton>(true).Object().SetLocalScale(engine::One3);
-        }
-        if (engine::SceneObject* player = Below(handshake, OwnCaptain)) kits.Run(kits.SetupMainPlayerAsync(player));
+        const auto dress = [&](const char* captain, int number, NpcTeam side) {
+            engine::SceneObject* figure = Below(handshake, captain);
+            if (!figure) return;
+            kits.SetupEquipacion(*figure, number, side);
+            // All as tall as the user, so that their hands meet.
+            figure->RequireInChildren<engine::Skeleton>(true).Object().SetLocalScale(engine::One3);
+        };
+        dress(RivalCaptain, engine::Random::Int(2, 12), NpcTeam::Defensor);
+        const PlayerMNG& player = PlayerMNG::Required();
+        if (player.MatchSummonStatus() == 1)  // he sits on the bench: the first in the row leads them
+            dress(OwnCaptain, player.TShirtNumber() == 2 ? 3 : 2, NpcTeam::Atacante);
+        else
+            kits.Run(kits.SetupMainPlayerAsync(Below(handshake, OwnCaptain)));
     }
     if (engine::SceneObject* cups = Below(walkOut, "Pedestal/CopasPedestal"); cups && competition && isDecisive) {
         ShowCup(*cups, *competition);

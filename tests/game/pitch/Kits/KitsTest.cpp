@@ -1,3 +1,4 @@
+#include "engine/core/Text.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Text3D.h"
@@ -8,6 +9,7 @@
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/UserProfileData.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/World/Encuentro.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Match/MatchIntro.h"
@@ -142,6 +144,22 @@ TEST_F(KitsTest, TheHomeSideWalksOutOnTheLeftAsInTheHeader) {
             EXPECT_EQ(stage.Child(own)->LocalPosition().x < stage.Child(rival)->LocalPosition().x,
                       match.PlayerIsLocal())
                 << own;
+        stage.Destroy();
+    }
+}
+
+TEST_F(KitsTest, ASubstituteLeadsNobodyOut) {
+    auto& relations = The<RelacionesMNG>();
+    for (const auto& [coach, summoned] : {std::pair{90.0F, 2}, {20.0F, 1}}) {
+        relations.IncrementarRelacion(RelacionesMNG::COACH, coach - relations.getEntrenadorValue());
+        ASSERT_EQ(Player().CheckStatusConvocado(), summoned);
+        engine::SceneObject& stage = *engine::Instantiate("Assets/ArtRes/Prefabs/Match/Intro");
+        const engine::TaskHandle intro = The<PartidoMNG>().Run(MatchIntro::IntroPartido());
+        CareerGame::Frames(30);
+        const auto number = Worn(*stage.Child("ManoCentro/PlayerPrincipal"), "NumeroTrasero").GetTexture("_MainTex");
+        const auto his = engine::Texture::Load(
+            engine::format("Assets/ArtRes/Textures/Footballer/numbers/{:02}", Player().TShirtNumber()));
+        EXPECT_EQ(number == his, summoned == 2);
         stage.Destroy();
     }
 }
