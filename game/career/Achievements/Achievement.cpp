@@ -16,6 +16,7 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
+#include "game/system/Basics/Contains.h"
 
 namespace kickvane {
 
@@ -91,6 +92,8 @@ std::unique_ptr<Achievement> Achievement::NewAchievement(Definition definition) 
 
 void Achievement::SetProgress(AchievementProgress progress) {
     progress.ID = ID();
+    // Past the end of a list that was longer once, only a reward that waits is left.
+    if (progress.CurrentStep >= MaxSteps()) progress.Finished = !progress.Completed;
     progress.CurrentStep = std::clamp(progress.CurrentStep, 0, MaxSteps() - 1);
     m_progress = progress;
 }
@@ -119,8 +122,14 @@ int Achievement::CurrentValue() const {
             const auto skill = std::ranges::find(Skills, ExtraParam());
             return skill == Skills.end() ? 0 : training.GetTotalStars(static_cast<int>(skill - Skills.begin()));
         }
-        case SocialMaxed:
-            return static_cast<int>(RelacionesMNG::Required().GetRelationWithoutBonusByName(ExtraParam()));
+        case SocialMaxed: {
+            const int liked = RelacionesMNG::Required().ShownPercent(ExtraParam());
+            // The call-up alone makes everybody there like him; those whom he has met count.
+            constexpr int MetInAMatch = 10;
+            constexpr std::array OfNation{RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_TEAM, RelacionesMNG::NAT_FANS};
+            return Contains(OfNation, ExtraParam()) ? std::min(liked, MetInAMatch * data.NationCareerStats().Matches)
+                                                    : liked;
+        }
         case TransferValue:
             return ProgressionMNG::Required().CalculatePlayerValue();
         case SponsorCount:

@@ -54,6 +54,29 @@ TEST_F(AchievementsTest, ManagersReportWhatIsReached) {
     EXPECT_TRUE(First(AchievementTypes::SocialMaxed).Completed());
 }
 
+TEST_F(AchievementsTest, FriendsInHisNationalTeamAreThoseWhomHeHasMet) {
+    const Achievement& friends = *All().GetAchievementById(38);
+    The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::NAT_TEAM, 75);
+    EXPECT_FALSE(friends.Completed());
+    The<DataManager>().NationCareerStats().Matches = 8;
+    All().SocialAchievementsCheck();
+    EXPECT_EQ(friends.GetProgressText(), "80 / 80");
+    EXPECT_TRUE(friends.Completed());
+}
+
+// Careers remember the number of a step, and lists have become shorter.
+TEST_F(AchievementsTest, WhoWasPastTheEndOfAListIsDoneWithIt) {
+    Achievement& goals = First(AchievementTypes::Goals);
+    The<DataManager>().ClubCareerStats().Goals = 3000;
+    for (const bool isWaiting : {false, true}) {
+        goals.SetProgress({.CurrentStep = 21, .Completed = isWaiting});
+        EXPECT_EQ(goals.Completed(), isWaiting) << "what he has reached is paid";
+        All().CollectReward(goals);
+        All().MatchAchievementsCheck();
+        EXPECT_TRUE(goals.Finished() && !goals.Completed()) << "once";
+    }
+}
+
 TEST_F(AchievementsTest, WhatASeasonBringsIsNoticed) {
     Temporada& season = *The<CompetitionManager>().TemporadaActual();
     season.OnTeamAscension();
