@@ -2,14 +2,13 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/LocalizedNumber.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/system/Basics/Wordings.h"
+#include "game/widgets/Parts/GiftLook.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 
 namespace kickvane {
@@ -25,6 +24,8 @@ bool IsOneOf(const std::string& relation, const char* ofClub, const char* ofNati
 }
 bool IsTeam(const std::string& relation) { return IsOneOf(relation, RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM); }
 bool IsFans(const std::string& relation) { return IsOneOf(relation, RelacionesMNG::FANS, RelacionesMNG::NAT_FANS); }
+
+std::string CoinsEntry(int coins) { return engine::format("Coins,{}", coins); }
 
 }  // namespace
 
@@ -43,53 +44,47 @@ int Message_REWARD::CalculatePriority() {
 }
 
 void Message_REWARD::Generate() {
-    if (IsTeam(m_relation)) return Give("Energy", "K_Msg_reward", "K_Team", Localized("K_Energy"));
-    if (IsFans(m_relation)) return Give("Energy", "K_Msg_reward_plural", "K_Fans", Localized("K_Energy"));
+    const std::string energy = engine::format("Energypieces,{}", EnergyGift);
+    if (IsTeam(m_relation)) return Give("K_Msg_reward", "K_Team", energy);
+    if (IsFans(m_relation)) return Give("K_Msg_reward_plural", "K_Fans", energy);
     if (m_relation == RelacionesMNG::SPONSORS) return FromSponsors();
     const Comprable* drink = ShopMNG::Required().FindComprable("EngMax");
-    GiveCoins("K_Msg_reward", "K_Coach", drink ? engine::RoundToEven(drink->Price() / 2.0) : 0);
+    Give("K_Msg_reward", "K_Coach", CoinsEntry(drink ? engine::RoundToEven(drink->Price() / 2.0) : 0));
 }
 
-void Message_REWARD::Give(std::string type, const char* text, const char* giver, const std::string& gift) {
-    m_rewardType = std::move(type);
+void Message_REWARD::Give(const char* text, const char* giver, const std::string& entry) {
+    const auto gift = engine::Split(CrateLocalRewardFlow::SplitCode(CrateLocalRewardFlow::Exchanged(entry))[0], ',');
+    m_kind = gift[0];
+    m_value = gift[1];
+    const std::string name = m_kind == "Energypieces" ? Localized("K_Energy") : GiftLook::Of(m_kind, m_value).name;
     m_text = engine::ReplaceAll(Localized(Wordings::Next(text)), "$replazable", Localized(giver));
-    m_text = engine::ReplaceAll(m_text, "$type", gift);
+    m_text = engine::ReplaceAll(m_text, "$type", name);
 }
 
-void Message_REWARD::GiveCoins(const char* text, const char* giver, int coins) {
-    m_coins = coins;
-    Give("Coin", text, giver, engine::LocalizedNumber(coins) + " " + Localized("K_Coins"));
-}
-
-// A gadget (or coins, when he has it as new), coins by luck and level, or nothing.
+// A gadget, coins by luck and level, or nothing.
 void Message_REWARD::FromSponsors() {
     constexpr int Gadget = 2, Coins = 1;
     const int gift = Random::Int(0, 5);
-    if (gift == Gadget) {
-        m_item = LujoMNG::Required().GetNextLuxuryGift().value_or("Phone");
-        const auto given = engine::Split(CrateLocalRewardFlow::Exchanged("Luxury," + m_item), ',');
-        if (given[0] == "Coins") return GiveCoins("K_Msg_reward_plural", "K_Sponsors", engine::ToInt(given[1]));
-        m_sprite = NameToSpritesAndLocatizationDB::getSpriteName(m_item);
-        Give("Luxury", "K_Msg_reward_plural", "K_Sponsors",
-             NameToSpritesAndLocatizationDB::getItemLocalization(m_item));
-    } else if (gift == Coins) {
-        const int luck = Random::Int(0, 11), generosity = luck >= 9 ? 3 : luck >= 5 ? 2 : 1;
-        const int level = Player().Level();
-        GiveCoins("K_Msg_reward_plural", "K_Sponsors",
-                  (level == 1 ? 2 : level) * generosity * ShopMNG::Required().CoinsScale());
-    }
+    if (gift == Gadget)
+        return Give("K_Msg_reward_plural", "K_Sponsors",
+                    "Luxury," + LujoMNG::Required().GetNextLuxuryGift().value_or("Phone"));
+    if (gift != Coins) return;
+    const int luck = Random::Int(0, 11), generosity = luck >= 9 ? 3 : luck >= 5 ? 2 : 1;
+    const int level = Player().Level();
+    Give("K_Msg_reward_plural", "K_Sponsors",
+         CoinsEntry((level == 1 ? 2 : level) * generosity * ShopMNG::Required().CoinsScale()));
 }
 
 // His as soon as he reads of it: when the game ends on this page, he wouldn't be told again.
 void Message_REWARD::Show() {
-    if (m_rewardType.empty()) return;
+    if (m_kind.empty()) return;
     RememberAsLast();
     Message_Base::OnAccept();
-    if (m_rewardType == "Luxury") LujoMNG::Required().RegalarItem(m_item);
-    if (m_rewardType == "Energy") Player().AddEnergyPieces(EnergyGift);
-    if (m_rewardType == "Coin") Player().AddCoins(m_coins);
-    PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), MakeItemPicture(m_rewardType, m_sprite, m_coins),
-                              Listener());
+    CrateLocalRewardFlow::ApplyOneGift(m_kind, m_value);
+    engine::SceneObject* picture = m_kind == "Coins"    ? MakeItemPicture("Coin", "", engine::ToInt(m_value))
+                                   : m_kind == "Luxury" ? MakeItemPicture(m_kind, GiftLook::Of(m_kind, m_value).sprite)
+                                                        : MakeItemPicture("Energy");
+    PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), picture, Listener());
 }
 
 void Message_REWARD::OnAccept() { DismissAndFinish(); }

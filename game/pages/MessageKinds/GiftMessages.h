@@ -16,12 +16,10 @@ public:
 
 private:
     void FromSponsors();
-    void GiveCoins(const char* text, const char* giver, int coins);
-    void Give(std::string type, const char* text, const char* giver, const std::string& gift);
+    // An entry of a reward code; coins take the place of what would bring him nothing.
+    void Give(const char* text, const char* giver, const std::string& entry);
 
-    std::string m_rewardType;  // "Coin", "Energy", "Luxury", or empty
-    std::string m_item, m_sprite;
-    int m_coins = 0;
+    std::string m_kind, m_value;  // of the gift; empty without one
 };
 
 // Energy for the tired.

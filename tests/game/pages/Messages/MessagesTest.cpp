@@ -266,6 +266,20 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
     }
 }
 
+TEST_F(MessagesTest, APresentForTheRestedIsMoney) {
+    SetCoins(1000);
+    SetRelation(RelacionesMNG::TEAM, 75);
+    for (const int missing : {4, 2, 0}) {
+        MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::ADVICE;
+        SetEnergy(PlayerMNG::MaxEnergyPieces - missing);
+        const Message present = Generate("Message_REWARD");
+        present->Show();
+        EXPECT_TRUE(Player().HasMaxEnergy());
+        EXPECT_EQ(Player().Coins() > 1000, missing == 0);
+        EXPECT_EQ(present->Text().contains(engine::Localized("K_Coins")), missing == 0) << present->Text();
+    }
+}
+
 TEST_F(MessagesTest, SponsorsGiveNobodyAPhoneThatHeHasAsNew) {
     SetRelation(RelacionesMNG::SPONSORS, 100);
     const std::string phone = Shop().FindComprable("Phone")->ItemLocalization();
