@@ -98,8 +98,8 @@ engine::Task<> PartidoMNG::InsertPlay() {
     }
     // What is being told or played goes to its end first, and no minute passes in between.
     while (m_playRuns || m_chance != ChanceType::standby) co_await engine::PhysicsStep();
+    FreeSlots();  // he may play another card in it
     PredefinedChanceForPlayer(play);
-    FreeSlots();
 }
 
 // While he sits on the bench, cards that need him on the pitch are of no use.

@@ -230,9 +230,10 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
         EndPlay(OvGameEvents::Gol);
         Wait(2);
     }
-    Match().PredefinedChanceForPlayer("jugadapase_0/1");
+    tactics.UseBooster(Boosters(Boosters::Type::AssistChance));
+    for (int i = 0; i < 60 && !Match().IsMiniJuegoTime(); ++i) Wait(0.1);
     Wait(1);
-    ASSERT_TRUE(cards.IsActive());
+    ASSERT_TRUE(cards.IsActive()) << "also in a play that another card has brought";
     EXPECT_TRUE(cards.Child("Container_Tactics_Timewarp/Slot_Tactic_Booster/Tactic/Deselected")->IsActive())
         << "he has none";
 
