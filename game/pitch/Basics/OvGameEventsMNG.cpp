@@ -123,9 +123,11 @@ engine::Task<> OvGameEventsMNG::GenerateResult() {
     const std::shared_ptr<GameEvent> deciding = Queue().front();
     m_result = ResultOf(static_cast<OvGameEvents>(deciding->Type));
 
-    const double since = engine::Clock::RealTime();
     const int results = m_resultCount;
-    while (engine::Clock::RealTime() < since + static_cast<double>(deciding->Delay)) co_await engine::NextFrame();
+    for (float waited = 0; waited < deciding->Delay;) {
+        co_await engine::NextFrame();
+        if (!engine::Clock::IsHeld()) waited += engine::Clock::RealFrameSeconds();  // the ball stands still, too
+    }
     // Of several waits the first to end tells the result.
     if (results != m_resultCount) co_return;
     ++m_resultCount;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
 #include "game/pitch/Basics/Surroundings.h"
 
@@ -108,6 +109,10 @@ TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {
     arbiter.InsertEvent(Gol);
     Wait(4.8);
     EXPECT_TRUE(told.empty());
+    engine::Clock::Hold(true);
+    Wait(3);
+    EXPECT_TRUE(told.empty());
+    engine::Clock::Hold(false);
     Wait(0.4);
     EXPECT_EQ(told, std::vector{Gol});
 
