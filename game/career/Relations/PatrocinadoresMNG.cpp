@@ -57,29 +57,46 @@ float PatrocinadoresMNG::GetValorMaxPatrocinio() const { return Threshold(m_next
 
 int PatrocinadoresMNG::CheckSponsors() { return m_lastCheckValue = DecideSponsors(); }
 
-int PatrocinadoresMNG::DecideSponsors() {
-    RelacionesMNG& relations = RelacionesMNG::Required();
-    const int matches = CareerMatches();
-    if (matches - m_lastPartidoCambioEquipo < MatchesBetweenChecks) return 0;
+bool PatrocinadoresMNG::HasSettledIn(int matchesFromNow) const {
+    return CareerMatches() + matchesFromNow - m_lastPartidoCambioEquipo >= MatchesBetweenChecks;
+}
 
-    const float fans = relations.getFansValue();
-    if (fans < GetValorMinPatrocinio() && m_nextPatrocinio > 1) {
+// Nobody leaves whom they can't love more.
+bool PatrocinadoresMNG::LacksFans() const {
+    const RelacionesMNG& relations = RelacionesMNG::Required();
+    return getTotalDesbloqueados() > 0 && !relations.IsFull(RelacionesMNG::FANS) &&
+           relations.getFansClub() < GetValorMinPatrocinio();
+}
+
+// The first one expects nothing.
+float PatrocinadoresMNG::Expectation() const { return 11.5F * static_cast<float>(getTotalDesbloqueados() - 1); }
+
+bool PatrocinadoresMNG::IsWorthAnother() const {
+    const float fans = RelacionesMNG::Required().getFansClub();
+    const int level = PlayerMNG::Required().Level();
+    return fans >= Expectation() && fans > GetValorMaxPatrocinio() && level >= 2 && level > m_nextPatrocinio &&
+           getTotalDesbloqueados() < CategoryCount;
+}
+
+bool PatrocinadoresMNG::LivesInStyle() const {
+    return static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) >= Expectation();
+}
+
+int PatrocinadoresMNG::DecideSponsors() {
+    if (!HasSettledIn(0)) return 0;
+    RelacionesMNG& relations = RelacionesMNG::Required();
+    if (LacksFans()) {
         --m_nextPatrocinio;
         SaveData();
         if (m_nextPatrocinio == 1) relations.IncrementarRelacion(RelacionesMNG::SPONSORS, -100);
         return -1;
     }
 
+    const int matches = CareerMatches();
     if (matches - m_lastPartido < MatchesBetweenChecks) return 0;
     m_lastPartido = matches;
     SaveData();
-
-    const float demand = Expectation();
-    const int level = PlayerMNG::Required().Level();
-    if (static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < demand || fans < demand ||
-        fans <= GetValorMaxPatrocinio() || level < 2 || level <= m_nextPatrocinio ||
-        getTotalDesbloqueados() >= CategoryCount)
-        return 0;
+    if (!IsWorthAnother() || !LivesInStyle()) return 0;
 
     ++m_nextPatrocinio;
     if (relations.getPatrocinadores() <= 1) relations.IncrementarRelacion(RelacionesMNG::SPONSORS, 50);

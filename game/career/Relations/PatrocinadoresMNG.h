@@ -34,8 +34,10 @@ public:
     int getTotalDesbloqueados() const { return m_nextPatrocinio - 1; }
     static int IncomeOf(int sponsors);  // coins for one match
     int getTotalBonus() const { return IncomeOf(getTotalDesbloqueados()); }
-    // Points of lifestyle and of the fans' love that they expect of him; the first sponsor expects nothing.
-    float Expectation() const { return 11.5F * static_cast<float>(getTotalDesbloqueados() - 1); }
+    // Whether his next match costs him one, as little as his club's fans think of him now.
+    bool IsOneLeaving() const { return HasSettledIn(1) && LacksFans(); }
+    // Whether he has all that the next one expects, but lives too modestly.
+    bool LacksOnlyLuxury() const { return IsWorthAnother() && !LivesInStyle(); }
     float GetValorMinPatrocinio() const;
     float GetValorMaxPatrocinio() const;
 
@@ -52,6 +54,11 @@ public:
 
 private:
     int DecideSponsors();
+    bool HasSettledIn(int matchesFromNow) const;  // they give him time at a new club
+    bool LacksFans() const;
+    bool IsWorthAnother() const;
+    bool LivesInStyle() const;
+    float Expectation() const;  // points of lifestyle and of the fans' love
     float Threshold(int sponsors) const;
 
     int m_nextPatrocinio = 1;

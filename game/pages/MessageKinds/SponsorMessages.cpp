@@ -1,7 +1,6 @@
 #include "game/pages/MessageKinds/SponsorMessages.h"
 
 #include "game/career/Relations/PatrocinadoresMNG.h"
-#include "game/career/Shop/LujoMNG.h"
 #include "game/pages/MessageKinds/ManipulationMessages.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/widgets/Effects/SoundMNG.h"
@@ -14,14 +13,11 @@ using namespace messages;
 
 int Message_SPONSOR::CalculatePriority() {
     constexpr int EveryMatches = 10;
-    if (WasLast(m_type) || Season().PartidosAcumulados() % EveryMatches != 0) return MessagesPriorities::NOT_NOW;
     const auto& sponsors = PatrocinadoresMNG::Required();
-    const float expected = sponsors.Expectation();
-    const bool lacksFans = Relations().getFansValue() < expected;
-    const bool lacksStyle = sponsors.getTotalDesbloqueados() < PatrocinadoresMNG::CategoryCount &&  // else none is next
-                            static_cast<float>(LujoMNG::Required().getSumaLujoComprados()) < expected;
-    if (!lacksFans && !lacksStyle) return MessagesPriorities::NOT_NOW;
-    Say(lacksFans ? "K_Messages_SponsorFansLow" : "K_Messages_SponsorStyleLow");
+    const bool isLeaving = sponsors.IsOneLeaving();
+    const bool isTooModest = CareerMatches() % EveryMatches == 0 && sponsors.LacksOnlyLuxury();
+    if (WasLast(m_type) || (!isLeaving && !isTooModest)) return MessagesPriorities::NOT_NOW;
+    Say(isLeaving ? "K_Messages_SponsorFansLow" : "K_Messages_SponsorStyleLow");
     return MessagesPriorities::SPONSOR;
 }
 

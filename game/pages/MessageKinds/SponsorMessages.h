@@ -4,7 +4,7 @@
 
 namespace kickvane {
 
-// Every ten matches: the sponsors find him too modest, or the fans too quiet.
+// The next match costs him a sponsor, as quiet as the fans are; or, every ten matches, only luxury keeps one away.
 class Message_SPONSOR : public Message_Base {
 public:
     explicit Message_SPONSOR(MSG_Locations location) : Message_Base(MSG_Types::SPONSOR, location) {}

@@ -88,6 +88,46 @@ TEST_F(RelationsTest, SponsorsComeEveryTenMatchesAndLeaveWithTheFans) {
     EXPECT_EQ(relations.getPatrocinadores(), 0);
 }
 
+// Three sponsors stay with whom his club loves, whatever his country thinks, and one leaves as he was warned.
+TEST_F(RelationsTest, SponsorsListenToTheFansOfHisClub) {
+    PatrocinadoresMNG& sponsors = The<PatrocinadoresMNG>();
+    RelacionesMNG& relations = The<RelacionesMNG>();
+    Player().SetLevel(5);
+    relations.IncrementarRelacion(RelacionesMNG::FANS, 100);
+    while (sponsors.getTotalDesbloqueados() < 3) {
+        for (const auto& [name, good] : Shop().GetLuxury()) The<LujoMNG>().RegalarItem(name);
+        ASSERT_FALSE(The<CompetitionManager>().TemporadaActual()->TemporadaJugadorFinalizada());
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+        sponsors.CheckSponsors();
+    }
+    Player().SetConvocadoSeleccion(true);
+    relations.IncrementarRelacion(RelacionesMNG::NAT_FANS, -100);
+    while (!The<CompetitionManager>().TemporadaActual()->TemporadaJugadorFinalizada())
+        The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    relations.LastMatchWasForNation = true;
+    ASSERT_LT(relations.getFansValue(), 30);
+    const struct {
+        float fans;
+        int level;
+        bool leaves;
+    } cases[] = {
+        {75, 5, false},
+        {75, 3, false},  // at which they expect more than anybody can be loved
+        {50, 8, false},
+        {53, 5, true},
+    };
+    for (const auto& [fans, level, leaves] : cases) {
+        for (const auto& [name, good] : Shop().GetLuxury()) good->ResetDurRest();
+        Player().SetLevel(level);
+        relations.IncrementarRelacion(RelacionesMNG::FANS, fans - relations.Fans());
+        EXPECT_EQ(sponsors.IsOneLeaving(), leaves) << fans << " at level " << level;
+        EXPECT_EQ(sponsors.CheckSponsors() == -1, leaves) << fans << " at level " << level;
+    }
+    sponsors.ResetLastJornadaCambioEquipoSponsorCheck();
+    relations.IncrementarRelacion(RelacionesMNG::FANS, -100);
+    EXPECT_FALSE(sponsors.IsOneLeaving()) << "they give him time at a new club";
+}
+
 TEST_F(RelationsTest, AfterTheSeasonsLastMatchThoseOfThatMatchCount) {
     RelacionesMNG& relations = The<RelacionesMNG>();
     CompetitionManager& competitions = The<CompetitionManager>();
