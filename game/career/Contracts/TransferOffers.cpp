@@ -43,6 +43,12 @@ TransferOffers::TransferOffers(bool midSeason) : m_maxTeamsPerDivision(LuckOf(0)
     for (const auto& club : progression.FindTeams(score, midSeason)) m_clubs.push_back(club);
 }
 
+bool TransferOffers::AnyInMidSeason() {
+    const auto club =
+        std::dynamic_pointer_cast<Equipo>(FootballWorld::Current().Equipos().At(PlayerMNG::Required().EquipoID()));
+    return club && !TransferOffers(true).Of(club->NacionID()).empty();
+}
+
 std::vector<const Nacion*> TransferOffers::NationsOf(int continentId) {
     std::vector<const Nacion*> nations;
     for (const auto& [id, team] : FootballWorld::Current().Equipos())

@@ -21,6 +21,8 @@ public:
     };
     TransferOffers() = default;
     explicit TransferOffers(bool midSeason);
+    // Whether a club of the nation that he plays in would have him now, in the middle of a season.
+    static bool AnyInMidSeason();
 
     // Nations of a continent with a club that he may go to.
     std::vector<const Nacion*> NationsOf(int continentId);

@@ -33,7 +33,7 @@ public:
     void OnAccept() override;
 };
 
-// After the first match of a season.
+// Once a season has begun.
 class Message_NEW_SEASON_START : public Message_Base {
 public:
     explicit Message_NEW_SEASON_START(MSG_Locations location) : Message_Base(MSG_Types::NEW_SEASON, location) {}

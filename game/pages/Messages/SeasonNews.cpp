@@ -4,6 +4,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Contracts/TransferOffers.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -59,8 +60,7 @@ static void OnNoTeamsInterestedPopupButton(PopUpButtons) {
 }
 
 void SeasonNews::MidSeasonFlow() {
-    const float score = ProgressionMNG::Required().GetScore(PlayerMNG::Required().EquipoID());
-    if (!ProgressionMNG::FindTeams(score, true).empty()) return AskAboutTransfer(&OnTransferPopUpButton);
+    if (TransferOffers::AnyInMidSeason()) return AskAboutTransfer(&OnTransferPopUpButton);
     OvPopUpMNG::Required().ShowPopUpOk(Localized("K_NoClubsInterestedTransfersPopUp"), Localized("K_TransferTitle"),
                                        Localized("K_Accept"), &OnNoTeamsInterestedPopupButton, true);
 }

@@ -17,6 +17,7 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/UtilsGUI.h"
+#include "game/career/Contracts/TransferOffers.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -255,7 +256,8 @@ bool CheckPossibleTransfer(MessageNewspaper& story) {
     const bool isWinter = week == Winter && season.AñoActual() > 1 &&
                           league->SemanaInicio() + league->JornadasTotales() - 1 >= LongLeague;
     const auto& calendar = season.CalendarioJugador();
-    if (!isWinter && (calendar.empty() || week != calendar.rbegin()->first)) return false;
+    const bool isLastWeek = !calendar.empty() && week == calendar.rbegin()->first;
+    if (!isLastWeek && !(isWinter && TransferOffers::AnyInMidSeason())) return false;
     Write(story, "K_CMESSAGE_TRANSFERRUMOUR");
     return true;
 }
@@ -350,7 +352,9 @@ bool CheckQuore_Vehicles(MessageNewspaper& story) {
 
 bool CheckQuore_StyleLow(MessageNewspaper& story) {
     constexpr int Modest = 4, KnownAfter = 16;
-    if (Match().getStarMan() || LujoMNG::Required().getSumaLujoComprados() > Modest ||
+    const auto& luxury = LujoMNG::Required();
+    if (Match().getStarMan() || luxury.getSumaLujoComprados() > Modest ||
+        !luxury.GetOwnedLuxuryByType(LuxuryType::VEHICLE).empty() ||  // he takes no bus
         CurrentSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
         return false;
     Write(story, StyleLow);

@@ -4,6 +4,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/Temporada.h"
+#include "game/career/Contracts/TransferOffers.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -192,6 +193,37 @@ TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
     The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Club);
     EXPECT_EQ(Print().Type, NEWS_PLAYER_AWARDS);
     EXPECT_TRUE(MessagesMNG::LastMessage().Text.contains(" 2 "));
+}
+
+// Once the next match is played, he hears who wants him.
+TEST_F(NewspaperStoriesTest, ClubsAskForWhomItSeesLeavingInWinter) {
+    auto& competitions = The<CompetitionManager>();
+    auto& progression = The<ProgressionMNG>();
+    for (const auto& [level, isWanted] : {std::pair{3, false}, {7, true}}) {
+        while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+            competitions.SimularSiguienteJornadaWithoutSave();
+        competitions.StartNextSeason();
+        bool isRumoured = false;
+        while (!progression.LastMatchMidSeason()) {
+            Play({.own = 3, .rival = 1, .level = level, .goals = 3});
+            progression.SetLastMatchCompetitionWon(false);  // a cup would be the greater news
+            isRumoured |= Print().Type == NEWS_TRANSFER_RUMOUR;
+        }
+        EXPECT_EQ(isRumoured, isWanted) << "level " << level;
+        EXPECT_EQ(TransferOffers::AnyInMidSeason(), isWanted) << "level " << level;
+    }
+}
+
+TEST_F(NewspaperStoriesTest, OnlyWhoOwnsNoVehicleTakesTheBus) {
+    for (int match = 0; match < 17; ++match) After(Good);
+    const auto takesBus = [] {
+        for (int page = 0; page < 100; ++page)
+            if (Print().Type == QUORE_STYLELOW) return true;
+        return false;
+    };
+    EXPECT_TRUE(takesBus());
+    The<LujoMNG>().RegalarItem("Chopper");
+    EXPECT_FALSE(takesBus());
 }
 
 TEST_F(NewspaperStoriesTest, ItNamesTheWageThatTheClubOffers) {
