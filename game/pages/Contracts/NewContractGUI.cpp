@@ -47,12 +47,12 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
     // The bonuses that he will sign for.
     const Contract offer(wage, OvValues::MAX_SALARY_MULTIPLIER);
     m_offer = m_agreed = {wage, offer.BaseGoalsBonus, offer.BaseAssistsBonus};
+    m_highest = offer.Highest();
     const TransferNegotiationData* earlier = ProgressionMNG::Required().GetNegotiationConditions(teamId);
     if (earlier && earlier->Agreed.salary > 0)  // before he looked at other offers, or the game ended
-        m_agreed = {
-            std::clamp(earlier->Agreed.salary, wage, std::max(wage, offer.MaxSalary)),
-            std::clamp(earlier->Agreed.goals, m_offer.goals, std::max(m_offer.goals, offer.MaxGoalsBonus)),
-            std::clamp(earlier->Agreed.assists, m_offer.assists, std::max(m_offer.assists, offer.MaxAssistsBonus))};
+        m_agreed = {std::clamp(earlier->Agreed.salary, m_offer.salary, m_highest.salary),
+                    std::clamp(earlier->Agreed.goals, m_offer.goals, m_highest.goals),
+                    std::clamp(earlier->Agreed.assists, m_offer.assists, m_highest.assists)};
     m_firstNegotiation = true;
     m_buttonLock.Unlock();
 
@@ -85,10 +85,12 @@ void NewContractGUI::SetCoach(int value, bool animated) {
 
 void NewContractGUI::UpdateButtons() {
     SceneObject& view = *View();
-    view.Find<Button>(Negotiate)->SetInteractive(!m_negotiation && (m_firstNegotiation || m_coach >= LeastCoach));
+    const bool canRise = m_agreed != m_highest;
+    view.Find<Button>(Negotiate)->SetInteractive(!m_negotiation && canRise &&
+                                                 (m_firstNegotiation || m_coach >= LeastCoach));
     auto* price = view.Find<Label>("Base_Negotiate/Button_Negotiate/Label_Price");
     price->SetText(LocalizedPercent(RelacionesMNG::ShownPercent(RelacionesMNG::COACH, -PriceOfTalks)));
-    price->Object().SetActive(!AreTalksFree());
+    price->Object().SetActive(canRise && !AreTalksFree());
     view.Find<Button>(Back)->SetInteractive(!m_negotiation);
     view.Find<Button>(Continue)->SetInteractive(!m_negotiation);
 }
@@ -97,25 +99,12 @@ void NewContractGUI::UpdateButtons() {
 
 void NewContractGUI::OnButtonNegotiate() {
     if (!m_buttonLock.Take(AnswerSeconds)) return;
-    OvPopUpMNG& popups = OvPopUpMNG::Required();
-    Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
-    offer.SetCurrentSalary(m_offer.salary);
-    if (!m_firstNegotiation && offer.IsCurrentSalaryMaxSalary()) {
-        popups.ShowPopUpOk(Localized("K_YouHaveMaxSalary"), "", Localized("K_Ok"),
-                           OvPopUpMNG::While(this,
-                                             [this](PopUpButtons) {
-                                                 SetCoach(m_coach - PriceOfTalks, true);
-                                                 OvPopUpMNG::Required().DismissPopUp();
-                                             }),
-                           true);
-        return;
-    }
-    if (m_coach < LeastCoach) {
-        popups.ShowNotice(Localized("K_NotEnoughRelationshipWithCoach"), Localized("K_NotEnoughRelationship"));
-        return;
-    }
+    if (m_coach < LeastCoach)
+        return OvPopUpMNG::Required().ShowNotice(Localized("K_NotEnoughRelationshipWithCoach"),
+                                                 Localized("K_NotEnoughRelationship"));
     if (AreTalksFree()) return StartNegotiation();
     SetCoach(m_coach - PriceOfTalks, true);
+    KeepTerms(m_agreed);  // with the price, also when the game ends during the talks
     // Nothing else may be answered until the talks are over.
     m_buttonLock.Lock(TapLock::UntilUnlocked);
     for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);
@@ -125,8 +114,8 @@ void NewContractGUI::OnButtonNegotiate() {
 void NewContractGUI::StartNegotiation() {
     m_firstNegotiation = false;
     m_negotiation = CareerGUI::Required().CreateHandShakeMiniGame();
-    const Contract offer(m_offer.salary, OvValues::MAX_SALARY_MULTIPLIER);
-    m_negotiation->SetNegotiationConditions(m_offer, m_offer, offer.Highest(),
+    // What they have agreed on stays his, as at his own club.
+    m_negotiation->SetNegotiationConditions(m_agreed, m_agreed, m_highest,
                                             FootballWorld::Current().GetEquipo(m_newTeamId).Fuerza(), m_newTeamId);
     m_negotiation->SetNewContractMode();
     m_negotiation->ShowHandShakeMinigame();

@@ -32,7 +32,7 @@ private:
     void FlowOnAcceptNewContract();
 
     engine::Ref<HandShakeMinigame> m_negotiation;
-    ContractTerms m_offer, m_agreed;
+    ContractTerms m_offer, m_agreed, m_highest;  // talks lead from the first to the last
     int m_newTeamId = 0, m_coach = 50, m_previousNegotiationRetries = 0;
     bool m_midSeason = false, m_firstNegotiation = true;
     TapLock m_buttonLock;  // one answer at a time

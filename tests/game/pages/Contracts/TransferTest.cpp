@@ -218,11 +218,44 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, wage);
 }
 
-TEST_F(TransferTest, WhatWasAgreedElsewhereIsNotLostWithoutAWord) {
+TEST_F(TransferTest, WhatHeHasAgreedOnElsewhereStaysHis) {
     HasLearntToNegotiate();
-    Tap(OpenContract(true), "Base_Negotiate/Button_Negotiate");
-    Wait(Talks().Talks().MaxTime() - 1);
-    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
+    SceneObject* paper = &OpenContract(true);
+    const auto wage = [&] {
+        return std::stoi(paper->Find<engine::Label>("Data_Earnings/Base_Row_Salary/Label_Salary_Num")->Text());
+    };
+    const int offered = wage();
+    Tap(*paper, "Base_Negotiate/Button_Negotiate");
+    Lift(0.3F);
+    Wait(3);
+    Lift(1);
+    Wait(3);
+    const int agreed = wage();
+    ASSERT_GT(agreed, offered);
+    Tap(*paper, "Base_Negotiate/Button_Negotiate");
+    Wait(Talks().Talks().MaxTime() + 0.5);
+    EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp()) << "he is told that time is up";
+    Wait(3);
+    EXPECT_EQ(wage(), agreed);
+
+    Tap(*paper, "Base_Negotiate/Button_Negotiate");
+    Player().SaveData();
+    Restart();  // in the middle of talks that he has paid for
+    OpenMenu();
+    Answer("Button_Accept");
+    paper = &ChooseFirstClub();
+    EXPECT_EQ(wage(), agreed);
+    Tap(*paper, "Button_Continue");
+    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
+}
+
+TEST_F(TransferTest, NobodyPaysForTalksThatCanBringNothingMore) {
+    HasLearntToNegotiate();
+    const auto& own = dynamic_cast<const Equipo&>(The<DataManager>().GetEquipo(Player().EquipoID()));
+    for (const auto& [league, club] : TransferOffers(true).Of(own.NacionID()))
+        The<ProgressionMNG>().SaveNegotiationConditions(club->ID(), {.Retries = 1, .Agreed = {99999, 99999, 99999}});
+    const SceneObject& paper = OpenContract(true);
+    EXPECT_FALSE(paper.Find<engine::Button>("Base_Negotiate/Button_Negotiate")->IsInteractive());
 }
 
 TEST_F(TransferTest, TheLessonIsLearntByWhoeverWaitsUntilTheClubFindsHisHand) {
