@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
+#include <tuple>
 
 #include "engine/core/Text.h"
 #include "services/Rankings.h"
@@ -16,67 +16,67 @@ namespace {
 // Where players come from: the number of the nation, whose clubs are numbered from 10001 + 100 times as much, and
 // names.
 struct Home {
-    int nation, clubs;
+    int nation, clubs;               // how many its first division has
     const char *league, *nationKey;  // the code of its leagues, and the key of its name
     std::array<const char*, 8> first, last;
 };
 constexpr std::array Homes{
     Home{62,
-         40,
+         20,
          "ENG",
          "ENGLAND",
          {"Harry", "Jude", "Callum", "Mason", "Ollie", "Reece", "Theo", "Alfie"},
          {"Whitlock", "Barnaby", "Ashdown", "Pickering", "Thorne", "Holloway", "Marsh", "Copley"}},
     Home{175,
-         40,
+         20,
          "ESP",
          "SPAIN",
          {"Iker", "Pablo", "Hugo", "Nico", "Dani", "Unai", "Marcos", "Adrià"},
          {"Olmedo", "Beltrán", "Quiroga", "Santillana", "Arteaga", "Campos", "Vidal", "Rueda"}},
     Home{75,
-         36,
+         18,
          "GER",
          "GERMANY",
          {"Jonas", "Felix", "Lukas", "Till", "Moritz", "Emil", "Finn", "Anton"},
          {"Steinbach", "Hartwig", "Lindner", "Brandt", "Vogelsang", "Kessler", "Reuter", "Albrecht"}},
     Home{71,
-         36,
+         18,
          "FRA",
          "FRANCE",
          {"Théo", "Enzo", "Malo", "Jules", "Rayan", "Axel", "Noé", "Bastien"},
          {"Marchand", "Delorme", "Rivoire", "Castel", "Fontaine", "Lacombe", "Garnier", "Aubry"}},
     Home{28,
-         40,
+         20,
          "BRA",
          "BRAZIL",
          {"Caio", "Davi", "Thiago", "Rafa", "Luan", "Igor", "Breno", "Vitor"},
          {"Moreira", "Tavares", "Nogueira", "Paixão", "Siqueira", "Batista", "Amaral", "Leal"}},
     Home{95,
-         40,
+         20,
          "ITA",
          "ITALY",
          {"Matteo", "Luca", "Nicolò", "Elia", "Sandro", "Pietro", "Dario", "Gabriele"},
          {"Ferrante", "Bellini", "Moretti", "Colonna", "Gallo", "Santoro", "Ricci", "Vitale"}},
     Home{9,
-         40,
+         20,
          "ARG",
          "ARGENTINA",
          {"Lautaro", "Bruno", "Santi", "Facundo", "Joaquín", "Tomás", "Ezequiel", "Gonzalo"},
          {"Peralta", "Ledesma", "Ferreyra", "Bustos", "Acuña", "Godoy", "Maidana", "Villalba"}},
     Home{193,
-         36,
+         18,
          "TUR",
          "TURKEY",
          {"Emre", "Kaan", "Yusuf", "Arda", "Mert", "Ozan", "Baran", "Deniz"},
          {"Aydın", "Korkmaz", "Şahin", "Toprak", "Yalçın", "Erdem", "Polat", "Aksoy"}},
     Home{2,
-         36,
+         18,
          "JPN",
          "JAPAN",
          {"Ren", "Haruto", "Sota", "Yuma", "Kaito", "Riku", "Daiki", "Shun"},
          {"Morita", "Okabe", "Fujino", "Hoshino", "Kuroda", "Arai", "Tachibana", "Sawada"}},
     Home{1,
-         36,
+         18,
          "NGA",
          "NIGERIA",
          {"Chidi", "Emeka", "Tunde", "Kelechi", "Sani", "Obinna", "Femi", "Ike"},
@@ -103,7 +103,10 @@ constexpr std::array Hats{"", "", "", "", "", "Gorra01", "Gafas01", "GorroLana01
 
 // Goals come in matches. Those of a higher league play more of them in a week.
 constexpr std::array MatchesAWeek{7, 13, 20, 29, 40};
-constexpr int MostGoalsInAMatch = 4;
+
+// The goals of a career that has come to each level, as tools/data/economy/plan/levels.csv expects them.
+constexpr std::array GoalsOfLevels{0,   4,   7,   17,  27,  47,  70,  100,  140,  200,
+                                   240, 325, 400, 500, 615, 765, 900, 1090, 1240, 1500};
 
 constexpr std::uint32_t Mix(std::uint32_t value) {
     value = (value ^ (value >> 16)) * 0x7FEB352DU;
@@ -113,115 +116,132 @@ constexpr std::uint32_t Mix(std::uint32_t value) {
 
 // What he is asked; those of a week and of its matches follow from Week on.
 enum Question : std::uint32_t {
-    HomeOf,
-    Zeal = 3,
-    Club,
-    Level,
+    CareerWeeks,
+    Zeal,
+    FirstSeason,
+    Value,
     Look,
     Hat,
     HasPhoto,
     Number,
     Boots,
-    Likes,
-    Visits,
     Social,
     Luxury,
     Skill,
-    Cups = Skill + 8,
     Week = 100
 };
+
+constexpr int HomeCount = static_cast<int>(Homes.size());
+const Home& HomeOf(int player) { return Homes[static_cast<std::size_t>(player % HomeCount)]; }
+int ClubOf(int player) { return player / HomeCount; }  // nobody else of the ranking plays there
+
+// Who of so many wins what there is to win once in a season and region.
+enum Prize { BestOfClub, BestOfNation, BestYoungster, BestOfLeague, BestOfWorld, Championship };
+int WinnerOf(Prize prize, int season, int region, int candidates) {
+    const std::uint32_t which = Mix(Mix(static_cast<std::uint32_t>(season)) + static_cast<std::uint32_t>(prize));
+    return static_cast<int>(Mix(which + static_cast<std::uint32_t>(region)) % static_cast<std::uint32_t>(candidates));
+}
 
 }  // namespace
 
 int RankedPlayer::Draw(std::uint32_t question, int limit) const {
-    const std::uint32_t who = Mix(static_cast<std::uint32_t>(firstWeek * 1000 + league * 100 + place));
-    return static_cast<int>(Mix(who + Mix(question + 1)) % static_cast<std::uint32_t>(limit));
+    return static_cast<int>(Mix(Mix(static_cast<std::uint32_t>(number)) + Mix(question + 1)) %
+                            static_cast<std::uint32_t>(limit));
 }
 
-std::string RankedPlayer::Id() const { return engine::format("{}-{}-{}", league, place, firstWeek); }
-
-std::optional<RankedPlayer> RankedPlayer::Find(const std::string& id) {
-    const auto parts = engine::Split(id, '-');
-    if (parts.size() != 3) return std::nullopt;
-    const RankedPlayer player{engine::ToInt(parts[0]), engine::ToInt(parts[1]), engine::ToInt(parts[2])};
-    if (player.league < 0 || player.league >= static_cast<int>(MatchesAWeek.size()) || player.Id() != id)
-        return std::nullopt;
-    return player;
-}
-
-// No two of a league have the same one.
 std::string RankedPlayer::Name() const {
-    const Home& home = Homes[static_cast<std::size_t>(Draw(HomeOf, Homes.size()))];
-    static_assert(Rankings::Rivals <= 8 * 8);
-    return engine::format("{} {}", home.first[static_cast<std::size_t>(place + league) % 8],
-                          home.last[static_cast<std::size_t>(place / 8 + league) % 8]);
+    constexpr int Names = 8;
+    static_assert(Rankings::AllPlayers <= HomeCount * Names * Names / 3);
+    const int which = ClubOf(number) * 3;  // so that neighbours share neither
+    return engine::format("{} {}", HomeOf(number).first[static_cast<std::size_t>(which % Names)],
+                          HomeOf(number).last[static_cast<std::size_t>((which + which / Names) % Names)]);
 }
 
-int RankedPlayer::Nation() const { return Homes[static_cast<std::size_t>(Draw(HomeOf, Homes.size()))].nation; }
-
-// Neighbours in a league don't look alike.
-int RankedPlayer::FaceNumber() const { return (place + 5 * league + firstWeek) % static_cast<int>(Faces.size()); }
+int RankedPlayer::Nation() const { return HomeOf(number).nation; }
 
 std::string RankedPlayer::Photo() const {
     return Draw(HasPhoto, 6) == 0 ? "" : engine::format("/pictures/face_{:02}.png", FaceNumber() + 1);
 }
 
-int RankedPlayer::Goals(int week, double part) const {
+std::vector<RankedPlayer::Match> RankedPlayer::MatchesOf(int week) const {
     const std::uint32_t form = Week + static_cast<std::uint32_t>(week) * 100;
     // Some hardly play, some play all day; nobody has the same week twice.
     const int zeal = 25 + Draw(Zeal, 100) + Draw(form, 60);
-    const int matches = MatchesAWeek[static_cast<std::size_t>(league)] * zeal / 100;
-    int goals = 0;
-    for (int match = 1; match <= matches; ++match) {
-        const std::uint32_t question = form + static_cast<std::uint32_t>(match);
-        if (Draw(question, 10'000) < part * 10'000) goals += Draw(question + 50'000'000, MostGoalsInAMatch);
+    std::vector<Match> matches(static_cast<std::size_t>(MatchesAWeek[static_cast<std::size_t>(league)] * zeal / 100));
+    std::uint32_t question = form;
+    for (Match& match : matches) {
+        // In the week's last hour nobody plays any more: what the ranking shows by then, it counts.
+        constexpr int MostGoals = 3, Hours = Rankings::HoursAWeek - 1;
+        const int drawn = Draw(++question, Hours * (MostGoals + 1));
+        match = {drawn / (MostGoals + 1), drawn % (MostGoals + 1)};
     }
-    return goals;
+    return matches;
 }
 
-Json RankedPlayer::Profile(int week) const {
-    const Home& home = Homes[static_cast<std::size_t>(Draw(HomeOf, Homes.size()))];
-    const int level = std::min(20, 2 + league * 4 + Draw(Level, 4)), seasons = 1 + level / 3;
-    const int club = 10'001 + home.nation * 100 + Draw(Club, home.clubs);
-    constexpr int FirstDivision = 101;
+bool RankedPlayer::HasEnded(int week) const {
+    constexpr int HalfAYear = 26;
+    return week - firstWeek >= HalfAYear + Draw(CareerWeeks, HalfAYear);
+}
+
+int RankedPlayer::Level() const {
+    return static_cast<int>(std::ranges::upper_bound(GoalsOfLevels, goals) - GoalsOfLevels.begin());
+}
+
+// No two tell of the same title.
+void RankedPlayer::AddHonours(Json& profile, int season) const {
+    constexpr int FirstDivision = 101, LeastLevel = 8, LongestCareer = 1000;
+    const Home& home = HomeOf(number);
+    const int nation = number % HomeCount, club = ClubOf(number);
+    const int clubs = Rankings::AllPlayers / HomeCount + 1, goodOnesAtHisClub = 8;
+    const std::tuple<Prize, int, int, int> prizes[] = {{BestOfClub, number, 0, goodOnesAtHisClub},
+                                                       {BestOfNation, nation, club, clubs},
+                                                       {BestOfLeague, nation, club, clubs},
+                                                       {BestOfWorld, 0, number, Rankings::AllPlayers}};
+    Json cups = Json::List(), awards = Json::List();
+    const int first = -Draw(FirstSeason, 8), next = Level() < LeastLevel ? first : std::min(season, LongestCareer);
+    for (int year = first; year < next; ++year) {
+        if (WinnerOf(Championship, year, nation, home.clubs) == club)
+            cups.Add(Json().Set("year", year).Set("phase", FirstDivision).Set("teamNationTLA", home.nationKey));
+        for (const auto& [prize, region, candidate, candidates] : prizes)
+            if (WinnerOf(prize, year, region, candidates) == candidate)
+                awards.Add(Json().Set("award", prize).Set("year", year));
+    }
+    profile.Set("Cups", Json().Set("TLA", home.league).Set("spriteName", "Item_Cup_07").Set("cups", std::move(cups)))
+        .Set("Awards", std::move(awards));
+}
+
+Json RankedPlayer::Profile(int season) const {
     constexpr std::array Kits{"D81E34,FFFFFF,2", "1E58C8,FFFFFF,7", "1C9A47,FFFFFF,5", "FFD02E,1A1A1A,2",
                               "F2F2F0,14306B,7"};
-    Json cups = Json::List(), awards = Json::List();
-    for (int season = 1; season <= seasons; ++season) {
-        const auto luck = static_cast<std::uint32_t>(season * 2) + Cups;
-        if (Draw(luck, 10) < league + 1)
-            cups.Add(Json().Set("year", season).Set("phase", FirstDivision).Set("teamNationTLA", home.nationKey));
-        if (Draw(luck + 1, 10) < league) awards.Add(Json().Set("award", Draw(luck + 1, 5)).Set("year", season));
-    }
-    const Outfit& outfit =
-        Outfits[static_cast<std::size_t>(league + Draw(Look, Outfits.size() - Rankings::Leagues + 1))];
+    const int level = Level(), club = 10'001 + Nation() * 100 + ClubOf(number);
+    const Outfit& outfit = Outfits[static_cast<std::size_t>((level - 1) / 4 + Draw(Look, 6))];
     const Face& face = Faces[static_cast<std::size_t>(FaceNumber())];
-    const auto skill = [&](std::uint32_t which) { return 2.5 * level - 0.5 * Draw(Skill + which, level + 2); };
-    return Json()
-        .Set("PFId", Id())
+    const auto skill = [&](std::uint32_t which) { return level * (2.5 - 0.05 * Draw(Skill + which, 11)); };
+    Json profile;
+    profile.Set("PFId", Id())
         .Set("Name", Name())
         .Set("Level", level)
-        .Set("Nation", home.nation)
+        .Set("Nation", Nation())
         .Set("Club", club)
         .Set("Number", 1 + Draw(Number, 30))
-        .Set("TransferValue", level * level * (900 + 10 * Draw(Level, 40)))
-        .Set("Goals", level * 21 + Draw(Likes, 40))
-        .Set("Matches", level * 17 + Draw(Visits, 20))
+        .Set("TransferValue", level * level * (900 + 10 * Draw(Value, 40)))
+        .Set("Goals", goals)
+        .Set("Matches", matches)
         .Set("SocialPercent", 30 + Draw(Social, 70))
-        .Set("LifestylePercent", std::min(100, league * 18 + Draw(Luxury, 28)))
-        .Set("StatPower", std::max(1.0, skill(0)))
-        .Set("StatTechnique", std::max(1.0, skill(1)))
-        .Set("StatFreeKicks", std::max(1.0, skill(2)))
-        .Set("StatVision", std::max(1.0, skill(3)))
+        .Set("LifestylePercent", level * 4 + Draw(Luxury, 20))
+        .Set("StatPower", skill(0))
+        .Set("StatTechnique", skill(1))
+        .Set("StatFreeKicks", skill(2))
+        .Set("StatVision", skill(3))
         .Set("Boots", Draw(Boots, 5) == 0
                           ? std::string()
                           : engine::format("Boots_Common_0{}_L{}", 1 + Draw(Boots, 3), std::min(4, 2 + level / 5)))
-        .Set("Likes", Draw(Likes, 40 * (league + 1)))
-        .Set("ProfileViews", 50 + Draw(Visits, 400 * (league + 1)))
+        .Set("Likes", likes)
+        .Set("ProfileViews", views)
         .Set("RankingLeague", league)
-        .Set("BestLeague", league)
-        .Set("BestGoals", std::max(Goals(week - 1, 1), Goals(week - 2, 1)))
-        .Set("BestPosition", 1 + Draw(Level, 20))
+        .Set("BestLeague", bestLeague)
+        .Set("BestGoals", bestGoals)
+        .Set("BestPosition", bestPlace)
         .Set("HairStyle", face.hair)
         .Set("HairColor", face.hairColour)
         .Set("FacialHairStyle", face.beard)
@@ -231,9 +251,9 @@ Json RankedPlayer::Profile(int week) const {
         .Set("Shirt", outfit.shirt)
         .Set("Pants", outfit.pants)
         .Set("Shoes", outfit.shoes)
-        .Set("ShirtColorData", Kits[static_cast<std::size_t>(club) % Kits.size()])
-        .Set("Cups", Json().Set("TLA", home.league).Set("spriteName", "Item_Cup_07").Set("cups", std::move(cups)))
-        .Set("Awards", std::move(awards));
+        .Set("ShirtColorData", Kits[static_cast<std::size_t>(club) % Kits.size()]);
+    AddHonours(profile, season);
+    return profile;
 }
 
 }  // namespace services

@@ -2,21 +2,25 @@
 
 #include <array>
 #include <cstdint>
-#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/storage/Json.h"
 
 namespace services {
 
-// An invented player of the ranking. All that is known of him follows from where and when he first appeared, so that
-// nobody has to keep it: name, looks, and how many goals he scores in any week.
+// An invented player of the ranking. Who he is follows from his number, and what he has done from the weeks that he has
+// played: Rankings works them out again whenever somebody asks, so that nobody has to keep them.
 struct RankedPlayer {
-    int league = 0, place = 0, firstWeek = 0;
+    int number = 0, firstWeek = 0;  // of his career; when it is over he begins another, in the lowest league
+    int league = 0;
+    int weekGoals = 0;  // of this week, as far as it has come
+    // Of his career, this week included.
+    int goals = 0, matches = 0;
+    int bestGoals = 0, bestLeague = 0, bestPlace = 0;  // each for itself; no place before his first goal
+    int likes = 0, views = 0;
 
-    // "2-17-104530"
-    std::string Id() const;
-    static std::optional<RankedPlayer> Find(const std::string& id);
+    std::string Id() const { return std::to_string(number); }
 
     // Each as he looks on his photo, "/pictures/face_01.png" and on.
     struct Face {
@@ -31,16 +35,23 @@ struct RankedPlayer {
         Face{"Pelo05", "color6", "Barba02", "color5"}, Face{"Pelo06", "color6", " ", "color3"},
     };
 
-    std::string Name() const;
+    std::string Name() const;  // no two have the same
     int Nation() const;
     std::string Photo() const;  // where it can be had; some have put up none
-    // Up to this part of the week, from 0 to 1.
-    int Goals(int week, double part) const;
-    // What others see of him, by the names of the game's public profile.
-    engine::Json Profile(int week) const;
+
+    struct Match {
+        int hour, goals;  // hour of the week
+    };
+    std::vector<Match> MatchesOf(int week) const;
+    bool HasEnded(int week) const;  // his career, by then
+    // What others see of him, by the names of the game's public profile. Who asks is in this season of his own career:
+    // nobody has won anything in later ones.
+    engine::Json Profile(int season) const;
 
 private:
-    int FaceNumber() const;
+    int FaceNumber() const { return number % static_cast<int>(Faces.size()); }
+    int Level() const;
+    void AddHonours(engine::Json& profile, int season) const;
     // Always the same number for the same question, from 0 to below the limit.
     int Draw(std::uint32_t question, int limit) const;
 };

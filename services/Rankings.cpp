@@ -1,7 +1,8 @@
 #include "services/Rankings.h"
 
 #include <algorithm>
-#include <array>
+#include <set>
+#include <utility>
 
 #include "engine/core/Text.h"
 
@@ -9,6 +10,7 @@ namespace services {
 
 using engine::DateTime;
 using engine::Json;
+using engine::TimeSpan;
 
 namespace {
 
@@ -27,7 +29,7 @@ constexpr std::array<League, Rankings::Leagues> Table{{
 // The last place of each prize.
 constexpr std::array PrizePlaces{1, 2, 3, Rankings::Movers, 20};
 
-constexpr engine::TimeSpan Week{7 * 24 * 3600 * engine::TimeSpan::TicksPerSecond};
+constexpr TimeSpan Week{Rankings::HoursAWeek * 3600 * TimeSpan::TicksPerSecond};
 
 int LeagueOf(const std::string& code) {
     const auto found = std::ranges::find(Table, code, &League::code);
@@ -37,24 +39,18 @@ const char* CodeOf(int league) {
     return league < 0 || league >= Rankings::Leagues ? "" : Table[static_cast<std::size_t>(league)].code;
 }
 
-struct Standing {
-    RankedPlayer player;
-    int goals = 0;
-};
-// Among equals, who came first.
-std::vector<Standing> Rank(const std::vector<RankedPlayer>& players, int week, double part) {
-    std::vector<Standing> all;
-    for (const RankedPlayer& player : players) all.push_back({player, player.Goals(week, part)});
-    std::ranges::stable_sort(all, std::greater(), &Standing::goals);
-    return all;
-}
-
 // More than the one goes up, less than the other goes down: equals go together. They move with the week.
 struct Marks {
-    explicit Marks(const std::vector<Standing>& rivals)
-        : up(std::max(0, rivals[Rankings::Movers - 1].goals - 1)),
-          down(rivals[Rankings::Rivals - Rankings::Movers].goals) {}
+    explicit Marks(const Rankings::League& rivals) : up(std::max(0, rivals[Rankings::Movers - 1].weekGoals - 1)) {
+        constexpr std::size_t Stay = Rankings::AllPlayers / Rankings::Leagues - Rankings::Movers;
+        down = rivals[std::min(Stay, rivals.size() - 1)].weekGoals;
+    }
     int up, down;
+
+    // By how many leagues a week takes who plays in this one.
+    int MoveOf(int goals, int league) const {
+        return goals > up && league < Rankings::Leagues - 1 ? 1 : goals < down && league > 0 ? -1 : 0;
+    }
 };
 
 template <typename Numbers>
@@ -65,9 +61,87 @@ Json ListOf(const Numbers& numbers) {
 }
 
 // He stands before those with as many goals.
-int PlaceOf(int goals, const std::vector<Standing>& rivals) {
+int PlaceOf(int goals, const Rankings::League& rivals) {
     return 1 +
-           static_cast<int>(std::ranges::count_if(rivals, [&](const Standing& rival) { return rival.goals > goals; }));
+           static_cast<int>(std::ranges::count_if(rivals, [&](const auto& rival) { return rival.weekGoals > goals; }));
+}
+
+// How many look at the page of who ended a week there; some of them like him.
+int VisitorsOf(int league, int place) { return 40 * (league + 1) / (place + 2); }
+int LikesOf(int visitors) { return visitors / 5; }
+
+// --- from week to week
+
+using World = Rankings::World;
+
+// Hour by hour, since each may take somebody to his best place.
+void Play(Rankings::League& players, int week, int hours) {
+    std::vector<std::array<int, Rankings::HoursAWeek>> goals(players.size());
+    for (std::size_t which = 0; which < players.size(); ++which)
+        for (const RankedPlayer::Match& match : players[which].MatchesOf(week))
+            if (match.hour < hours) {
+                ++players[which].matches;
+                goals[which][static_cast<std::size_t>(match.hour)] += match.goals;
+            }
+    for (std::size_t hour = 0; hour < static_cast<std::size_t>(std::max(0, hours)); ++hour) {
+        for (std::size_t which = 0; which < players.size(); ++which) players[which].weekGoals += goals[which][hour];
+        for (std::size_t which = 0; which < players.size(); ++which) {
+            RankedPlayer& player = players[which];
+            if (goals[which][hour] == 0 || player.bestPlace == 1) continue;
+            const int place = PlaceOf(player.weekGoals, players);
+            player.bestPlace = player.bestPlace == 0 ? place : std::min(place, player.bestPlace);
+        }
+    }
+    for (RankedPlayer& player : players) {
+        player.goals += player.weekGoals;
+        player.bestGoals = std::max(player.bestGoals, player.weekGoals);
+    }
+    std::ranges::stable_sort(players, std::greater(), &RankedPlayer::weekGoals);
+}
+
+World BeginningAfter(World end, int week) {
+    World next;
+    for (int league = 0; league < Rankings::Leagues; ++league) {
+        Rankings::League& players = end[static_cast<std::size_t>(league)];
+        const Marks marks(players);
+        int place = 0;
+        for (RankedPlayer& player : players) {
+            const int visitors = VisitorsOf(league, ++place);
+            player.views += visitors;
+            player.likes += LikesOf(visitors);
+            player.league += marks.MoveOf(std::exchange(player.weekGoals, 0), league);
+            player.bestLeague = std::max(player.league, player.bestLeague);
+            if (player.HasEnded(week + 1)) player = {.number = player.number, .firstWeek = week + 1};
+            next[static_cast<std::size_t>(player.league)].push_back(player);
+        }
+    }
+    return next;
+}
+
+World FirstWeek(int week) {
+    World world;
+    for (int number = 0; number < Rankings::AllPlayers; ++number) {
+        const int league = number * Rankings::Leagues / Rankings::AllPlayers;
+        world[static_cast<std::size_t>(league)].push_back(
+            {.number = number, .firstWeek = week, .league = league, .bestLeague = league});
+    }
+    return world;
+}
+
+// Kept as far as they have been asked for, since each follows from the one before.
+const World& BeginningOf(int week) {
+    constexpr int AllAreNewAfter = 1200;  // weeks: the last time in November 2024
+    static std::vector<World> weeks;
+    static int first = -1;
+    if (const int start = week - week % AllAreNewAfter; std::exchange(first, start) != start)
+        weeks = {FirstWeek(start)};
+    while (first + std::ssize(weeks) <= week) {
+        World last = weeks.back();
+        const int played = first + static_cast<int>(weeks.size()) - 1;
+        for (Rankings::League& league : last) Play(league, played, Rankings::HoursAWeek);
+        weeks.push_back(BeginningAfter(std::move(last), played));
+    }
+    return weeks[static_cast<std::size_t>(week - first)];
 }
 
 // Nobody scores more in a week. Who claims it gets the red card, and his goals don't count.
@@ -79,129 +153,127 @@ int GoalsOf(const Json& question) { return IsBanned(question) ? 0 : question["go
 
 int Rankings::WeekOf(DateTime time) { return static_cast<int>(time.ticks / Week.ticks); }  // day 0 was a Monday
 
-std::vector<RankedPlayer> Rankings::PlayersOf(int league, int week) {
-    constexpr int WeeksUntilAllAreNew = 20;
-    const int first = week - week % WeeksUntilAllAreNew;
-    std::vector<RankedPlayer> players;
-    for (int place = 0; place < Rivals; ++place) players.push_back({league, place, first});
-    for (int played = first; played < week; ++played) {
-        const std::vector<Standing> end = Rank(players, played, 1);
-        const Marks marks(end);
-        for (const auto& [player, goals] : end)
-            if ((goals > marks.up && league < Leagues - 1) || (goals < marks.down && league > 0))
-                players[static_cast<std::size_t>(player.place)] = {league, player.place, played + 1};
-    }
-    return players;
+Rankings::World Rankings::PlayersAt(int week, int hours) {
+    constexpr int YearTenThousand = 521'775;  // a damaged record may name any week
+    week = std::clamp(week, 0, YearTenThousand);
+    World world = BeginningOf(week);
+    for (League& league : world) Play(league, week, hours);
+    return world;
 }
 
 Json Rankings::Answer(const std::string& path, const Json& question) {
     const DateTime now = DateTime::Parse(question["time"].Text()).value_or(DateTime{});
     const int week = WeekOf(now);
-    const double part = static_cast<double>(now.ticks % Week.ticks) / static_cast<double>(Week.ticks);
-    if (path == "/ranking/leagues") return LeagueTable(part, week);
+    const int hours = static_cast<int>(TimeSpan{now.ticks % Week.ticks}.TotalHours());
+    if (path == "/ranking/leagues") return LeagueTable(PlayersAt(week, hours));
     if (path == "/ranking/players")
-        return Players(LeagueOf(question["league"].Text()), week, part).Set("banned", IsBanned(question));
+        return Players(LeagueOf(question["league"].Text()), week, hours)
+            .Set("closed", WeekOf(now + TimeSpan::Minutes(5)) > week)  // while the week is counted
+            .Set("banned", IsBanned(question));
     if (path == "/ranking/season") return Season(question);
     if (path == "/ranking/tops") return Tops(question);
-    if (path == "/ranking/friends") return Friends(question, week, part);
-    if (path != "/ranking/profile") return {};
-    const auto player = RankedPlayer::Find(question["id"].Text());
-    if (!player) return {};
-    Json profile = player->Profile(week);
-    for (const char* league : {"RankingLeague", "BestLeague"}) profile.Set(league, CodeOf(profile[league].Int()));
-    return profile;
+    if (path == "/ranking/friends") return Friends(question, PlayersAt(week, hours));
+    if (path == "/ranking/profile") return Profile(question, PlayersAt(week, hours));
+    return {};
 }
 
-Json Rankings::LeagueTable(double part, int week) {
+Json Rankings::LeagueTable(const World& world) {
     Json all = Json::List();
     for (int league = 0; league < Leagues; ++league) {
-        const std::vector<Standing> rivals = Rank(PlayersOf(league, week), week, part);
-        const League& shown = Table[static_cast<std::size_t>(league)];
-        const Marks marks(rivals);
+        const auto place = static_cast<std::size_t>(league);
+        const Marks marks(world[place]);
         all.Add(Json()
-                    .Set("LeagueCode", shown.code)
+                    .Set("LeagueCode", CodeOf(league))
                     .Set("LeagueInfo", Json()
-                                           .Set("LeagueName", shown.name)
-                                           .Set("LeagueIcon", shown.icon)
+                                           .Set("LeagueName", Table[place].name)
+                                           .Set("LeagueIcon", Table[place].icon)
                                            .Set("PreviousLeague", CodeOf(league - 1))
                                            .Set("NextLeague", CodeOf(league + 1))
                                            .Set("PreviousGoals", marks.down)
                                            .Set("NextGoals", marks.up)
                                            .Set("PrizeRanges", ListOf(PrizePlaces))
-                                           .Set("PrizeList", ListOf(shown.prizes))));
+                                           .Set("PrizeList", ListOf(Table[place].prizes))));
     }
     return all;
 }
 
-Json Rankings::Players(int league, int week, double part) {
-    const std::vector<RankedPlayer> players = PlayersOf(league, week);
-    const std::vector<Standing> before = Rank(players, week, part - 1.0 / 7);
+static Json EntryOf(const RankedPlayer& player) {
+    return Json()
+        .Set("id", player.Id())
+        .Set("name", player.Name())
+        .Set("nation", player.Nation())
+        .Set("goals", player.weekGoals);
+}
+
+Json Rankings::Players(int league, int week, int hours) {
+    const auto which = static_cast<std::size_t>(league);
+    const League now = PlayersAt(week, hours)[which], yesterday = PlayersAt(week, hours - 24)[which];
     Json all = Json::List();
     int place = 0;
-    for (const auto& [player, goals] : Rank(players, week, part)) {
-        const auto yesterday =
-            std::ranges::find(before, player.place, [](const Standing& rival) { return rival.player.place; });
-        all.Add(Json()
-                    .Set("id", player.Id())
-                    .Set("name", player.Name())
-                    .Set("nation", player.Nation())
-                    .Set("goals", goals)
-                    .Set("climbed", static_cast<int>(yesterday - before.begin()) - place++));
+    for (const RankedPlayer& player : now) {
+        const auto before = std::ranges::find(yesterday, player.number, &RankedPlayer::number);
+        all.Add(EntryOf(player).Set("climbed", static_cast<int>(before - yesterday.begin()) - place++));
     }
-    constexpr double LastMinutes = 5.0 / (7 * 24 * 60);  // in which the week is counted
-    return Json().Set("players", std::move(all)).Set("closed", part >= 1 - LastMinutes);
+    return Json().Set("players", std::move(all));
 }
 
 // How a week ended for the one who asks.
 Json Rankings::Season(const Json& question) {
-    const int league = LeagueOf(question["league"].Text()), week = question["week"].Int(), goals = GoalsOf(question);
-    const std::vector<Standing> rivals = Rank(PlayersOf(league, week), week, 1);
-    const Marks marks(rivals);
-    const bool up = goals > marks.up && league < Leagues - 1, down = goals < marks.down && league > 0;
+    const int league = LeagueOf(question["league"].Text()), goals = GoalsOf(question);
+    const League rivals = PlayersAt(question["week"].Int())[static_cast<std::size_t>(league)];
+    const int place = PlaceOf(goals, rivals), visitors = goals > 0 ? VisitorsOf(league, place) : 0;
     return Json()
         .Set("LastSeasonGoals", goals)
         .Set("LastSeasonLeague", CodeOf(league))
-        .Set("NextSeasonLeague", CodeOf(league + (up ? 1 : 0) - (down ? 1 : 0)))
-        .Set("Position", PlaceOf(goals, rivals));
+        .Set("NextSeasonLeague", CodeOf(league + Marks(rivals).MoveOf(goals, league)))
+        .Set("Position", place)
+        .Set("ProfileViews", visitors)
+        .Set("Likes", LikesOf(visitors));
 }
 
 // The best of each league. The one who asks may be among those of his own.
 Json Rankings::Tops(const Json& question) {
     constexpr int Shown = 10;
-    const int week = question["week"].Int(), goals = GoalsOf(question);
+    const int goals = GoalsOf(question);
     std::string name = question["name"].Text();
     std::ranges::replace_if(
         name, [](char sign) { return sign == ',' || sign == ';' || sign == '#'; }, ' ');  // they part entries
     Json tops = Json::Object();
-    for (int league = 0; league < Leagues; ++league) {
+    int league = 0;
+    for (const League& rivals : PlayersAt(question["week"].Int())) {
         std::vector<std::string> entries;
-        const std::vector<Standing> rivals = Rank(PlayersOf(league, week), week, 1);
-        for (const auto& [player, scored] : rivals)
-            entries.push_back(engine::format("{},{},{}", player.Name(), scored, player.Id()));
+        for (const RankedPlayer& player : rivals)
+            entries.push_back(engine::format("{},{},{}", player.Name(), player.weekGoals, player.Id()));
         if (goals > 0 && league == LeagueOf(question["league"].Text()))
             entries.insert(entries.begin() + PlaceOf(goals, rivals) - 1,
                            engine::format("{},{},{}", name, goals, question["id"].Text()));
         entries.resize(Shown);
         std::string list;
         for (const std::string& entry : entries) list += (list.empty() ? "" : ";") + entry;
-        tops.Set(CodeOf(league), list);
+        tops.Set(CodeOf(league++), list);
     }
     return tops;
 }
 
-Json Rankings::Friends(const Json& question, int week, double part) {
+Json Rankings::Friends(const Json& question, const World& world) {
+    std::set<std::string> ids;
+    for (const Json& id : question["ids"].Items()) ids.insert(id.Text());
     Json all = Json::List();
-    for (const Json& id : question["ids"].Items()) {
-        const auto player = RankedPlayer::Find(id.Text());
-        if (player && player->league == LeagueOf(question["league"].Text()))
-            all.Add(Json()
-                        .Set("id", player->Id())
-                        .Set("name", player->Name())
-                        .Set("nation", player->Nation())
-                        .Set("picture", player->Photo())
-                        .Set("goals", player->Goals(week, part)));
-    }
+    for (const RankedPlayer& player : world[static_cast<std::size_t>(LeagueOf(question["league"].Text()))])
+        if (ids.contains(player.Id())) all.Add(EntryOf(player).Set("picture", player.Photo()));
     return Json().Set("players", std::move(all));
+}
+
+Json Rankings::Profile(const Json& question, const World& world) {
+    for (const League& players : world)
+        for (const RankedPlayer& player : players) {
+            if (player.Id() != question["id"].Text()) continue;
+            Json profile = player.Profile(question["season"].Int());
+            for (const char* league : {"RankingLeague", "BestLeague"})
+                profile.Set(league, CodeOf(profile[league].Int()));
+            return profile;
+        }
+    return {};
 }
 
 }  // namespace services

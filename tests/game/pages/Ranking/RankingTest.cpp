@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "engine/graphics/Picture.h"
@@ -19,7 +20,7 @@
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "services/LocalServices.h"
 #include "services/Rankings.h"
-#include "tests/game/CareerTest.h"
+#include "tests/game/pages/Menu/MenuTest.h"
 #include "tests/support/Await.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -32,11 +33,19 @@ using engine::Label;
 using engine::TimeSpan;
 using services::Rankings;
 
-class RankingTest : public CareerTest {
-protected:
-    RankingTest() { BuildSettings::UseLocalServices(engine::InsideAddress); }
-    ~RankingTest() override { BuildSettings::UseLocalServices(""); }
+// Before the game, which asks them from its start on.
+struct Services {
+    Services() { BuildSettings::UseLocalServices(engine::InsideAddress); }
+    ~Services() { BuildSettings::UseLocalServices(""); }
 
+    TestFolder servicesFolder;
+    services::LocalServices services{{.dataFolder = servicesFolder / "services",
+                                      .packagesFolder = servicesFolder / "packages",
+                                      .picturesFolder = servicesFolder / "pictures"}};
+};
+
+class RankingTest : public Services, public CareerTest {
+protected:
     static RankingSeasonMNG& Season() { return The<RankingSeasonMNG>(); }
     static RankingLeaguesMNG& Leagues() { return The<RankingLeaguesMNG>(); }
     static void Score(int goals) { The<DataManager>().ClubCareerStats().Goals += goals; }
@@ -47,18 +56,14 @@ protected:
         CareerGame::PassTime(TimeSpan::Days(7));
         Await(Season().CheckWeek());
     }
-
-    services::LocalServices m_services{{.dataFolder = m_folder / "services",
-                                        .packagesFolder = m_folder / "packages",
-                                        .picturesFolder = m_folder / "pictures"}};
 };
 
 TEST_F(RankingTest, PicturesComeOnlyFromSafeAddressesAndInAFairSize) {
     const std::string photo = engine::Picture(8, 8).EncodePng();
-    engine::Files::WriteAtomic(m_folder / "pictures/face.png", photo);
-    engine::Files::WriteAtomic(m_folder / "pictures/huge.png", photo + std::string(2 << 20, ' '));
-    engine::Files::WriteAtomic(m_folder / "pictures/text.png", "no picture");
-    engine::Files::WriteAtomic(m_folder / "secret.png", photo);
+    engine::Files::WriteAtomic(servicesFolder / "pictures/face.png", photo);
+    engine::Files::WriteAtomic(servicesFolder / "pictures/huge.png", photo + std::string(2 << 20, ' '));
+    engine::Files::WriteAtomic(servicesFolder / "pictures/text.png", "no picture");
+    engine::Files::WriteAtomic(servicesFolder / "secret.png", photo);
     const std::string service = engine::InsideAddress;
     EXPECT_TRUE(Await(WebPicture::Load("/pictures/face.png", service)));
     for (const std::string& address :
@@ -67,37 +72,94 @@ TEST_F(RankingTest, PicturesComeOnlyFromSafeAddressesAndInAFairSize) {
         EXPECT_FALSE(Await(WebPicture::Load(address, service))) << address;
 }
 
-TEST_F(RankingTest, RivalsScoreFromDayToDayAndTheBestAndTheLastMove) {
-    const int week = Rankings::WeekOf(DateTime::Of(2026, 3, 4));
-    for (int league = 0; league < Rankings::Leagues; ++league) {
-        std::vector<std::pair<int, std::string>> end;
-        std::set<std::string> names, next;
-        for (const auto& player : Rankings::PlayersOf(league, week)) {
-            EXPECT_EQ(player.Goals(week, 0), 0);
-            EXPECT_LE(player.Goals(week, 0.3), player.Goals(week, 0.6));
-            end.emplace_back(player.Goals(week, 1), player.Id());
-            names.insert(player.Name());
+// Within two weeks and over their Mondays. What a Sunday evening shows is what counts.
+const DateTime Moments[] = {DateTime::Of(2026, 3, 4, 18),     DateTime::Of(2026, 3, 7, 20),
+                            DateTime::Of(2026, 3, 8, 23, 50), DateTime::Of(2026, 3, 9, 2),
+                            DateTime::Of(2026, 3, 12, 12),    DateTime::Of(2026, 3, 15, 23, 50),
+                            DateTime::Of(2026, 3, 16, 6)};
+
+TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
+    struct Told {
+        int week = 0, league = 0, next = 0;  // where this week's goals take him
+        int goals = 0, career = 0, bestGoals = 0, bestLeague = 0, bestPlace = 0;
+    };
+    constexpr int Season = 4;
+    std::map<std::string, Told> all;
+    std::map<std::string, std::set<int>> champions;  // clubs, by country and season
+    const auto ask = [](const char* what, Json question) {
+        question.Set("time", engine::Clock::UtcNow().Text()).Set("season", Season);
+        return Rankings::Answer(std::string("/ranking/") + what, question);
+    };
+    const auto leagueOf = [](const Json& code) { return Leagues().GetLeagueIndex(code.Text()); };
+    Json ids = Json::List();
+    for (int number = 0; number < Rankings::AllPlayers; ++number) ids.Add(std::to_string(number));
+    for (const DateTime moment : Moments) {
+        engine::Clock::SetNow(moment);
+        Await(Leagues().GetLeagues());
+        int listed = 0, careersBegun = 0;
+        for (const LeagueInfo& league : Leagues().GetLeaguesArray()) {
+            const Json question = Json().Set("league", league.LeagueCode).Set("ids", ids);
+            std::map<std::string, int> friends;
+            for (const Json& row : ask("friends", question)["players"].Items())
+                friends[row["id"].Text()] = row["goals"].Int();
+            int place = 0;
+            for (const Json& row : ask("players", question)["players"].Items()) {
+                const std::string& id = row["id"].Text();
+                const Json profile = ask("profile", Json().Set("id", id));
+                Told now{.week = Rankings::WeekOf(moment),
+                         .league = Leagues().GetLeagueIndex(league.LeagueCode),
+                         .goals = row["goals"].Int(),
+                         .career = profile["Goals"].Int(),
+                         .bestGoals = profile["BestGoals"].Int(),
+                         .bestLeague = leagueOf(profile["BestLeague"]),
+                         .bestPlace = profile["BestPosition"].Int()};
+                now.next = now.league + (!league.NextLeague.empty() && now.goals > league.NextGoals) -
+                           (!league.PreviousLeague.empty() && now.goals < league.PreviousGoals);
+                SCOPED_TRACE(engine::format("{} on {}, number {} in {}", profile["Name"].Text(), moment.Text(), ++place,
+                                            league.LeagueCode));
+                EXPECT_EQ(profile["Name"].Text(), row["name"].Text());
+                EXPECT_EQ(profile["Nation"].Int(), row["nation"].Int());
+                EXPECT_EQ(leagueOf(profile["RankingLeague"]), now.league);
+                ASSERT_TRUE(friends.contains(id));
+                EXPECT_EQ(friends[id], now.goals);
+                EXPECT_GE(now.bestGoals, now.goals);
+                EXPECT_GE(now.career, now.bestGoals);
+                EXPECT_GE(now.bestLeague, now.league);
+                if (now.goals > 0) EXPECT_LE(now.bestPlace, place);
+                for (const Json& cup : profile["Cups"]["cups"].Items()) {
+                    EXPECT_LT(cup["year"].Int(), Season);
+                    champions[profile["Cups"]["TLA"].Text() + cup["year"].Text()].insert(profile["Club"].Int());
+                }
+                ++listed;
+                const auto last = all.find(id);
+                const Told then = last == all.end() ? now : last->second;
+                all[id] = now;
+                const bool isNewWeek = now.week > then.week;
+                if (isNewWeek && now.career == now.goals) {
+                    ++careersBegun;
+                    EXPECT_EQ(now.league, 0);
+                    continue;
+                }
+                EXPECT_EQ(now.league, isNewWeek ? then.next : then.league);
+                EXPECT_EQ(now.career - now.goals, then.career - (isNewWeek ? 0 : then.goals));
+                EXPECT_GE(now.bestGoals, then.bestGoals);
+                EXPECT_GE(now.bestLeague, then.bestLeague);
+                if (then.bestPlace > 0) EXPECT_LE(now.bestPlace, then.bestPlace);
+            }
         }
-        EXPECT_GT(names.size(), 34U) << "players are told apart by their names";
-        std::ranges::sort(end, std::greater());
-        EXPECT_GT(end[0].first, end[20].first);
-        EXPECT_GT(end[20].first, end[38].first);
-        for (const auto& player : Rankings::PlayersOf(league, week + 1)) next.insert(player.Id());
-        EXPECT_EQ(next.contains(end.front().second), league == Rankings::Leagues - 1);
-        EXPECT_EQ(next.contains(end.back().second), league == 0);
-        EXPECT_TRUE(next.contains(end[20].second));
-        for (std::size_t place = 1; place < end.size(); ++place)
-            if (end[place].first == end[place - 1].first)
-                EXPECT_EQ(next.contains(end[place].second), next.contains(end[place - 1].second))
-                    << "with as many goals nobody stays behind";
+        EXPECT_EQ(listed, Rankings::AllPlayers) << "each has one place";
+        EXPECT_LT(careersBegun, 20);
     }
+    EXPECT_GT(champions.size(), 10U);
+    for (const auto& [title, clubs] : champions) EXPECT_EQ(clubs.size(), 1U) << title;
 }
 
 TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
-    const int week = Rankings::WeekOf(DateTime::Of(2026, 3, 4));
-    for (int league = 0; league < Rankings::Leagues; ++league)
-        for (const auto& player : Rankings::PlayersOf(league, week)) {
-            const auto profile = RankedProfile::Read(player.Profile(week));
+    std::set<std::string> names;
+    for (const auto& league : Rankings::PlayersAt(Rankings::WeekOf(DateTime::Of(2026, 3, 4))))
+        for (const auto& player : league) {
+            const auto profile = RankedProfile::Read(player.Profile(2));
+            EXPECT_TRUE(names.insert(profile->Name).second) << "two are called " << profile->Name;
             const auto& world = The<DataManager>();
             EXPECT_EQ(profile->Club / 100 - 100, profile->Nation) << "he stays at his club, also outside this season";
             ASSERT_NE(TeamNames::OfClub(profile->Club), "") << profile->Club;
@@ -171,10 +233,8 @@ TEST_F(RankingTest, AWeekTakesHimUpOrDownOrLeavesHimWhereHeIs) {
     EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 10);
     EXPECT_EQ(Player().GetUserProfileData().BestPosition, 1);
 
-    int middle = 0;
-    for (const auto& player : Rankings::PlayersOf(1, Rankings::WeekOf(engine::Clock::UtcNow())))
-        middle += player.Goals(Rankings::WeekOf(engine::Clock::UtcNow()), 1);
-    PlayWeek(middle / Rankings::Rivals);
+    const auto rivals = Rankings::PlayersAt(Rankings::WeekOf(engine::Clock::UtcNow()))[1];
+    PlayWeek(rivals[rivals.size() / 2].weekGoals);
     EXPECT_EQ(Season().League(), "GoalsSI");
     PlayWeek(0);
     EXPECT_EQ(Season().League(), "GoalsFR");
@@ -192,7 +252,7 @@ TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
     Await(Season().CheckWeek());
     Score(300);
     CareerGame::PassTime(TimeSpan::Days(7));
-    m_services.SetMood("/ranking", services::LocalServices::Mood::Failing);
+    services.SetMood("/ranking", services::LocalServices::Mood::Failing);
     {
         const ExpectedLog failures("[RankingService]");
         Await(Season().CheckWeek());
@@ -200,7 +260,7 @@ TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
     EXPECT_EQ(Season().League(), "GoalsFR");
     Score(2);
     Restart();
-    m_services.SetMood("/ranking", services::LocalServices::Mood::Normal);
+    services.SetMood("/ranking", services::LocalServices::Mood::Normal);
     Await(Season().CheckWeek());
     EXPECT_EQ(Season().League(), "GoalsSI");
 }
@@ -277,11 +337,11 @@ TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {
 
 TEST_F(RankingTest, TheServiceCanTellOfHisFriendsHoweverManyHeHasMade) {
     Await(Season().CheckWeek());
-    for (int friends = 0; friends < 1000; ++friends) Season().Follow(engine::format("0-1-{}", friends));
+    for (int number = 1000; number-- > 0;) Season().Follow(std::to_string(number));
     const auto answer = Await(RankingService::Ask("friends", Json().Set("ids", Season().LastFollowed())));
     ASSERT_TRUE(answer);
-    EXPECT_GE((*answer)["players"].Count(), 300);
-    EXPECT_EQ((*answer)["players"].Items().back()["id"].Text(), "0-1-999");
+    const auto bronze = Rankings::PlayersAt(Rankings::WeekOf(engine::Clock::UtcNow()))[0];
+    EXPECT_EQ((*answer)["players"].Count(), std::ssize(bronze)) << "those whom he followed last";
 }
 
 TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
