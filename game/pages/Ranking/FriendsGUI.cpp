@@ -50,6 +50,7 @@ void FriendsGUI::Show() {
     Require<RankingGUI>().SetLoadingStatus(true);
     List().Child("ScrollView")->SetActive(false);
     List().Child("Container_Empty")->SetActive(false);
+    m_load.Stop();
     m_load = Run(GetBackendData());
     SocialNetworkMNG::IsLoggedIn() ? DisableSocialNetworkBtn() : EnableSocialNetworkBtn();
 }
@@ -73,8 +74,8 @@ void FriendsGUI::Close() { m_load.Stop(); }
 void FriendsGUI::CleanData() { List().Child("ScrollView/Table")->DestroyChildren(); }
 
 Task<> FriendsGUI::GetBackendData() {
-    auto& leagues = RankingLeaguesMNG::Required();
-    if (!leagues.Initialized()) co_await leagues.GetLeagues();
+    const auto& leagues = RankingLeaguesMNG::Required();
+    co_await RankingSeasonMNG::Required().CheckWeek();
     if (!leagues.Initialized()) {
         OnConnectionLost();
         co_return;

@@ -75,16 +75,15 @@ Task<> PodiumGUI::ShowPodiumGUI() {
     if (!std::exchange(s_loadPodium, true) || GuideProgress::Required().PlayingTutorial()) co_return;
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
-    if (!leagues.Initialized()) co_return;  // the week is told another time
-    const auto answer = co_await RankingService::Ask("tops", Json()
-                                                                 .Set("week", s_change["Week"].Int())
-                                                                 .Set("league", s_change["LastSeasonLeague"].Text())
-                                                                 .Set("goals", s_change["LastSeasonGoals"].Int())
-                                                                 .Set("name", PlayerMNG::Required().getName())
-                                                                 .Set("id", RankingSeasonMNG::OwnId));
-    const Json tops = answer.value_or(Json::Object());
-    const auto profiles = std::make_shared<Profiles>(co_await GetClothesPlayersInPodiumFromBackend(tops));
-    MenuNews::Tell(MenuNews::Kind::Podium, [=] { RankingGUI::Required().Run(Open(tops, profiles)); });
+    const auto tops = co_await RankingService::Ask("tops", Json()
+                                                               .Set("week", s_change["Week"].Int())
+                                                               .Set("league", s_change["LastSeasonLeague"].Text())
+                                                               .Set("goals", s_change["LastSeasonGoals"].Int())
+                                                               .Set("name", PlayerMNG::Required().getName())
+                                                               .Set("id", RankingSeasonMNG::OwnId));
+    if (!leagues.Initialized() || !tops) co_return;  // the week is told another time
+    const auto profiles = std::make_shared<Profiles>(co_await GetClothesPlayersInPodiumFromBackend(*tops));
+    MenuNews::Tell(MenuNews::Kind::Podium, [=] { RankingGUI::Required().Run(Open(*tops, profiles)); });
 }
 
 Task<> PodiumGUI::Open(Json tops, std::shared_ptr<Profiles> profiles) {

@@ -100,14 +100,18 @@ void RankingGUI::CheckNotification() {
 
 Task<> RankingGUI::CheckSeason() {
     auto& season = RankingSeasonMNG::Required();
+    ShowPlaceAtHome();
     co_await season.CheckWeek();
     CheckNotification();
-    if (const auto answer = co_await AskForPlayers(season.League()); answer && !(*answer)["banned"].Flag()) {
-        const int place = PlaceAmong(EntriesOf(*answer), season.Goals());
-        season.SetPlace(place);
-        HomeButton().Find<Label>("Label_Place")->SetNumber(place);
-    }
+    if (const auto answer = co_await AskForPlayers(season.League()); answer && !(*answer)["banned"].Flag())
+        season.SetPlace(PlaceAmong(EntriesOf(*answer), season.Goals()));
+    ShowPlaceAtHome();
     co_await PodiumGUI::OpenDialogIfEndSeason();
+}
+
+void RankingGUI::ShowPlaceAtHome() const {
+    const int place = RankingSeasonMNG::Required().Place();
+    HomeButton().Find<Label>("Label_Place")->SetText(place > 0 ? std::to_string(place) : "–");
 }
 
 bool RankingGUI::IsOpen() const { return Child(Panel)->IsActive(); }
@@ -116,30 +120,27 @@ void RankingGUI::OnClickRanking() {
     if (ChallengeFlagsLockerButtons::IsLockedInterface()) return;
     ChallengeFlagsLockerButtons::LockChallengeButton();
     if (m_fetchingData || m_currentTab == RankingTabs::Players) return;
-    m_load = Run(Open());
+    Open();
 }
 
-Task<> RankingGUI::Open() {
-    SceneObject& panel = *Child(Panel);
-    panel.SetActive(true);
+void RankingGUI::Open() {
+    Child(Panel)->SetActive(true);
     SwitchTab(RankingTabs::Players);
-    CleanData();
     Tabs().SetActive(false);  // until it is known which leagues there are
-    SetLoadingStatus(true);
-    if (RankingSeasonMNG::PendingPrize() > 0)
-        ActivarPremioDeRanking();
+    m_selectedLeagueCode.clear();
+    ShowPrize();
+    ShowRanking();
+}
+
+// Whatever is open shows the new week at once.
+void RankingGUI::OnFrame() {
+    if (!PodiumGUI::ReadyToShow() || !RankingSeasonMNG::Required().FollowCalendar()) return;
+    OnMenuShown();
+    if (!IsOpen()) return;
+    if (Child(Panel)->Child("Data_Friends")->IsActiveSelf())
+        Require<FriendsGUI>().OnReconnected();
     else
-        DesactivarPremioDeRanking();
-    auto& leagues = RankingLeaguesMNG::Required();
-    co_await RankingSeasonMNG::Required().CheckWeek();
-    co_await leagues.GetLeagues();
-    SetLoadingStatus(false);
-    if (!leagues.Initialized()) {
-        OnConnectionLost();
-        co_return;
-    }
-    FillLeagueTabs();
-    SetLeagueSelected(RankingSeasonMNG::Required().League());
+        Open();
 }
 
 void RankingGUI::OnClickClose() {
@@ -163,7 +164,6 @@ void RankingGUI::OnClickTabPlayers() {
     // Without leagues, or before he has seen one, it all begins anew.
     if (!Tabs().IsActiveSelf()) return OnReconnected();
     SwitchTab(RankingTabs::Players);
-    CleanData();
     ShowRanking();
 }
 
@@ -205,11 +205,14 @@ void RankingGUI::FillLeagueTabs() {
 void RankingGUI::SetLeagueSelected(const std::string& code) {
     if (m_fetchingData) return;
     m_selectedLeagueCode = code;
-    CleanData();
-    const int place = RankingLeaguesMNG::Required().GetLeagueIndex(code);
+    ShowSelectedLeague();
+    ShowRanking();
+}
+
+void RankingGUI::ShowSelectedLeague() {
+    const int place = RankingLeaguesMNG::Required().GetLeagueIndex(m_selectedLeagueCode);
     UpdateLeagueTabs(place);
     UpdateLeagueHeader(place);
-    ShowRanking();
 }
 
 void RankingGUI::UpdateLeagueTabs(int selected) {
@@ -252,16 +255,29 @@ void RankingGUI::ShowPrizes(const LeagueInfo& league) {
 
 void RankingGUI::ShowRanking() {
     m_currentTab = RankingTabs::Players;
+    CleanData();
     SetDisconnectionStatus(false);
     SetLoadingStatus(true);
     m_load.Stop();
-    m_load = Run(LoadRanking(m_selectedLeagueCode));
+    m_load = Run(LoadRanking());
 }
 
-Task<> RankingGUI::LoadRanking(std::string league) {
+// The leagues' marks belong to their list: both move with every goal.
+Task<> RankingGUI::LoadRanking() {
+    auto& season = RankingSeasonMNG::Required();
+    auto& leagues = RankingLeaguesMNG::Required();
+    co_await season.CheckWeek();
+    ShowPrize();
+    co_await leagues.GetLeagues();
+    if (m_selectedLeagueCode.empty()) m_selectedLeagueCode = season.League();
+    const std::string league = m_selectedLeagueCode;
     const auto answer = co_await AskForPlayers(league);
     SetLoadingStatus(false);
-    const LeagueInfo* info = RankingLeaguesMNG::Required().GetLeagueInfo(league);
+    if (leagues.Initialized()) {
+        FillLeagueTabs();
+        ShowSelectedLeague();
+    }
+    const LeagueInfo* info = leagues.GetLeagueInfo(league);
     if (!answer || !info) {
         OnConnectionLost();
         co_return;
@@ -327,7 +343,7 @@ void RankingGUI::ShowOwnPlace(const RankedEntry& own, int place, const Paint& zo
     auto* button = row->Find<Button>("Base");
     button->Tapped.Clear();
     button->Tapped.Add(this, &RankingGUI::CentreOnOwnRow);
-    HomeButton().Find<Label>("Label_Place")->SetNumber(place);
+    ShowPlaceAtHome();
 }
 
 // How far it is to the next league, or to safety.
@@ -432,6 +448,10 @@ void RankingGUI::ShowRankingPrizes() {
 Task<> RankingGUI::HidePrizesOnTap() {
     co_await WaitForTap();
     Users().Child("Container_User/Panel_Info_Ranking_Prizes")->SetActive(false);
+}
+
+void RankingGUI::ShowPrize() {
+    RankingSeasonMNG::PendingPrize() > 0 ? ActivarPremioDeRanking() : DesactivarPremioDeRanking();
 }
 
 void RankingGUI::ActivarPremioDeRanking() {

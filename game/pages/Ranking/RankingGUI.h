@@ -44,14 +44,16 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
     void OnStart() override;
+    void OnFrame() override;
 
 private:
     void OnMenuShown();
     engine::Task<> CheckSeason();
-    engine::Task<> Open();
+    void ShowPlaceAtHome() const;
+    void Open();
     void SwitchTab(RankingTabs tab);
     void ShowRanking();
-    engine::Task<> LoadRanking(std::string league);
+    engine::Task<> LoadRanking();
     void FillRows(const LeagueInfo& league, const engine::Json& answer);
     void ShowConnectionLost(const char* text, const char* picture, bool canRetry);
     void AddZone(const char* key, const char* paint, const char* icon);
@@ -60,10 +62,12 @@ private:
     void ShowMarks(const LeagueInfo& league);
     void CentreOnOwnRow();
     void CleanData();
+    void ShowSelectedLeague();
     void UpdateLeagueTabs(int selected);
     void UpdateLeagueHeader(int selected);
     void ShowPrizes(const LeagueInfo& league);
     engine::Task<> HidePrizesOnTap();
+    void ShowPrize();
     void ActivarPremioDeRanking();
     void DesactivarPremioDeRanking();
     engine::SceneObject& Users() const { return *Child("Panel_Ranking/Data_Players/Container_Ranking_Header_Leagues"); }

@@ -53,27 +53,31 @@ void RankingSeasonMNG::BeginWeek(int week) {
     m_record.Set("week", week).Set("before", CareerGoals()).Set("place", 0).Set("seenPlace", 0);
 }
 
-Task<> RankingSeasonMNG::CheckWeek() {
-    const int week = CurrentWeek();
-    if (!m_record.Has("week")) {
-        BeginWeek(week);
-        Save();
-    } else if (m_record["week"].Int() > week) {  // the clock was wrong, or is: his goals count all the same
+bool RankingSeasonMNG::FollowCalendar() {
+    if (m_record.IsNone()) return false;  // his career is still being read
+    const int week = CurrentWeek(), last = m_record.Has("week") ? m_record["week"].Int() : week;
+    if (m_record.Has("week") && last == week) return false;
+    if (last > week) {  // the clock was wrong, or is: his goals count all the same
         m_record.Set("week", week);
-        Save();
-    } else if (m_record["week"].Int() < week) {
+    } else {
         // A week whose end nobody could tell him yet is given up for the one after it.
-        m_record.Set("ended", Json().Set("week", m_record["week"].Int()).Set("league", League()).Set("goals", Goals()));
+        if (last < week) m_record.Set("ended", Json().Set("week", last).Set("league", League()).Set("goals", Goals()));
         BeginWeek(week);
-        Save();
     }
+    Save();
+    return last < week;
+}
+
+Task<> RankingSeasonMNG::CheckWeek() {
+    FollowCalendar();
     const std::string career = PlayerPrefKeys::RANKING_WEEK();
     RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();  // his profile compares them too
     if (!m_record.Has("ended")) co_return;
     const auto result = co_await RankingService::Ask("season", m_record["ended"]);
     const bool isSameCareer = PlayerPrefKeys::RANKING_WEEK() == career;
-    if (result && isSameCareer && m_record.Has("ended") && leagues.Initialized()) Finish(*result);
+    if (result && isSameCareer && m_record.Has("ended") && leagues.GetLeagueInfo((*result)["NextSeasonLeague"].Text()))
+        Finish(*result);
 }
 
 void RankingSeasonMNG::Finish(const Json& result) {
@@ -88,20 +92,25 @@ void RankingSeasonMNG::Finish(const Json& result) {
     m_record.Remove("ended");
     m_record.Set("league", next);
     m_record.Set("bestGoals", std::max(goals, m_record["bestGoals"].Int()));
-    if (goals > 0 && IsBest(played, place)) m_record.Set("bestLeague", played).Set("bestPlace", place);
-    const LeagueInfo* league = RankingLeaguesMNG::Required().GetLeagueInfo(played);
+    NotePlace(place, goals);
+    const RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
+    if (leagues.GetLeagueIndex(next) > leagues.GetLeagueIndex(m_record["bestLeague"].Text()))
+        m_record.Set("bestLeague", next);
+    const LeagueInfo* league = leagues.GetLeagueInfo(played);
     const int prize = PendingPrize() + (league && goals > 0 ? league->PrizeOf(place) : 0);
     if (prize > 0) Settings::SetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD(), std::to_string(prize));
     const bool isNews = goals > 0 || next != played;  // nothing happened to him in a week that he was away
     if (isNews) Settings::SetText(PlayerPrefKeys::RANKING_SEASON_CHANGED(), change.WriteTyped());
+    for (const auto& [key, more] : {std::pair{PlayerPrefKeys::VIEWS_PROFILE(), result["ProfileViews"].Int()},
+                                    std::pair{PlayerPrefKeys::LIKES_PROFILE(), result["Likes"].Int()}})
+        if (more > 0) Settings::SetInt(key, Settings::GetInt(key) + more);
     Save();
     ShowInProfile();
 }
 
-bool RankingSeasonMNG::IsBest(const std::string& league, int place) const {
-    const RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
-    const int higher = leagues.GetLeagueIndex(league) - leagues.GetLeagueIndex(m_record["bestLeague"].Text());
-    return higher > 0 || (higher == 0 && place < m_record["bestPlace"].Int());
+void RankingSeasonMNG::NotePlace(int place, int goals) {
+    const int best = m_record["bestPlace"].Int();
+    if (goals > 0 && place > 0 && (best == 0 || place < best)) m_record.Set("bestPlace", place);
 }
 
 void RankingSeasonMNG::ShowInProfile() const {
@@ -109,12 +118,9 @@ void RankingSeasonMNG::ShowInProfile() const {
     player.SetRankingLeague(League());
     UserProfileData& profile = player.GetUserProfileData();
     profile.RankingLeague = League();
-    // This week counts too, as far as it has come.
-    const int goals = Goals(), place = m_record["place"].Int();
-    const bool isBest = goals > 0 && place > 0 && IsBest(League(), place);
-    profile.BestLeague = isBest ? League() : m_record["bestLeague"].Text();
-    profile.BestPosition = isBest ? place : m_record["bestPlace"].Int();
-    profile.BestGoals = std::max(goals, m_record["bestGoals"].Int());
+    profile.BestLeague = m_record["bestLeague"].Text();
+    profile.BestPosition = m_record["bestPlace"].Int();
+    profile.BestGoals = std::max(Goals(), m_record["bestGoals"].Int());
 }
 
 void RankingSeasonMNG::Save() const { Settings::SetText(PlayerPrefKeys::RANKING_WEEK(), m_record.WriteTyped()); }
@@ -140,8 +146,8 @@ void RankingSeasonMNG::PayPrize() {
 // --- this week
 
 void RankingSeasonMNG::SetPlace(int place) {
-    if (m_record["place"].Int() == place) return;
     m_record.Set("place", place);
+    NotePlace(place, Goals());
     Save();
 }
 

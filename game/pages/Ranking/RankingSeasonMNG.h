@@ -15,8 +15,9 @@ class RankingSeasonMNG : public engine::Component, public engine::Single<Ranking
 public:
     static constexpr const char* OwnId = "me";
 
-    // Begins a new week where the old one is over, and asks how that one ended for him. Without an answer it asks again
-    // the next time.
+    // Begins a new week where the old one is over, and says whether it did.
+    bool FollowCalendar();
+    // That too, and asks how the last one ended for him. Without an answer it asks again the next time.
     engine::Task<> CheckWeek();
 
     void ShowInProfile() const;
@@ -32,7 +33,8 @@ public:
     static int PendingPrize();
     static void PayPrize();
 
-    // Where he stands this week, as far as the service has told.
+    // Where he stands this week, as far as the service has told; 0 while it hasn't.
+    int Place() const { return m_record["place"].Int(); }
     void SetPlace(int place);
     // How many places he has won since he looked last.
     int TakeClimb();
@@ -47,7 +49,7 @@ private:
     void OnCareerLoaded();
     void BeginWeek(int week);
     void Finish(const engine::Json& result);
-    bool IsBest(const std::string& league, int place) const;
+    void NotePlace(int place, int goals);  // the best one counts, in whatever league
     void Save() const;
 
     engine::Json m_record;

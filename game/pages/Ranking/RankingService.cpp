@@ -18,6 +18,10 @@ engine::Task<std::optional<engine::Json>> RankingService::Ask(std::string what, 
     std::string error = reply.error;
     auto answer = reply.IsSuccess() ? engine::Json::Parse(reply.body, &error) : std::nullopt;
     if (!answer) engine::LogWarning("[RankingService] no {}: {}", what, error);
+    if (answer && (*answer)["code"].Int() != 0) {
+        engine::LogInfo("[RankingService] {} refused: {}", what, (*answer)["msg"].Text());
+        answer.reset();
+    }
     co_return answer;
 }
 

@@ -58,6 +58,14 @@ protected:
     }
 };
 
+class OpenRankingTest : public Services, public MenuTest {
+protected:
+    static std::string OwnGoals() {
+        return Players().Child("Container_Own")->ChildAt(0)->Find<Label>("Base/Label_Goals")->Text();
+    }
+    static const engine::SceneObject& Players() { return *The<RankingGUI>().Child("Panel_Ranking/Data_Players"); }
+};
+
 TEST_F(RankingTest, PicturesComeOnlyFromSafeAddressesAndInAFairSize) {
     const std::string photo = engine::Picture(8, 8).EncodePng();
     engine::Files::WriteAtomic(servicesFolder / "pictures/face.png", photo);
@@ -152,6 +160,38 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
     }
     EXPECT_GT(champions.size(), 10U);
     for (const auto& [title, clubs] : champions) EXPECT_EQ(clubs.size(), 1U) << title;
+}
+
+TEST_F(RankingTest, HisOwnPageTellsWhatTheRankingDoes) {
+    const UserProfileData& page = Player().GetUserProfileData();
+    int week = 0, place = 0, best = 0, bestGoals = 0;
+    std::string next;
+    for (const DateTime moment : Moments) {
+        engine::Clock::SetNow(moment);
+        Await(Season().CheckWeek());
+        Await(Leagues().GetLeagues());
+        if (std::exchange(week, Rankings::WeekOf(moment)) != week && !next.empty()) {
+            EXPECT_EQ(Json::ParseOrThrow(RankingSeasonMNG::SeasonChange())["Position"].Int(), place);
+            EXPECT_EQ(Season().League(), next);
+            EXPECT_EQ(Season().Goals(), 0);
+        }
+        Score(9);
+        const auto answer = Await(RankingService::Ask("players", Json().Set("league", Season().League())));
+        const auto isBetter = [&](const Json& rival) { return rival["goals"].Int() > Season().Goals(); };
+        place = 1 + static_cast<int>(std::ranges::count_if((*answer)["players"].Items(), isBetter));
+        Season().SetPlace(place);
+        Season().ShowInProfile();
+        const LeagueInfo& league = *Leagues().GetLeagueInfo(Season().League());
+        next = Season().Goals() > league.NextGoals       ? league.NextLeague
+               : Season().Goals() < league.PreviousGoals ? league.PreviousLeague
+                                                         : league.LeagueCode;
+        EXPECT_EQ(page.RankingLeague, Season().League());
+        EXPECT_GE(std::max(0, Leagues().GetLeagueIndex(page.BestLeague)), Leagues().GetLeagueIndex(Season().League()));
+        best = best == 0 ? place : std::min(best, place);
+        EXPECT_EQ(page.BestPosition, best);
+        bestGoals = std::max(bestGoals, Season().Goals());
+        EXPECT_EQ(page.BestGoals, bestGoals);
+    }
 }
 
 TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
@@ -265,6 +305,19 @@ TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
     EXPECT_EQ(Season().League(), "GoalsSI");
 }
 
+TEST_F(RankingTest, ARefusalIsNoAnswer) {
+    Await(Season().CheckWeek());
+    Score(300);
+    CareerGame::PassTime(TimeSpan::Days(7));
+    services.SetMood("/ranking", services::LocalServices::Mood::Refusing);
+    Await(Season().CheckWeek());
+    EXPECT_FALSE(Await(RankingService::Ask("players", Json::Object())));
+    services.SetMood("/ranking", services::LocalServices::Mood::Normal);
+    Await(Season().CheckWeek());
+    EXPECT_EQ(Season().League(), "GoalsSI");
+    EXPECT_GT(RankingSeasonMNG::PendingPrize(), 0);
+}
+
 TEST_F(RankingTest, GoalsCountAlsoWhenTheClockWasWrongForAWhile) {
     Await(Season().CheckWeek());
     Score(300);
@@ -342,6 +395,20 @@ TEST_F(RankingTest, TheServiceCanTellOfHisFriendsHoweverManyHeHasMade) {
     ASSERT_TRUE(answer);
     const auto bronze = Rankings::PlayersAt(Rankings::WeekOf(engine::Clock::UtcNow()))[0];
     EXPECT_EQ((*answer)["players"].Count(), std::ssize(bronze)) << "those whom he followed last";
+}
+
+TEST_F(OpenRankingTest, MondayComesAlsoToWhoWatches) {
+    The<DataManager>().ClubCareerStats().Goals += 30;
+    engine::Clock::SetNow(DateTime::Of(2026, 3, 8, 23, 50));
+    The<RankingGUI>().OnClickRanking();
+    Wait(1);
+    EXPECT_EQ(OwnGoals(), "30");
+    EXPECT_FALSE(Players().Descendant("Container_CollectPrize")->IsActive());
+    CareerGame::PassTime(TimeSpan::Minutes(15));
+    Wait(1);
+    EXPECT_EQ(OwnGoals(), "0");
+    EXPECT_TRUE(Players().Descendant("Container_CollectPrize")->IsActive());
+    EXPECT_EQ(The<RankingSeasonMNG>().League(), "GoalsSI");
 }
 
 TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
