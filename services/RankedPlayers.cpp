@@ -118,7 +118,6 @@ constexpr std::uint32_t Mix(std::uint32_t value) {
 enum Question : std::uint32_t {
     CareerWeeks,
     Zeal,
-    FirstSeason,
     Value,
     Look,
     Hat,
@@ -187,30 +186,30 @@ int RankedPlayer::Level() const {
     return static_cast<int>(std::ranges::upper_bound(GoalsOfLevels, goals) - GoalsOfLevels.begin());
 }
 
+// All of before the season that every career in the game begins with: since then the one who asks has won things himself.
 // No two tell of the same title.
-void RankedPlayer::AddHonours(Json& profile, int season) const {
-    constexpr int FirstDivision = 101, LeastLevel = 8, LongestCareer = 1000;
+void RankedPlayer::AddHonours(Json& profile) const {
+    constexpr int FirstSeason = -5, LastSeason = 0, FirstDivision = 101;
+    constexpr int GoodOnesOfAClub = 8, ClubsOfANation = Rankings::AllPlayers / HomeCount + 1;
     const Home& home = HomeOf(number);
     const int nation = number % HomeCount, club = ClubOf(number);
-    const int clubs = Rankings::AllPlayers / HomeCount + 1, goodOnesAtHisClub = 8;
-    const std::tuple<Prize, int, int, int> prizes[] = {{BestOfClub, number, 0, goodOnesAtHisClub},
-                                                       {BestOfNation, nation, club, clubs},
-                                                       {BestOfLeague, nation, club, clubs},
+    const std::tuple<Prize, int, int, int> prizes[] = {{BestOfClub, number, 0, GoodOnesOfAClub},
+                                                       {BestOfNation, nation, club, ClubsOfANation},
+                                                       {BestOfLeague, nation, club, ClubsOfANation},
                                                        {BestOfWorld, 0, number, Rankings::AllPlayers}};
     Json cups = Json::List(), awards = Json::List();
-    const int first = -Draw(FirstSeason, 8), next = Level() < LeastLevel ? first : std::min(season, LongestCareer);
-    for (int year = first; year < next; ++year) {
-        if (WinnerOf(Championship, year, nation, home.clubs) == club)
-            cups.Add(Json().Set("year", year).Set("phase", FirstDivision).Set("teamNationTLA", home.nationKey));
+    for (int season = FirstSeason; season <= LastSeason; ++season) {
+        if (WinnerOf(Championship, season, nation, home.clubs) == club)
+            cups.Add(Json().Set("year", season).Set("phase", FirstDivision).Set("teamNationTLA", home.nationKey));
         for (const auto& [prize, region, candidate, candidates] : prizes)
-            if (WinnerOf(prize, year, region, candidates) == candidate)
-                awards.Add(Json().Set("award", prize).Set("year", year));
+            if (WinnerOf(prize, season, region, candidates) == candidate)
+                awards.Add(Json().Set("award", prize).Set("year", season));
     }
     profile.Set("Cups", Json().Set("TLA", home.league).Set("spriteName", "Item_Cup_07").Set("cups", std::move(cups)))
         .Set("Awards", std::move(awards));
 }
 
-Json RankedPlayer::Profile(int season) const {
+Json RankedPlayer::Profile() const {
     constexpr std::array Kits{"D81E34,FFFFFF,2", "1E58C8,FFFFFF,7", "1C9A47,FFFFFF,5", "FFD02E,1A1A1A,2",
                               "F2F2F0,14306B,7"};
     const int level = Level(), club = 10'001 + Nation() * 100 + ClubOf(number);
@@ -252,7 +251,7 @@ Json RankedPlayer::Profile(int season) const {
         .Set("Pants", outfit.pants)
         .Set("Shoes", outfit.shoes)
         .Set("ShirtColorData", Kits[static_cast<std::size_t>(club) % Kits.size()]);
-    AddHonours(profile, season);
+    AddHonours(profile);
     return profile;
 }
 

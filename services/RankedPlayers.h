@@ -17,7 +17,8 @@ struct RankedPlayer {
     int weekGoals = 0;  // of this week, as far as it has come
     // Of his career, this week included.
     int goals = 0, matches = 0;
-    int bestGoals = 0, bestLeague = 0, bestPlace = 0;  // each for itself; no place before his first goal
+    int bestGoals = 0, bestLeague = 0;
+    int bestPlace = 0;  // now or at the end of a week, in whatever league; none before his first goal
     int likes = 0, views = 0;
 
     std::string Id() const { return std::to_string(number); }
@@ -44,14 +45,13 @@ struct RankedPlayer {
     };
     std::vector<Match> MatchesOf(int week) const;
     bool HasEnded(int week) const;  // his career, by then
-    // What others see of him, by the names of the game's public profile. Who asks is in this season of his own career:
-    // nobody has won anything in later ones.
-    engine::Json Profile(int season) const;
+    // What others see of him, by the names of the game's public profile.
+    engine::Json Profile() const;
 
 private:
     int FaceNumber() const { return number % static_cast<int>(Faces.size()); }
     int Level() const;
-    void AddHonours(engine::Json& profile, int season) const;
+    void AddHonours(engine::Json& profile) const;
     // Always the same number for the same question, from 0 to below the limit.
     int Draw(std::uint32_t question, int limit) const;
 };

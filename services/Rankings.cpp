@@ -74,29 +74,21 @@ int LikesOf(int visitors) { return visitors / 5; }
 
 using World = Rankings::World;
 
-// Hour by hour, since each may take somebody to his best place.
 void Play(Rankings::League& players, int week, int hours) {
-    std::vector<std::array<int, Rankings::HoursAWeek>> goals(players.size());
-    for (std::size_t which = 0; which < players.size(); ++which)
-        for (const RankedPlayer::Match& match : players[which].MatchesOf(week))
-            if (match.hour < hours) {
-                ++players[which].matches;
-                goals[which][static_cast<std::size_t>(match.hour)] += match.goals;
-            }
-    for (std::size_t hour = 0; hour < static_cast<std::size_t>(std::max(0, hours)); ++hour) {
-        for (std::size_t which = 0; which < players.size(); ++which) players[which].weekGoals += goals[which][hour];
-        for (std::size_t which = 0; which < players.size(); ++which) {
-            RankedPlayer& player = players[which];
-            if (goals[which][hour] == 0 || player.bestPlace == 1) continue;
-            const int place = PlaceOf(player.weekGoals, players);
-            player.bestPlace = player.bestPlace == 0 ? place : std::min(place, player.bestPlace);
-        }
-    }
     for (RankedPlayer& player : players) {
+        for (const RankedPlayer::Match& match : player.MatchesOf(week))
+            if (match.hour < hours) {
+                ++player.matches;
+                player.weekGoals += match.goals;
+            }
         player.goals += player.weekGoals;
         player.bestGoals = std::max(player.bestGoals, player.weekGoals);
     }
     std::ranges::stable_sort(players, std::greater(), &RankedPlayer::weekGoals);
+    int place = 0;
+    for (RankedPlayer& player : players)
+        if (++place; player.weekGoals > 0 && (player.bestPlace == 0 || place < player.bestPlace))
+            player.bestPlace = place;
 }
 
 World BeginningAfter(World end, int week) {
@@ -268,7 +260,7 @@ Json Rankings::Profile(const Json& question, const World& world) {
     for (const League& players : world)
         for (const RankedPlayer& player : players) {
             if (player.Id() != question["id"].Text()) continue;
-            Json profile = player.Profile(question["season"].Int());
+            Json profile = player.Profile();
             for (const char* league : {"RankingLeague", "BestLeague"})
                 profile.Set(league, CodeOf(profile[league].Int()));
             return profile;

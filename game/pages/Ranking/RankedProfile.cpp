@@ -1,38 +1,20 @@
 #include "game/pages/Ranking/RankedProfile.h"
 
-#include <algorithm>
-
 #include "engine/core/Clock.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
-#include "game/career/Competitions/CompetitionHistory.h"
 #include "game/career/Competitions/CompetitionWords.h"
-#include "game/career/Competitions/CurrentSeason.h"
-#include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/World/CompetitionIds.h"
 #include "game/career/World/CustomTypes.h"
 #include "game/career/World/TeamNames.h"
 #include "game/pages/Ranking/RankingSeasonMNG.h"
 #include "game/pages/Ranking/RankingService.h"
-#include "game/system/Basics/Contains.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {
 
 using namespace engine;
-
-// The service doesn't know who won what he has played for himself; he does.
-static bool WasAtStake(const Json& title, const std::string& region) {
-    const auto* records = DataManager::Required().SeasonsHistory().Find(title["year"].Int());
-    return records && std::ranges::any_of(*records, [&](const CompetitionHistory& record) {
-               return CompetitionName::IsLeague(record.CompetitionNameID) && record.CompetitionTLA.starts_with(region);
-           });
-}
-static bool IsHis(PlayerAward award, int season) {
-    const auto* won = DataManager::Required().PlayerAwards().Find(season);
-    return won && Contains(*won, award) && award != PlayerAward::POTY_Club;  // each club has one
-}
 
 // The service tells of league titles and awards, all won with his present club.
 static void ReadTrophies(const Json& record, UserProfileData& profile) {
@@ -41,23 +23,19 @@ static void ReadTrophies(const Json& record, UserProfileData& profile) {
     profile.Awards.Clear();
     const Json& titles = record["Cups"];
     for (const Json& title : titles["cups"].Items()) {
-        if (WasAtStake(title, titles["TLA"].Text())) continue;
         auto& league = profile.Cups[titles["TLA"].Text()];
         league.spriteName = titles["spriteName"].Text();
         league.TLA = titles["TLA"].Text();
         league.cups.push_back({title["year"].Int(), title["phase"].Int(), club, title["teamNationTLA"].Text()});
     }
-    for (const Json& award : record["Awards"].Items()) {
-        const int kind = award["award"].Int(), season = award["year"].Int();
-        if (IsPlayerAward(kind) && !IsHis(static_cast<PlayerAward>(kind), season))
-            profile.Awards[static_cast<PlayerAward>(kind)].push_back({season, club});
-    }
+    for (const Json& award : record["Awards"].Items())
+        if (const int kind = award["award"].Int(); IsPlayerAward(kind))
+            profile.Awards[static_cast<PlayerAward>(kind)].push_back({award["year"].Int(), club});
 }
 
 Task<RankedProfile::Ptr> RankedProfile::Find(std::string id) {
     if (id == RankingSeasonMNG::OwnId) co_return std::make_unique<UserProfileData>();
-    const auto record =
-        co_await RankingService::Ask("profile", Json().Set("id", id).Set("season", CurrentSeason()->AñoActual()));
+    const auto record = co_await RankingService::Ask("profile", Json().Set("id", id));
     co_return record ? Read(*record) : nullptr;
 }
 

@@ -160,7 +160,7 @@ int RankingSeasonMNG::TakeClimb() {
 }
 
 Json RankingSeasonMNG::LastFollowed() const {
-    constexpr int Most = 300;  // RankingService takes no answer with more than 400
+    constexpr int Most = 300;  // each becomes a row
     const Json& all = m_record["follows"];
     Json last = Json::List();
     for (int place = std::max(0, all.Count() - Most); place < all.Count(); ++place) last.Add(all[place]);

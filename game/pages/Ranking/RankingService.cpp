@@ -10,7 +10,6 @@ namespace kickvane {
 engine::Task<std::optional<engine::Json>> RankingService::Ask(std::string what, engine::Json question) {
     constexpr double TimeLimit = 10;
     constexpr std::size_t Largest = 1 << 20;
-    // A league has forty players, and each becomes a row. One text names the ten best.
     if (BuildSettings::RankingService().empty()) co_return std::nullopt;
     question.Set("time", engine::Clock::UtcNow().Text());
     const engine::HttpReply reply = co_await engine::HttpPostJson(BuildSettings::RankingService() + "/ranking/" + what,

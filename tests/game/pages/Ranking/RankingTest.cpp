@@ -7,6 +7,8 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Label.h"
+#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Competitions/Temporada.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/World/TeamNames.h"
 #include "game/pages/Ranking/PodiumGUI.h"
@@ -86,65 +88,59 @@ const DateTime Moments[] = {DateTime::Of(2026, 3, 4, 18),     DateTime::Of(2026,
                             DateTime::Of(2026, 3, 12, 12),    DateTime::Of(2026, 3, 15, 23, 50),
                             DateTime::Of(2026, 3, 16, 6)};
 
+Json AskNow(const char* what, Json question) {
+    return Rankings::Answer(std::string("/ranking/") + what, question.Set("time", engine::Clock::UtcNow().Text()));
+}
+
 TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
     struct Told {
-        int week = 0, league = 0, next = 0;  // where this week's goals take him
-        int goals = 0, career = 0, bestGoals = 0, bestLeague = 0, bestPlace = 0;
+        int league = 0, next = 0;  // where this week's goals take him
+        int place = 0, goals = 0, career = 0, bestGoals = 0, bestLeague = 0, bestPlace = 0;
     };
-    constexpr int Season = 4;
     std::map<std::string, Told> all;
-    std::map<std::string, std::set<int>> champions;  // clubs, by country and season
-    const auto ask = [](const char* what, Json question) {
-        question.Set("time", engine::Clock::UtcNow().Text()).Set("season", Season);
-        return Rankings::Answer(std::string("/ranking/") + what, question);
-    };
     const auto leagueOf = [](const Json& code) { return Leagues().GetLeagueIndex(code.Text()); };
     Json ids = Json::List();
     for (int number = 0; number < Rankings::AllPlayers; ++number) ids.Add(std::to_string(number));
-    for (const DateTime moment : Moments) {
+    for (int week = 0; const DateTime moment : Moments) {
         engine::Clock::SetNow(moment);
         Await(Leagues().GetLeagues());
-        int listed = 0, careersBegun = 0;
+        const bool isNewWeek = std::exchange(week, Rankings::WeekOf(moment)) != week;
+        const std::map<std::string, Told> before = std::exchange(all, {});
+        int newcomers = 0;
         for (const LeagueInfo& league : Leagues().GetLeaguesArray()) {
             const Json question = Json().Set("league", league.LeagueCode).Set("ids", ids);
             std::map<std::string, int> friends;
-            for (const Json& row : ask("friends", question)["players"].Items())
+            for (const Json& row : AskNow("friends", question)["players"].Items())
                 friends[row["id"].Text()] = row["goals"].Int();
             int place = 0;
-            for (const Json& row : ask("players", question)["players"].Items()) {
+            for (const Json& row : AskNow("players", question)["players"].Items()) {
                 const std::string& id = row["id"].Text();
-                const Json profile = ask("profile", Json().Set("id", id));
-                Told now{.week = Rankings::WeekOf(moment),
-                         .league = Leagues().GetLeagueIndex(league.LeagueCode),
-                         .goals = row["goals"].Int(),
-                         .career = profile["Goals"].Int(),
-                         .bestGoals = profile["BestGoals"].Int(),
-                         .bestLeague = leagueOf(profile["BestLeague"]),
-                         .bestPlace = profile["BestPosition"].Int()};
+                const Json profile = AskNow("profile", Json().Set("id", id));
+                Told& now = all[id];
+                now = {.league = leagueOf(profile["RankingLeague"]),
+                       .place = ++place,
+                       .goals = row["goals"].Int(),
+                       .career = profile["Goals"].Int(),
+                       .bestGoals = profile["BestGoals"].Int(),
+                       .bestLeague = leagueOf(profile["BestLeague"]),
+                       .bestPlace = profile["BestPosition"].Int()};
                 now.next = now.league + (!league.NextLeague.empty() && now.goals > league.NextGoals) -
                            (!league.PreviousLeague.empty() && now.goals < league.PreviousGoals);
-                SCOPED_TRACE(engine::format("{} on {}, number {} in {}", profile["Name"].Text(), moment.Text(), ++place,
+                SCOPED_TRACE(engine::format("{} on {}, number {} in {}", profile["Name"].Text(), moment.Text(), place,
                                             league.LeagueCode));
                 EXPECT_EQ(profile["Name"].Text(), row["name"].Text());
                 EXPECT_EQ(profile["Nation"].Int(), row["nation"].Int());
-                EXPECT_EQ(leagueOf(profile["RankingLeague"]), now.league);
+                EXPECT_EQ(now.league, leagueOf(league.LeagueCode));
                 ASSERT_TRUE(friends.contains(id));
                 EXPECT_EQ(friends[id], now.goals);
                 EXPECT_GE(now.bestGoals, now.goals);
                 EXPECT_GE(now.career, now.bestGoals);
                 EXPECT_GE(now.bestLeague, now.league);
                 if (now.goals > 0) EXPECT_LE(now.bestPlace, place);
-                for (const Json& cup : profile["Cups"]["cups"].Items()) {
-                    EXPECT_LT(cup["year"].Int(), Season);
-                    champions[profile["Cups"]["TLA"].Text() + cup["year"].Text()].insert(profile["Club"].Int());
-                }
-                ++listed;
-                const auto last = all.find(id);
-                const Told then = last == all.end() ? now : last->second;
-                all[id] = now;
-                const bool isNewWeek = now.week > then.week;
+                if (!before.contains(id)) continue;
+                const Told& then = before.at(id);
                 if (isNewWeek && now.career == now.goals) {
-                    ++careersBegun;
+                    ++newcomers;
                     EXPECT_EQ(now.league, 0);
                     continue;
                 }
@@ -152,14 +148,26 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
                 EXPECT_EQ(now.career - now.goals, then.career - (isNewWeek ? 0 : then.goals));
                 EXPECT_GE(now.bestGoals, then.bestGoals);
                 EXPECT_GE(now.bestLeague, then.bestLeague);
-                if (then.bestPlace > 0) EXPECT_LE(now.bestPlace, then.bestPlace);
+                if (isNewWeek && then.goals > 0) EXPECT_LE(now.bestPlace, then.bestPlace);
             }
         }
-        EXPECT_EQ(listed, Rankings::AllPlayers) << "each has one place";
-        EXPECT_LT(careersBegun, 20);
+        EXPECT_EQ(std::ssize(all), Rankings::AllPlayers) << "each has one place";
+        EXPECT_LT(newcomers, 20) << "friends stay";
+        const auto first = std::ranges::count_if(all, [](const auto& each) { return each.second.bestPlace == 1; });
+        EXPECT_LT(first, Rankings::AllPlayers / 2) << "a best rank tells players apart";
     }
-    EXPECT_GT(champions.size(), 10U);
-    for (const auto& [title, clubs] : champions) EXPECT_EQ(clubs.size(), 1U) << title;
+}
+
+TEST_F(RankingTest, EachTitleHasOneWinnerAndIsFromBeforeTheCareer) {
+    std::set<std::string> titles;
+    for (int number = 0; number < Rankings::AllPlayers; ++number) {
+        const Json profile = AskNow("profile", Json().Set("id", std::to_string(number)));
+        for (const Json& cup : profile["Cups"]["cups"].Items()) {
+            EXPECT_LT(cup["year"].Int(), CurrentSeason()->AñoActual());
+            EXPECT_TRUE(titles.insert(profile["Cups"]["TLA"].Text() + std::to_string(cup["year"].Int())).second);
+        }
+    }
+    EXPECT_GT(titles.size(), 20U);
 }
 
 TEST_F(RankingTest, HisOwnPageTellsWhatTheRankingDoes) {
@@ -198,7 +206,7 @@ TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
     std::set<std::string> names;
     for (const auto& league : Rankings::PlayersAt(Rankings::WeekOf(DateTime::Of(2026, 3, 4))))
         for (const auto& player : league) {
-            const auto profile = RankedProfile::Read(player.Profile(2));
+            const auto profile = RankedProfile::Read(player.Profile());
             EXPECT_TRUE(names.insert(profile->Name).second) << "two are called " << profile->Name;
             const auto& world = The<DataManager>();
             EXPECT_EQ(profile->Club / 100 - 100, profile->Nation) << "he stays at his club, also outside this season";
