@@ -118,8 +118,12 @@ void ReplayGUI::OnDecline() {
 }
 
 void ReplayGUI::OnReplayClic() {
-    if (PlayerMNG::Required().Gems() < Replays().iReplayCost) return OvPopUpMNG::Required().ShowNotEnoughGems();
-    if (TakeTap()) LaunchReplay(false);
+    if (PlayerMNG::Required().Gems() >= Replays().iReplayCost) {
+        if (TakeTap()) LaunchReplay(false);
+    } else if (m_buttonLock.Take()) {
+        StartCountdown();  // he needs time to read, and may still watch a video
+        OvPopUpMNG::Required().ShowNotEnoughGems();
+    }
 }
 
 void ReplayGUI::OnVideoReplayClick() {

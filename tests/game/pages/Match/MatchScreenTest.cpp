@@ -517,9 +517,9 @@ TEST_F(MatchScreenTest, TheOfferStaysForWhoLacksGemsAndTakesOneVideo) {
     Match().SetPlayerAsAttackTeam();
     Match().PredefinedChanceForPlayer("jugadaarea_0/1");
     EndPlay(OvGameEvents::Fuera);
-    Wait(2.1);
+    Wait(6);  // its time is nearly up
     for (int tap = 0; tap < 2; ++tap) fingers::Tap(*offer.Child("Button_Replay_Gems"));
-    Wait(0.5);
+    Wait(1);
     EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
     EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0) << "he is told once";
     ASSERT_TRUE(offer.IsActive());
