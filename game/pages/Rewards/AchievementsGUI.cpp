@@ -11,6 +11,7 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Achievements/LogrosMNG.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
@@ -45,7 +46,7 @@ void ShowRewards(const SceneObject& state, const Achievement& achievement) {
     const bool hasCoins = achievement.HasCoinReward(), hasEnergy = !hasCoins && achievement.HasEnergyReward();
     show("Label_Num_01", hasCoins, coins);
     show("Label_Num_02", hasEnergy, achievement.GetEnergyReward());
-    show("Label_Num_03", true, achievement.GetExpReward());
+    show("Label_Num_03", PlayerMNG::Required().Level() < OvValues::MAX_PLAYER_LEVEL, achievement.GetExpReward());
     show("Label_Num_04", !hasCoins && !hasEnergy && achievement.HasGemsReward(), gems);
 }
 
@@ -159,7 +160,8 @@ void AchievementsGUI::OnClickCollect(Achievement& achievement, SceneObject& row)
     all->CollectReward(achievement);
 
     const auto from = [&](const char* label) { return row.Child("Container_Collect")->Child(label)->Position(); };
-    if (const SceneObject* level = engine::Scenes::Find("Container_HUD/Container_Level/Icon"))
+    const SceneObject* level = engine::Scenes::Find("Container_HUD/Container_Level/Icon");
+    if (level && row.Child("Container_Collect/Label_Num_03")->IsActive())
         FX::Experience(from("Label_Num_03"), level->Position(), 15);
     if (coins > 0)
         FX::CoinsSmall(from("Label_Num_01"), FX::CornerCoinPosition(), 15);

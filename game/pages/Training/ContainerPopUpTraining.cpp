@@ -114,10 +114,12 @@ void ContainerPopUpTraining::ShowReward() {
     const engine::SceneObject& reward = *Child("Contenedor_Stars/Container_Reward");
     const auto place = [&](const char* name) { return reward.Child(name)->Position(); };
     const int coins = training.CoinsObtained(), experience = training.ExperienceObtained();
-    reward.Find<LabelLerper>("Label_Coins")->Play(0, static_cast<float>(coins), CountSeconds);
-    reward.Find<LabelLerper>("Label_Experience")->Play(0, static_cast<float>(experience), CountSeconds);
-    FX::Coins(place("Sprite"), place("Target"), coins / 5);
-    FX::Experience(place("Label_XP"), place("TargetXP"), std::clamp(experience, 10, 50));
+    reward.Find<LabelLerper>("Coins/Label_Coins")->Play(0, static_cast<float>(coins), CountSeconds);
+    FX::Coins(place("Coins/Sprite"), place("Target"), coins / 5);
+    reward.Child("Experience")->SetActive(experience > 0);
+    if (experience == 0) return reward.Child("Coins")->SetLocalPosition({});  // alone, in the middle
+    reward.Find<LabelLerper>("Experience/Label_Experience")->Play(0, static_cast<float>(experience), CountSeconds);
+    FX::Experience(place("Experience/Label_XP"), place("TargetXP"), std::clamp(experience, 10, 50));
 }
 
 engine::Task<> ContainerPopUpTraining::ScaleStars(int stars) {

@@ -38,6 +38,9 @@ TEST_F(TrainingTest, StarsBecomeSkillAndPayOnce) {
     Restart();
     Drill(6, 3);
     EXPECT_EQ(Player().Coins(), coins + 30);
+    Player().SetLevel(20);
+    Drill(7, 3);
+    EXPECT_EQ(Training().ExperienceObtained(), 0) << "there is no level to come";
 }
 
 TEST_F(TrainingTest, ADrinkFillsTheLowestOpenLevels) {

@@ -26,6 +26,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/CompetitionIds.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
@@ -175,6 +176,19 @@ TEST_F(MainMenuTest, AchievementsArePaidOnceInTheirList) {
     Wait(1);
     EXPECT_FALSE(panel.IsActive());
     EXPECT_EQ(The<HelpMNG>().CurrentGUILocation, HelpMNG::GUILocation::HOME_MAIN);
+}
+
+TEST_F(MainMenuTest, AchievementsPromiseNoExperienceAtTheHighestLevel) {
+    for (const bool isHighest : {false, true}) {
+        if (isHighest) Player().SetLevel(OvValues::MAX_PLAYER_LEVEL);
+        Tap(Home("Container_State/Button_Achiv"));
+        Wait(1.5);
+        const SceneObject& panel = *The<AchievementsGUI>().Child("Panel_Achievements");
+        const SceneObject& first = *panel.Child("Container_Achievements/ScrollView/Grid")->ChildAt(0);
+        EXPECT_EQ(first.Child("Container_Disable/Label_Num_03")->IsActive(), !isHighest);
+        Tap(*panel.Child("Bottom/Button_Prev"));
+        Wait(1);
+    }
 }
 
 TEST_F(MainMenuTest, TabsShareTheBar) {
