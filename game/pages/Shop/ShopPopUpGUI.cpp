@@ -11,7 +11,6 @@ ENGINE_COMPONENT(ShopPopUpGUI);
 
 ShopPopUpGUI* ShopPopUpGUI::Open() {
     engine::SceneObject* page = engine::Scenes::Find("Menu_ROOT/UI Root");
-    if (!page) page = engine::Scenes::Find("3DGameROOT/UI Root");  // in a match
     return engine::Instantiate("Assets/ArtRes/Prefabs/UIPrefabs/Shop_PopUp", page)->Find<ShopPopUpGUI>("");
 }
 
