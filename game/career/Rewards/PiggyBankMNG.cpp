@@ -82,12 +82,11 @@ bool PiggyBankMNG::NeedActivation() const {
 
 void PiggyBankMNG::Activate() {
     if (!Enabled || !HasLevel()) return;
-    // The first keeps what has been saved since he got its level, any other only what wasn't enough to buy it.
-    const bool keeps = IsActive() && (m_data.StartDate == DateTime() || !CanPurchase());
+    const bool isFirst = m_data.StartDate == DateTime() && !m_data.Purchased;
     m_data.StartDate = Clock::UtcNow();
     m_data.EndDate = m_data.StartDate + Duration;
     m_data.NextScheduledActivation = m_data.EndDate + NextActivation;
-    if (!keeps) m_data.AccumulatedHc = NewHc = 0;
+    if (!isFirst) m_data.AccumulatedHc = NewHc = 0;  // the first keeps what has been saved since he got its level
     m_data.Purchased = false;
     SaveData();
     OnChanged();

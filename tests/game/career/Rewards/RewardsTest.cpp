@@ -230,13 +230,11 @@ TEST_F(RewardsTest, ThePiggyBankFillsWithGoalsAndIsBoughtOnce) {
     CareerGame::Frames(120);
     EXPECT_TRUE(bank().IsActive());
     EXPECT_EQ(bank().GetAccumulatedHc(), 0);
-    for (const int gems : {195, 0}) {
-        bank().AddGoals(13);
-        CareerGame::PassTime(engine::TimeSpan::Days(11));
-        bank().LoadData(0);
-        CareerGame::Frames(120);
-        EXPECT_EQ(bank().GetAccumulatedHc(), gems) << "only what he could have bought is lost";
-    }
+    bank().AddGoals(13);
+    CareerGame::PassTime(engine::TimeSpan::Days(11));
+    bank().LoadData(0);
+    CareerGame::Frames(120);
+    EXPECT_EQ(bank().GetAccumulatedHc(), 0) << "it doesn't wait for ever";
 }
 
 TEST_F(RewardsTest, TheFirstPiggyBankStaysBoughtAtTheNextStart) {
