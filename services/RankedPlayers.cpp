@@ -186,8 +186,8 @@ int RankedPlayer::Level() const {
     return static_cast<int>(std::ranges::upper_bound(GoalsOfLevels, goals) - GoalsOfLevels.begin());
 }
 
-// All of before the season that every career in the game begins with: since then the one who asks has won things himself.
-// No two tell of the same title.
+// All from before the season that every career in the game begins with: since then who asks has won things himself. No
+// two tell of the same title.
 void RankedPlayer::AddHonours(Json& profile) const {
     constexpr int FirstSeason = -5, LastSeason = 0, FirstDivision = 101;
     constexpr int GoodOnesOfAClub = 8, ClubsOfANation = Rankings::AllPlayers / HomeCount + 1;

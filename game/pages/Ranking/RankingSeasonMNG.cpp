@@ -73,6 +73,9 @@ Task<> RankingSeasonMNG::CheckWeek() {
     const std::string career = PlayerPrefKeys::RANKING_WEEK();
     RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();  // his profile compares them too
+    // Another service may have others.
+    if (leagues.Initialized() && !leagues.GetLeagueInfo(League()))
+        m_record.Set("league", leagues.GetLeagueCodes().front());
     if (!m_record.Has("ended")) co_return;
     const auto result = co_await RankingService::Ask("season", m_record["ended"]);
     const bool isSameCareer = PlayerPrefKeys::RANKING_WEEK() == career;

@@ -296,6 +296,22 @@ TEST_F(RankingTest, HisFirstWeekIsHisBestSoFar) {
     EXPECT_EQ(Player().GetUserProfileData().BestPosition, 19);
 }
 
+TEST_F(RankingTest, AnyServiceCanRankHim) {
+    engine::AnswerInside([](engine::HttpRequest request) -> engine::Task<engine::HttpReply> {
+        const std::map<std::string, const char*> answers{
+            {"leagues", R"([{"LeagueCode":"sunday","LeagueInfo":{"NextLeague":"pro","PrizeRanges":[2],"PrizeList":[6]}},
+                            {"LeagueCode":"pro"}])"},
+            {"season", R"({"LastSeasonGoals":9,"LastSeasonLeague":"sunday","NextSeasonLeague":"pro","Position":2})"}};
+        const auto answer = answers.find(request.url.substr(request.url.rfind('/') + 1));
+        co_return answer == answers.end() ? engine::HttpReply{.status = 404} : engine::HttpReply{200, answer->second};
+    });
+    Await(Season().CheckWeek());
+    EXPECT_EQ(Season().League(), "sunday");
+    PlayWeek(9);
+    EXPECT_EQ(Season().League(), "pro");
+    EXPECT_EQ(RankingSeasonMNG::PendingPrize(), 6);
+}
+
 TEST_F(RankingTest, AWeekWithoutTheServiceIsSettledOnceItAnswers) {
     Await(Season().CheckWeek());
     Score(300);
