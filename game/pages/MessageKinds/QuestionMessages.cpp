@@ -28,21 +28,21 @@ Message_QUESTION::Message_QUESTION(MSG_Locations location, std::string relation,
                        std::move(relation), "", source),
       m_isVideo(video) {}
 
+static std::vector<std::string> WhoCouldLikeHimBetter() {
+    auto relations = Relations().getListRelacionesEnabled();
+    std::erase_if(relations, [](const std::string& one) { return Relations().IsFull(one); });
+    return relations;
+}
+
 int Message_QUESTION::CalculatePriority() {
-    if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
+    if (WasLast(m_type) || WhoCouldLikeHimBetter().empty()) return MessagesPriorities::NOT_NOW;
     const int energy = Player().EnergyPieces();
     return (energy < 1 ? MessagesPriorities::NOT_NOW : MessagesPriorities::QUESTION) +
            Points(Player().Level(), {2, 10}, -25, 25) + Points(energy, {0, 16}, -25, 25) + Jitter();
 }
 
 void Message_QUESTION::Generate() {
-    constexpr float Happy = 75;
-    constexpr int Draws = 10;
-    const auto relations = Relations().getListRelacionesEnabled();
-    for (int draw = 0; draw < Draws; ++draw) {
-        m_relation = Random::Pick(relations);
-        if (Relations().getRelacionByName(m_relation) <= Happy) break;
-    }
+    m_relation = Random::Pick(WhoCouldLikeHimBetter());
     const auto ask = [this](const std::string& invitation, const char* gain = "K_Msg_mejorarrelacion") {
         Say(invitation);
         m_text += "\n" + Localized(Wordings::Next(gain)) + "\n" + Localized(Wordings::Next("K_Msg_asistir"));

@@ -1,10 +1,12 @@
 #include <algorithm>
 #include <map>
 #include <set>
+#include <typeinfo>
 
 #include "engine/core/EnumNames.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "game/career/Competitions/Temporada.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Match/PartidoMNG.h"
@@ -15,6 +17,7 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/World/CompetitionIds.h"
 #include "game/pages/MessageKinds/AdviceMessages.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/Tips.h"
@@ -51,6 +54,14 @@ protected:
         The<OvPopUpMNG>().DismissAndClear();
     }
     static Message Make(std::string_view kind) { return MessageCalled(kind); }
+    static std::string KindOf(const Message_Base& message) {
+        for (const MessageKind& kind : AllMessageKinds()) {
+            const Message made = kind.make();
+            const Message_Base& one = *made;
+            if (typeid(one) == typeid(message)) return kind.name;
+        }
+        return typeid(message).name();
+    }
     static bool MayBeBribed() {
         return std::ranges::find(AllMessageKinds(), std::string_view("Message_MANIPULATION"), &MessageKind::name)
             ->isPossible();
@@ -296,7 +307,7 @@ TEST_F(MessagesTest, SponsorsGiveNobodyAPhoneThatHeHasAsNew) {
 TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
     auto& skills = The<HabilidadesMNG>();
     const auto after = [&](int weeks) {
-        skills.setSavedData({.skills = {5, 5, 5, 0.5F}, .lastWeeks = {-weeks, 0, -weeks, -weeks}});
+        skills.setSavedData({.skills = {5, 5, 5, 0.9F}, .lastWeeks = {-weeks, 0, -weeks, -weeks}});
     };
     const int period = skills.CalcularJornadaPerdidaHabilidades();
     after(period);
@@ -331,6 +342,20 @@ TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
     const Message reminder = Make("Message_TRAINER");
     EXPECT_EQ(reminder->CalculatePriority(), 500);
     EXPECT_TRUE(reminder->Text().contains(engine::Localized("K_Skill_Power") + " " + std::to_string(period - 1)));
+    EXPECT_FALSE(reminder->Text().contains(engine::Localized("K_Skill_Vision"))) << "it won't get lost";
+}
+
+TEST_F(MessagesTest, HisFirstMatchForHisCountryIsOneThatHePlays) {
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    TemporadaData data = season.Data();
+    data.calendarioJugador[data.semanaActualJugador] = {CompetitionId::WorldGroups};
+    season.Restore(Temporada(data));
+    Player().SetConvocadoSeleccion(true);
+    Settings::SetInt(Keys::FIRST_SELECTION_SUMMON(), 1);
+    SetRelation(RelacionesMNG::NAT_COACH, 5);
+    EXPECT_LT(Make("Message_FIRST_SELECTION_SUMMON")->CalculatePriority(), 0) << "he watches it";
+    SetRelation(RelacionesMNG::NAT_COACH, 50);
+    EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Text(), engine::Localized("K_First_Selection_Game"));
 }
 
 // He is paid for a defeat that nobody finds out about. The fourth in a row always comes out.
@@ -454,6 +479,97 @@ TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
     EXPECT_EQ(warnings, "no yes no yes ");
     Messages().TotalGambled = 749;
     EXPECT_FALSE(Messages().CheckGamblingTooMuch());
+}
+
+// What a kind tells: when that is so, and what his yes brings him more of. A new one gets its row.
+struct Claim {
+    bool (*isSo)() = [] { return true; };
+    float (*rises)() = [] { return -1.0F; };  // nothing
+};
+
+TEST_F(MessagesTest, WhateverHisStateNothingIsToldThatIsNotSo) {
+    const auto isBarefoot = [] { return !The<ItemsMNG>().GetCurrentEquipedBoots(); };
+    const auto hasAgent = [] { return The<AgentePersonalMNG>().hasAgente(); };
+    const auto coins = [] { return static_cast<float>(Player().Coins()); };
+    const auto energy = [] { return static_cast<float>(Player().EnergyPieces()); };
+    const Claim notHere{.isSo = [] { return false; }};
+    const std::map<std::string_view, Claim> claims{
+        {"Message_REPAIRLUXURY", {.isSo = [] { return The<LujoMNG>().CheckRepararLujo().has_value(); }}},
+        {"Message_FIRST_SELECTION_SUMMON", {.isSo = [] { return Player().CheckStatusConvocado() != 0; }}},
+        {"Message_SKILLS", {.rises = [] { return 100 - The<HabilidadesMNG>().GetSkillsWithoutItems(); }}},  // rust
+        {"Message_SKILLS_FIRST_TIME_WARNING", {}},
+        {"Message_TRAINER", {.isSo = [] { return The<EntrenadorPersonalMNG>().hasTrainer(); }}},
+        {"Message_SPONSOR", {.isSo = [] { return The<PatrocinadoresMNG>().getTotalDesbloqueados() > 0; }}},
+        {"Message_ADVICE", {}},
+        {"Message_REWARD",
+         {.rises =
+              [] {
+                  auto presents = static_cast<float>(Player().EnergyPieces() + Player().Coins());
+                  for (const auto& [name, good] : Shop().GetLuxury()) presents += static_cast<float>(good->DurRest());
+                  return presents;
+              }}},
+        {"Message_DILEMMA", {}},
+        {"Message_QUESTION",
+         {.rises =
+              [] {
+                  return Relation(RelacionesMNG::COACH) + Relation(RelacionesMNG::TEAM) +
+                         Relation(RelacionesMNG::FANS) + Relation(RelacionesMNG::SPONSORS);
+              }}},
+        {"Message_QUESTION_SHOPPING", {.isSo = [] { return The<LujoMNG>().CanAffordLuxury(); }}},
+        {"Message_MANIPULATION", {.isSo = [] { return Player().CheckStatusConvocado() != 0; }}},
+        {"Message_FREE_ENERGY", {.rises = energy}},
+        {"Message_MANIPULATION_SUCCESS", {.rises = coins}},
+        {"Message_MANIPULATION_FAILED", {.isSo = [] { return Messages().Manipulation; }}},
+        {"Message_NEW_SEASON_START", {}},
+        {"Messages_SPONSOR_UNLOCK", {}},
+        {"Messages_RENEWCONTRACT", {.isSo = hasAgent}},
+        {"Message_AGENT_RELATIONS_ADVICE", {.isSo = hasAgent}},
+        {"Message_RUNOUT_BOOTS", {.isSo = isBarefoot}},
+        {"Message_RUNOUT_TRAINER", {.isSo = [] { return The<EntrenadorPersonalMNG>().getCurrentTrainerRest() == 1; }}},
+        {"Message_RUNOUT_AGENT", {.isSo = [] { return The<AgentePersonalMNG>().getCurrentAgenteRest() == 1; }}},
+        {"Message_FREE_GIFT", {.isSo = isBarefoot}},
+        {"Message_SOCIALNETWORK_LIKE", notHere},
+        {"Message_PHOTONETWORK_LIKE", notHere},
+        {"Message_SUBSCRIBE_VIDEOCHANNEL", notHere},
+    };
+    for (const MessageKind& kind : AllMessageKinds()) ASSERT_TRUE(claims.contains(kind.name)) << kind.name;
+    const auto hear = [&](const Message& message) {
+        if (!message) return;
+        const std::string kind = KindOf(*message);
+        const auto& [isSo, rises] = claims.at(kind);
+        EXPECT_TRUE(isSo()) << kind << ": " << message->Text();
+        const float before = rises();
+        Show(*message);
+        if (kind != "Message_QUESTION_SHOPPING" && kind != "Message_REPAIRLUXURY") message->OnAccept();  // to a page
+        if (before >= 0 && !message->Text().empty()) EXPECT_GT(rises(), before) << kind << ": " << message->Text();
+        if (kind == "Message_RUNOUT_BOOTS") Settings::SetInt(Keys::FIRST_BOOTS_BROKEN(), 1);  // and its lesson
+    };
+
+    engine::RandomStream luck(7);
+    const auto oneOf = [&](const std::vector<int>& values) { return luck.Pick(values); };
+    auto& competitions = The<CompetitionManager>();
+    for (int match = 0; match < 50; ++match) {
+        if (competitions.TemporadaActual()->TemporadaJugadorFinalizada()) competitions.StartNextSeason();
+        for (int state = 0; state < 3; ++state) {
+            SetLevel(luck.Int(1, 21));
+            SetCoins(oneOf({0, 900, 5000, 90000}));
+            SetEnergy(oneOf({0, 4, 8, 16, 20}));
+            for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS})
+                SetRelation(one, static_cast<float>(oneOf({5, 30, 55, 75, 75})));
+            for (const auto& [name, good] : Shop().GetLuxury()) good->SetDurRest(oneOf({0, 0, 0, 1, 50}));
+            if (luck.Int(0, 5) == 0) The<AgentePersonalMNG>().RegalarAgente("AgentPro", 1);
+            if (luck.Int(0, 5) == 0) The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 1);
+            if (luck.Int(0, 5) == 0) The<ItemsMNG>().RegaloItem("Boots_Common_01_L0", 1);
+            Messages().PartidoPrematchPlayerPref = -1;
+            hear(Messages().PreMatch_GenerateMessages());
+        }
+        The<PartidoMNG>().QA_SkipMatch(luck.Int(0, 2) == 0);
+        competitions.SimularSiguienteJornadaWithoutSave();
+        The<AgentePersonalMNG>().RestarJornada();
+        The<EntrenadorPersonalMNG>().RestarJornada();
+        The<ItemsMNG>().RestarJornadaItems();
+        hear(Messages().ChoosePostMatchMessage());
+    }
 }
 
 // Every kind in every language, with all of its texts: no key and no placeholder is left, and every popup opens.
