@@ -204,7 +204,10 @@ void RelacionesMNG::LoadData(int profile) {
         const auto base = [](int value) {
             return static_cast<float>(std::clamp(value, 0, OvValues::MAX_BASE_RELATION));
         };
-        const float sponsors = std::clamp(static_cast<float>(saved.sponsors), LeastOf(Sponsors), MostOf(Sponsors));
+        // A career that comes from another device has left its sponsors there.
+        const bool hasSponsors = PatrocinadoresMNG::Required().getTotalDesbloqueados() > 0;
+        const float sponsors =
+            hasSponsors ? std::clamp(static_cast<float>(saved.sponsors), LeastOf(Sponsors), MostOf(Sponsors)) : 0;
         m_values = {base(saved.trainer),     base(saved.team),     base(saved.fans),    sponsors,
                     base(saved.nat_trainer), base(saved.nat_team), base(saved.nat_fans)};
         m_cardPlays = saved.maxTrainings;

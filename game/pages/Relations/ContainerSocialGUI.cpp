@@ -8,7 +8,6 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
 #include "game/career/Tunables/OvValues.h"
@@ -145,11 +144,9 @@ void ContainerSocialGUI::OnNationalTeamSocialButtonClicked(const std::function<v
 }
 
 void ContainerSocialGUI::OnSponsorsPlayButton() {
-    OnSocialButtonClicked([] {
-        // A career from another device brings what they think of him, but not them.
-        const bool hasSponsors = PatrocinadoresMNG::Required().getTotalDesbloqueados() > 0;
-        hasSponsors ? FindThePairGameGUI::Required().OnSponsorClick()
-                    : Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
+    OnSocialButtonClicked([this] {
+        HasSponsors() ? FindThePairGameGUI::Required().OnSponsorClick()
+                      : Tell("K_NoSponsorsMessage", "K_NoSponsorsMessageTitle");
     });
 }
 

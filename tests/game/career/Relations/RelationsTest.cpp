@@ -44,6 +44,12 @@ TEST_F(RelationsTest, ADefaultAverageCountsFivePeople) {
     EXPECT_FALSE(relations.HasMaxRelationShips());
 }
 
+TEST_F(RelationsTest, NobodyIsLikedBySponsorsThatStayedOnAnotherDevice) {
+    The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::SPONSORS, 50);
+    Restart();
+    EXPECT_EQ(The<RelacionesMNG>().getPatrocinadores(), 0);
+}
+
 TEST_F(RelationsTest, PagesTellAChangeAsTheBarsWillMove) {
     const std::tuple<const char*, float, int> cases[] = {
         {RelacionesMNG::COACH, -20, -26},  // 66 to 40

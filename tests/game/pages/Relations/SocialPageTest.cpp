@@ -44,8 +44,7 @@ TEST_F(SocialPageTest, CardsAndTheVideoNeedSomebodyToCharmAndAPlayLeft) {
     Wait(0.3);
     EXPECT_TRUE(Refusal("Selection_Coach/Button_PlayCards").contains(engine::Localized("K_NotSummonedNationalTeam")));
 
-    relations.IncrementarRelacion(RelacionesMNG::SPONSORS, 50);  // they stayed on another device
-    EXPECT_TRUE(Refusal("Sponsors/Button_PlayCards").contains(engine::Localized("K_NoSponsorsMessage")));
+    relations.IncrementarRelacion(RelacionesMNG::SPONSORS, 50);
     Videos videos;
     const int plays = relations.EntrenamientosMax();
     for (int video = 0; video < plays; ++video) {
