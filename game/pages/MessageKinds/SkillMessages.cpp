@@ -20,11 +20,12 @@ int WeeksWithout(SkillTypes skill) { return Season().SemanasTotales() - Training
 
 int ThisWeek() { return 100 * Season().AñoActual() + Season().SemanasTotales(); }
 
-std::vector<SkillTypes> RustySkills() {
+// Those that lose a level so many weeks from now, unless he trains them.
+std::vector<SkillTypes> RustySkills(int weeksFromNow = 0) {
     const int period = Training().CalcularJornadaPerdidaHabilidades();
     std::vector<SkillTypes> rusty;
     for (const auto& [skill, name] : FourSkills) {
-        const int weeks = WeeksWithout(skill);
+        const int weeks = WeeksWithout(skill) + weeksFromNow;
         if (weeks != 0 && weeks % period == 0 && Training().GetSkillWithoutItem(skill) > 1) rusty.push_back(skill);
     }
     return rusty;
@@ -94,10 +95,10 @@ void Message_SKILLS_FIRST_TIME_WARNING::Show() {
 int Message_TRAINER::CalculatePriority() {
     m_text.clear();
     if (!EntrenadorPersonalMNG::Required().hasTrainer()) return MessagesPriorities::NOT_NOW;
-    const int period = Training().CalcularJornadaPerdidaHabilidades();
+    const auto rusty = RustySkills(1);
     for (const auto& [skill, name] : FourSkills) {
         const int weeks = WeeksWithout(skill);
-        if (weeks % period == period - 1 && engine::RoundToEven(Training().GetSkillWithoutItem(skill)) >= 1)
+        if (Contains(rusty, skill))
             m_text += Sentence("-" + Localized(engine::format("K_Skill_{}", name)) + " " +
                                Localized(weeks < 2 ? "K_Week" : "K_Weeks", std::to_string(weeks)));
     }

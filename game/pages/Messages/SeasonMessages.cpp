@@ -11,8 +11,8 @@ using namespace messages;
 
 int Message_FIRST_SELECTION_SUMMON::CalculatePriority() {
     const bool calledForTheFirstTime = Settings::GetInt(Keys::FIRST_SELECTION_SUMMON(), -1) != -1;
-    return calledForTheFirstTime && IsNextForNation() ? MessagesPriorities::FIRST_SELECTION_SUMMON
-                                                      : MessagesPriorities::NOT_NOW;
+    const bool plays = IsNextForNation() && Player().CheckStatusConvocado() != 0;
+    return calledForTheFirstTime && plays ? MessagesPriorities::FIRST_SELECTION_SUMMON : MessagesPriorities::NOT_NOW;
 }
 
 void Message_FIRST_SELECTION_SUMMON::Generate() {

@@ -72,10 +72,11 @@ void SeasonNews::AskAboutTransfer(const std::function<void(PopUpButtons)>& answe
 }
 
 void SeasonNews::TellTeamThatHeStays(bool sawOffers) {
-    const float team = RelacionesMNG::Required().getEquipoClub();
+    const RelacionesMNG& relations = RelacionesMNG::Required();
+    const float team = relations.getEquipoClub();
     if (team > (sawOffers ? 70 : 80))
         TellTeamRelation<Message_DECREASE_RELATIONSHIP>("K_RelationshipWithTeamDecreased");
-    else if (sawOffers ? team < 50 : team > 60)
+    else if (!relations.IsFull(RelacionesMNG::TEAM) && (sawOffers ? team < 50 : team > 60))
         TellTeamRelation<Message_INCREASE_RELATIONSHIP>("K_RelationshipWithTeamImproved");
 }
 

@@ -51,7 +51,7 @@ TEST_F(NotificationsTest, ThePlayerIsRemindedWhileHeIsAway) {
     Player().AddEnergyPieces(-Player().EnergyPieces());
     engine::Runtime::Pause(true);
     EXPECT_EQ(CountWith("full energy"), 1);
-    EXPECT_EQ(CountWith("fans"), 1);
+    EXPECT_EQ(CountWith("The stands"), 1);
     for (const auto& [id, note] : posted) {
         if (!note.Text.contains("full energy")) continue;
         const auto full = engine::TimeSpan::Seconds(EnergyOverTimeMNG::Required().GetSecondsUntilEnergyFull());
@@ -79,7 +79,7 @@ TEST_F(NotificationsTest, WhoClosesTheListOfCareersIsRemindedOfHisOwn) {
     Reminders().SetProvider(std::make_unique<PostedNotes>(posted));
     engine::Runtime::Pause(true);
     EXPECT_EQ(posted.size(), kept);
-    EXPECT_EQ(CountWith("your name, Alex"), 1);
+    EXPECT_EQ(CountWith("without you, Alex"), 1);
 }
 
 TEST_F(NotificationsTest, WhoWantsNoRemindersGetsNone) {
