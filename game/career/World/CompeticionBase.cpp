@@ -87,14 +87,18 @@ void CompeticionBase::AddPromocionAlFinalizar(std::shared_ptr<Promocion> regla) 
     m_data.promocionesAlFinalizar.push_back(std::move(regla));
 }
 
-const CompeticionBase* CompeticionBase::DestinoDe(int equipoID) const {
-    const FootballWorld& world = FootballWorld::Current();
-    const int posicion = PosicionDe(equipoID);
-    const auto regla = std::ranges::find_if(m_data.promocionesAlFinalizar, [&](const auto& one) {
+const Promocion* CompeticionBase::PromocionDe(int posicion) const {
+    const auto regla = std::ranges::find_if(m_data.promocionesAlFinalizar, [posicion](const auto& one) {
         return one->TipoPromocion() == TipoPromocion::Posicion && one->Posicion() == posicion;
     });
-    if (regla == m_data.promocionesAlFinalizar.end()) return nullptr;
-    if ((*regla)->DestinoID() != CompetitionId::EuropesRunnersUp) return world.FindCompeticion((*regla)->DestinoID());
+    return regla == m_data.promocionesAlFinalizar.end() ? nullptr : regla->get();
+}
+
+const CompeticionBase* CompeticionBase::DestinoDe(int equipoID) const {
+    const FootballWorld& world = FootballWorld::Current();
+    const Promocion* regla = PromocionDe(PosicionDe(equipoID));
+    if (!regla) return nullptr;
+    if (regla->DestinoID() != CompetitionId::EuropesRunnersUp) return world.FindCompeticion(regla->DestinoID());
     const CompeticionBase* finals = world.FindCompeticion(CompetitionId::WorldGroups);
     return finals && finals->HasEquipo(equipoID) ? finals : nullptr;  // only the strongest got there
 }
@@ -153,32 +157,13 @@ void CompeticionBase::Reset() {
         for (const auto& regla : *reglas) regla->SetCompletada(false);
 }
 
-// The positions that lead where the first one leads; those that lead where the next one leads, and all that follow them
-// without a gap; and the rest, which is where teams go down.
+// Those who go where the first one goes; those who go to another league, which is down; and between them the others.
 PromotionColor CompeticionBase::GetPromotionColor(int posicion) const {
-    Promociones reglas = m_data.promocionesAlFinalizar;
-    std::ranges::stable_sort(reglas, {}, [](const auto& regla) { return regla->Posicion(); });
-    auto regla = std::ranges::find(reglas, 1, [](const auto& one) { return one->Posicion(); });
-    if (regla == reglas.end()) return PromotionColor::None;
-    std::vector<int> groups[3];
-    auto& [first, second, third] = groups;
-    const int firstDestino = (*regla)->DestinoID();
-    int secondDestino = 0;
-    for (; regla != reglas.end(); ++regla) {
-        if ((*regla)->TipoPromocion() != TipoPromocion::Posicion) continue;
-        const int place = (*regla)->Posicion(), destino = (*regla)->DestinoID();
-        if (second.empty()) {
-            if (destino == firstDestino) {
-                first.push_back(place);
-                continue;
-            }
-            secondDestino = destino;
-        }
-        const bool follows = !second.empty() && place == second.back() + 1;
-        (destino == secondDestino || follows ? second : third).push_back(place);
-    }
-    const auto* group = std::ranges::find_if(groups, [&](const auto& one) { return Contains(one, posicion); });
-    return static_cast<PromotionColor>(group - groups);
+    const Promocion *first = PromocionDe(1), *regla = PromocionDe(posicion);
+    if (!first || !regla) return PromotionColor::None;
+    if (regla->DestinoID() == first->DestinoID()) return PromotionColor::FirstGroup;
+    const CompeticionBase* destino = FootballWorld::Current().FindCompeticion(regla->DestinoID());
+    return destino && destino->IsLiga() ? PromotionColor::ThirdGroup : PromotionColor::SecondGroup;
 }
 
 }  // namespace kickvane

@@ -115,6 +115,9 @@ protected:
     void Reset();           // the part of Clear that all kinds share; keeps the teams
 
     CompeticionData m_data;
+
+private:
+    const Promocion* PromocionDe(int posicion) const;  // none for a place that leads nowhere
 };
 
 using CompeticionMap = engine::OrderedMap<int, std::shared_ptr<CompeticionBase>>;

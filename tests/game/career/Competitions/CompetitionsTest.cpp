@@ -150,6 +150,11 @@ TEST(Liga, RunsFromItsFirstWeekToItsEndAndStartsAgain) {
 
 TEST(CompeticionBase, ColoursPositionsByWhereTheyLead) {
     const SmallWorld small({50});
+    for (const int league : {1, 2}) {
+        CompeticionData data = Data(TipoCompeticion::Liga, FormatoPartidos::IdaVuelta);
+        data.id = league;
+        (*small.world.SharedCompeticiones())[league] = std::make_shared<Liga>(data, league);
+    }
     struct Case {
         std::vector<std::array<int, 2>> rules;  // position, destination
         std::string colours;                    // of the positions from 1
@@ -157,9 +162,9 @@ TEST(CompeticionBase, ColoursPositionsByWhereTheyLead) {
     const Case cases[] = {
         {{{1, 350}, {2, 350}, {3, 350}, {4, 350}, {5, 360}, {6, 360}, {18, 2}, {19, 2}, {20, 2}},
          "111122...........333"},
-        {{{1, 350}, {2, 360}, {3, 380}, {9, 2}, {10, 2}}, "122.....33"},  // 3 follows 2 without a gap
+        {{{1, 350}, {2, 360}, {3, 380}, {4, 2}, {5, 2}}, "12233"},
         {{{9, 2}, {10, 2}}, ".........."},
-        {{{10, 2}, {2, 1}, {1, 1}, {100, 5}}, "11.......2"},
+        {{{10, 2}, {2, 1}, {1, 1}, {100, 5}}, "11.......3"},
     };
     for (const Case& one : cases) {
         Liga league(Data(TipoCompeticion::Liga, FormatoPartidos::IdaVuelta), 1);
