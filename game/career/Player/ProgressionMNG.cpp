@@ -18,7 +18,6 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/World/CompetitionIds.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/career/World/Liga.h"
 #include "game/career/World/TeamNames.h"
@@ -233,9 +232,7 @@ bool ProgressionMNG::CheckNationalTeam() {
         points += 2;
     if (data.PlayerAwards().Has(year)) ++points;
     if (data.CurrentSeasonStats().AverageScore() >= 7.5F) ++points;
-    // After a season he makes way for others, but not before a World Cup: he would miss them all.
-    const CompeticionBase* worldCup = data.FindCompeticion(CompetitionId::WorldFinal);
-    if (!player.ConvocadoSeleccion() || (worldCup && worldCup->SeJuegaEn(year + 1))) ++points;
+    if (!player.ConvocadoSeleccion()) ++points;
 
     const EquipoBase* club = data.FindEquipo(player.EquipoID());
     const EquipoBase* nation = data.FindEquipo(player.NacionID());

@@ -141,21 +141,6 @@ TEST_F(ProgressionTest, AGoodSeasonIsRewarded) {
     EXPECT_FALSE(Progression().CheckNationalTeam());
 }
 
-TEST_F(ProgressionTest, WhoPlaysForHisCountryKeepsHisPlaceBeforeAWorldCup) {
-    Player().SetEquipoID(ClubOfStrength(90));
-    for (const int year : {3, 4}) {
-        Temporada& season = *The<CompetitionManager>().TemporadaActual();
-        TemporadaData data = season.Data();
-        data.añoActual = year;
-        season.Restore(Temporada(data));
-        Finish(TipoCompeticion::FaseEliminatoriaInternacionalClubs, 6, true, 8, 5);
-        The<DataManager>().CurrentSeasonStats() = {.Matches = 20, .CumulativeScore = 164};
-        Progression().CalculatePlayerAwards();
-        Player().SetConvocadoSeleccion(true);
-        EXPECT_EQ(Progression().CheckNationalTeam(), year == 4);
-    }
-}
-
 TEST_F(ProgressionTest, EachAwardTellsTheRatingThatItNeeds) {
     const std::string language = engine::Localization::Language();
     for (const std::string& one : engine::Localization::Languages()) {
