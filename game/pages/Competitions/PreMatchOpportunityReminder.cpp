@@ -58,9 +58,6 @@ bool PreMatchOpportunityReminder::IsDismissedForCurrentFixture() {
 void PreMatchOpportunityReminder::TryShowBeforeMatch(const Action& onContinueMatch) {
     if (!onContinueMatch) return;
     if (IsDismissedForCurrentFixture()) return onContinueMatch();
-    // Whom the coach leaves out had better win him over.
-    const bool isLeftOut = RelacionesMNG::Required().getEntrenadorValue() < OvValues::BOSS_RELATION_NOT_CONVOCATED;
-    if (isLeftOut && HasUnusedSocialOpportunity()) return ShowSocialReminder(onContinueMatch);
     if (HasUnusedTrainingOpportunity()) return ShowTrainingReminder(onContinueMatch);
     if (HasUnusedSocialOpportunity()) return ShowSocialReminder(onContinueMatch);
     onContinueMatch();

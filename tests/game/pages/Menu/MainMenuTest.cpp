@@ -474,14 +474,6 @@ TEST_F(MainMenuTest, OnTheWayToAMatchHeIsRemindedOnceAndHearsTheBestMessage) {
     EXPECT_TRUE(engine::Scenes::Find("PreMatchGUI/Panel_PreMatch")->IsActive());
 }
 
-TEST_F(MainMenuTest, WhomTheCoachLeavesOutIsRemindedOfHim) {
-    The<TutorialManager>().SkipTutorial();
-    The<RelacionesMNG>().IncrementarRelacion(RelacionesMNG::COACH, -100);
-    Tap(At("Container_MainNav/Button_Play"));
-    Wait(1);
-    EXPECT_EQ(PopUpTitle(), engine::Localized("K_PreMatch_UnusedSocial_Title"));
-}
-
 // He answers each before the next one shows.
 TEST_F(MainMenuTest, WhatComesUpByItselfWaitsForTheLastOne) {
     The<TutorialManager>().SkipTutorial();
