@@ -33,7 +33,6 @@ std::vector<TrophyCabinet::Trophy> TrophyCabinet::Of(const Seasons& seasons, con
             if (trophy.wins.empty()) trophy.sprite = record.CompetitionSpriteName;
             trophy.wins.push_back(
                 {YearOf(season), CompetitionWords(record).Title(), TeamNames::OfStored(record.TeamName)});
-            if (!record.TeamNationTLA.empty()) trophy.wins.back().nation = Localized(record.TeamNationTLA);
         }
         const auto* won = awards.Find(season);
         if (!won) continue;
