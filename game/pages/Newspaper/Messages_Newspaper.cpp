@@ -172,13 +172,12 @@ bool CheckNews_Debut(MessageNewspaper& story) {
 }
 
 bool CheckNews_DebutEffectivity(MessageNewspaper& story) {
-    const auto& competition = Match().getCurrentCompetition();
-    if (!competition) return false;
+    if (!Match().getCurrentCompetition() || Match().IsForNation()) return false;
     auto& progression = ProgressionMNG::Required();
-    const std::string& side = FootballWorld::Current().GetEquipo(competition->GetPlayerTeam()).Nombre();
+    const std::string& club = FootballWorld::Current().GetEquipo(PlayerMNG::Required().EquipoID()).Nombre();
     const bool isFirstForTeam =
-        std::ranges::any_of(DataManager::Required().TeamsHistoryStats(), [&side](const auto& stay) {
-            return stay.year == CurrentSeason()->AñoActual() && stay.team == side && stay.statistics.Matches == 1;
+        std::ranges::any_of(DataManager::Required().TeamsHistoryStats(), [&club](const auto& stay) {
+            return stay.year == CurrentSeason()->AñoActual() && stay.team == club && stay.statistics.Matches == 1;
         });
     if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
@@ -328,8 +327,10 @@ bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
 // What other clubs are up to.
 bool CheckRandomNews(MessageNewspaper& story) {
     const Liga* league = CurrentSeason()->GetFirstDivision();
-    if (!league || league->EquiposCompeticion().empty()) return false;
-    story.Team = engine::LooksRandom().Pick(league->EquiposCompeticion());
+    std::vector<int> others = league ? league->EquiposCompeticion() : std::vector<int>();
+    std::erase(others, PlayerMNG::Required().EquipoID());
+    if (others.empty()) return false;
+    story.Team = engine::LooksRandom().Pick(others);
     Write(story, RandomClub, {{"$clubname", NameInText(story.Team)}});
     story.Img = "News_" + story.Wording.substr(std::string_view(RandomClub.key).size());
     return true;

@@ -1,7 +1,10 @@
+#include <functional>
+#include <regex>
 #include <set>
 
 #include "engine/core/EnumNames.h"
 #include "engine/ui/Localization.h"
+#include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Contracts/TransferOffers.h"
@@ -71,6 +74,7 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     EXPECT_EQ(MessagesMNG::LastMessage().Img, "Item_GoodRel");
     EXPECT_EQ(After(Good), NEWS_RESULT) << "not the same twice in a row";
     EXPECT_NE(MessagesMNG::LastMessage().Team, -1) << "other clubs fill the page";
+    EXPECT_NE(MessagesMNG::LastMessage().Team, Player().EquipoID());
     EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
     for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
     Play({.own = 4, .rival = 1, .goals = 2});
@@ -236,7 +240,53 @@ TEST_F(NewspaperStoriesTest, ItNamesTheWageThatTheClubOffers) {
         progression.SetNewTeam(true);
         text = Print().Text;
     }
-    EXPECT_TRUE(text.starts_with(std::to_string(contract.BaseSalary) + " coins")) << text;
+    EXPECT_TRUE(text.contains("an offer of " + std::to_string(contract.BaseSalary) + " coins")) << text;
+}
+
+// Words that are true at times only. Whatever story uses them, new ones too, must come at such a time.
+TEST_F(NewspaperStoriesTest, ItTellsOnlyWhatIsSo) {
+    auto& competitions = The<CompetitionManager>();
+    auto& progression = The<ProgressionMNG>();
+    const auto& match = The<PartidoMNG>();
+    const auto isFirst = [&] {
+        if (match.IsForNation()) return The<DataManager>().NationCareerStats().Matches == 1;
+        const int year = CurrentSeason()->AñoActual();
+        return The<DataManager>().TeamStats(year, The<DataManager>().GetEquipo(match.MiEquipo).Nombre()).Matches == 1;
+    };
+    struct Claim {
+        std::regex words;
+        std::function<bool()> isSo;
+        int read = 0;
+    };
+    Claim claims[] = {
+        {std::regex("debut|first match", std::regex::icase), isFirst},
+        {std::regex("\\bbench\\b"), [] { return Player().GetForzarSustituto(); }},
+        {std::regex("\\bwin\\b|team won"), [&] { return match.HasWon(); }},
+        {std::regex("defeat|was lost"), [&] { return match.HasLost(); }},
+        {std::regex("trophy|champions"), [&] { return progression.LastMatchCompetitionWon(); }},
+    };
+    for (int year = 1; year <= 3; ++year) {
+        for (int week = 0; !competitions.TemporadaActual()->TemporadaJugadorFinalizada(); ++week) {
+            progression.SetLastMatchCompetitionWon(false);
+            progression.SetLastMatchCompetitionLost(false);
+            const Match results[] = {Good, Perfect, Poor, Poor};
+            Play(IsNextForNation() ? Good : results[week % (year == 1 ? 2 : 4)]);
+            competitions.UpdatePlayerStats(*match.getCurrentCompetition(), The<DataManager>().GetEquipo(match.MiEquipo),
+                                           {match.Figures, 2, 0, match.getCalificacion()});
+            progression.SetNewTeam(year == 3 && match.IsForNation());  // he has signed since
+            const MessageNewspaper& story = Print();
+            if (story.Team >= 0 || story.Type == NEWS_PLAYER_AWARDS) continue;  // not about the match
+            for (Claim& claim : claims) {
+                if (!std::regex_search(story.Title + "\n" + story.Text, claim.words)) continue;
+                ++claim.read;
+                EXPECT_TRUE(claim.isSo()) << story.Title << "\n" << story.Text;
+            }
+        }
+        Player().SetConvocadoSeleccion(true);
+        progression.SetNewInNationalTeam(true);
+        competitions.StartNextSeason();
+    }
+    for (const Claim& claim : claims) EXPECT_GT(claim.read, 0) << &claim - claims;
 }
 
 TEST_F(NewspaperStoriesTest, AChampionReadsOfHisTitleAlsoAfterALostMatch) {
