@@ -20,6 +20,8 @@
 #include "game/pages/Training/ContainerPopUpTraining.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"
 #include "game/pages/Training/TrainingAttempsGUI.h"
+#include "game/pitch/Ball/BallShooter.h"
+#include "game/pitch/Ball/TouchSwipeLauncher.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Kits/MaterialsMNG.h"
@@ -81,11 +83,22 @@ engine::Task<> Drill::LanzarMiniJuegoLevel(MiniGameType kind, int level) {
     if (!PlayingMiniJuego()) co_return;
     training.PayEnergy();
     ShowTries(Tries);
+    Routine(OpenPitch(kind));
+}
+
+// What his finger does before he sees the pitch is no shot.
+engine::Task<> Drill::OpenPitch(MiniGameType kind) {
+    const engine::Ref<TouchSwipeLauncher> swipe = JugadasMNG::Required().Ball()->Swipe();
+    swipe->ShootEnabled = false;
     const std::string key = PlayerPrefKeys::FIRST_TRAINING().append(engine::EnumName(kind));
     if (engine::Settings::GetInt(key, -1) == -1) {
         engine::Settings::SetInt(key, 1);
-        Routine(ShowIntro(kind));
+        co_await ShowIntro(kind);
     }
+    co_await engine::Until([] { return !LoadingScreenHelper::Required().IsCovering(); });
+    if (!swipe) co_return;
+    swipe->InitSwipe();
+    swipe->ShootEnabled = true;
 }
 
 engine::Task<> Drill::BuildPlay() {

@@ -37,6 +37,7 @@ private:
     engine::Task<> Replay();
     static engine::Task<> LeaveWhenSeen();
     engine::Task<> RetryEntrenamientos();
+    engine::Task<> OpenPitch(MiniGameType kind);
     engine::Task<> ShowIntro(MiniGameType kind);
 };
 
