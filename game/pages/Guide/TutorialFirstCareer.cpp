@@ -83,13 +83,13 @@ engine::Task<bool> TutorialManager::PlayMatch(MatchTalk talk) {
         // A tap on Play may be quicker than her hand.
         co_await engine::Until([] { return IsPreMatchShown() || IsMenuShown(); });
         if (talk.number > 0 && CareerMatches() >= talk.number) co_return false;
+        RefillEnergy();
         // Beside her hand nothing can be tapped, and who isn't picked has to win his coach over first. That takes
         // energy, and while he is guided none comes back.
-        RefillEnergy();
-        co_await engine::Until([] {
+        while (PlayerMNG::Required().CheckStatusConvocado() == 0) {
             RaiseEnergy(PlayerMNG::PiecesOfAMatch);
-            return PlayerMNG::Required().CheckStatusConvocado() != 0;
-        });
+            co_await engine::NextFrame();
+        }
         if (*talk.menu) Say(TUTOGIRL_LEFT, TUTOTEXT_MIDDLE, talk.menu, 0.75F);
         co_await PointAt("TutoButtonPlay", IsPreMatchShown);
         HideTutoGirl(true);

@@ -7,7 +7,9 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Player/GuideProgress.h"
+#include "game/career/Player/PlayerMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/widgets/Parts/Colors.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 
@@ -65,7 +67,8 @@ TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
 }
 
 bool TeamComparison::CanTrain() {
-    return HabilidadesMNG::Required().getEntrenamientosMax() > 0 && EntrenamientoMNG::Required().HasMuchToTrain();
+    return PlayerMNG::Required().EnergyPieces() >= OvValues::TRAINING_ENERGY_COST &&
+           HabilidadesMNG::Required().CheckEntrenar() && EntrenamientoMNG::Required().HasMuchToTrain();
 }
 
 void TeamComparison::CheckStrongerRival() {

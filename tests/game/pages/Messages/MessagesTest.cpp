@@ -186,6 +186,9 @@ TEST_F(MessagesTest, AdviceFitsHimAndIsNotWhatLoadingPagesTell) {
     EXPECT_TRUE(isTold(hireAgent));
     EXPECT_FALSE(isTold(checkBoots));
     EXPECT_TRUE(isTold(train));
+    SetEnergy(0);
+    EXPECT_FALSE(isTold(train)) << "he is too tired";
+    SetEnergy(8);
     The<HabilidadesMNG>().setEntrenamientosMax(0);
     EXPECT_FALSE(isTold(train)) << "no drill is left before this match";
     SetRelation(RelacionesMNG::COACH, 96);
