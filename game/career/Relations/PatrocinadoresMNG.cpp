@@ -73,9 +73,8 @@ float PatrocinadoresMNG::Expectation() const { return 11.5F * static_cast<float>
 
 bool PatrocinadoresMNG::IsWorthAnother() const {
     const float fans = RelacionesMNG::Required().getFansClub();
-    const int level = PlayerMNG::Required().Level();
-    return fans >= Expectation() && fans > GetValorMaxPatrocinio() && level >= 2 && level > m_nextPatrocinio &&
-           getTotalDesbloqueados() < CategoryCount;
+    return fans >= Expectation() && fans > GetValorMaxPatrocinio() &&
+           PlayerMNG::Required().Level() > m_nextPatrocinio && getTotalDesbloqueados() < CategoryCount;
 }
 
 bool PatrocinadoresMNG::LivesInStyle() const {
