@@ -94,6 +94,7 @@ Task<> FriendsGUI::GetBackendData() {
             if (awaited.erase(player["id"].Text()) > 0) entries.emplace_back(player);
         AddLeague(league, std::move(entries));
     }
+    List().Child("Container_Empty")->SetActive(std::ssize(awaited) == followed.Count());
     FinishLoading();
 }
 
@@ -118,7 +119,6 @@ void FriendsGUI::AddLeague(const std::string& league, std::vector<RankedEntry> e
 void FriendsGUI::FinishLoading() {
     Require<RankingGUI>().SetLoadingStatus(false);
     List().Child("ScrollView")->SetActive(true);
-    List().Child("Container_Empty")->SetActive(RankingSeasonMNG::Required().LastFollowed().Count() == 0);
     List().Find<Layout>("ScrollView/Table")->Reposition();
     List().Find<ScrollView>("ScrollView")->ResetPosition();
 }

@@ -435,6 +435,19 @@ TEST_F(OpenRankingTest, MondayComesAlsoToWhoWatches) {
     EXPECT_EQ(The<RankingSeasonMNG>().League(), "GoalsSI");
 }
 
+TEST_F(OpenRankingTest, WhoseFriendsAreAllGoneIsToldHowToFindOthers) {
+    The<RankingSeasonMNG>().Follow("of a service that is no more");
+    for (const bool isMissing : {true, false}) {
+        The<RankingGUI>().OnClickRanking();
+        Wait(1);
+        The<RankingGUI>().OnClickTabFriends();
+        Wait(1);
+        EXPECT_EQ(The<RankingGUI>().Child("Panel_Ranking/Data_Friends/Container_Empty")->IsActive(), isMissing);
+        The<RankingGUI>().OnClickClose();
+        The<RankingSeasonMNG>().Follow("12");
+    }
+}
+
 TEST_F(RankingTest, FiveLikesADayAndOneToEachPlayer) {
     engine::Clock::SetNow(engine::DateTime::Of(2026, 3, 2, 20), TimeSpan::Hours(-5));  // tomorrow in UTC
     Await(Season().CheckWeek());
