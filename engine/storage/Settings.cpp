@@ -77,11 +77,6 @@ void Settings::DeleteAll() {
     NoteChange();
 }
 int Settings::Changes() { return g_changes; }
-void Settings::Quietly(const std::function<void()>& set) {
-    const int before = g_changes;
-    set();
-    g_changes = before;
-}
 
 void Settings::Save() {
     if (!std::exchange(g_hasChanged, false)) return;

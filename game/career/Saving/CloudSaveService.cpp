@@ -52,12 +52,9 @@ std::string SureDigestOf(const Entry& entry) {
     const std::string digests = DigestsOf(entry);
     return digests.substr(digests.find('?') + 1);
 }
-// Quietly, or seconds after each purchase the shop would make its cards anew, just when he taps on one.
 void SetExchanged(const Entry& entry, int version, const std::string& digests) {
-    engine::Settings::Quietly([&] {
-        engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + KeyOf(entry), version);
-        engine::Settings::SetText(DigestPrefsKeyPrefix + KeyOf(entry), digests);
-    });
+    engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + KeyOf(entry), version);
+    engine::Settings::SetText(DigestPrefsKeyPrefix + KeyOf(entry), digests);
 }
 
 bool HasPlayedHere() {

@@ -152,10 +152,9 @@ void ChallengeGUI::ShowPreMatch() {
     MenuScene::Required().EnableCliqueableObjInMainNavPanel(false);
     GUIUpdatersMNG::Required().OnPrematch();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
-    preMatch.PanelPreMatch()->SetActive(true);
+    preMatch.ShowPanel();
     preMatch.Require<HeaderMatchGUI>().GetDataHeader();
     preMatch.Init();
-    preMatch.ReferenciasEstoyConvocado();
     preMatch.OnButtonContinue();
 }
 

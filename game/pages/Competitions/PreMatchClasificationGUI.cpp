@@ -95,7 +95,7 @@ void PreMatchClasificationGUI::FillCompetitionData() {
 }
 
 // When none applies, the last one stays.
-int PreMatchClasificationGUI::FindReason() {
+int PreMatchClasificationGUI::CaseSwitch() {
     PlayerMNG& player = PlayerMNG::Required();
     const int status = player.CheckStatusConvocado();
     const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
@@ -111,8 +111,7 @@ int PreMatchClasificationGUI::FindReason() {
 }
 
 void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
-    if (m_panelPreMatch->IsActive()) m_mapGUI->LoadMap();
-    const Status status = StatusOf(FindReason());
+    const Status status = StatusOf(CaseSwitch());
     SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
     auto* form = state.Find<engine::Label>("Base_Soccer_State/Label_Form");
     form->SetKey(status.form);
@@ -123,6 +122,11 @@ void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
     ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
     ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place,
               {"Base_Green", "Base_Orange", "Base_Red"});
+}
+
+void PreMatchClasificationGUI::ShowPanel() {
+    m_panelPreMatch->SetActive(true);
+    m_mapGUI->LoadMap();
 }
 
 void PreMatchClasificationGUI::OnButtonContinue() {

@@ -15,14 +15,15 @@ class PreMatchMapGUI;
 class PreMatchClasificationGUI : public CareerView, public engine::Single<PreMatchClasificationGUI> {
 public:
     engine::SceneObject* PanelPreMatch() const { return m_panelPreMatch; }
+    void ShowPanel();
     bool LockedButtons() const { return m_buttonLock.IsLocked(); }
 
     // Fills the table again when the next match is in another competition or week, or for another side.
     void Init();
     void FillCompetitionData();
     // Why he plays, or doesn't: 0 starter, 1 poor form, 2 coach not satisfied, 3 low energy.
-    int FindReason();
-    void ReferenciasEstoyConvocado();
+    int CaseSwitch();
+    void ReferenciasEstoyConvocado();  // shows it, and whether he plays
 
     void OnButtonContinue();
     void OnButtonBack();
@@ -34,7 +35,6 @@ public:
 
 protected:
     void Fill() override { ReferenciasEstoyConvocado(); }
-    bool MayFill() const override { return m_panelPreMatch->IsActive(); }
 
 private:
     void NotificationEnd(MSG_Types type, MSG_Locations location);

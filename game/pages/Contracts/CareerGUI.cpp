@@ -118,12 +118,15 @@ void CareerGUI::SetSelectedTab(CareerTab selected) {
 
 void CareerGUI::Fill() {
     // He was told that the club would talk, and it still would.
-    const bool isCalled =
-        Settings::GetInt(PlayerPrefKeys::MSG_RENEW_READY()) == 1 && !IsLesson() && !RenewalRules::FindRefusal();
+    EnableNotifications(Settings::GetInt(PlayerPrefKeys::MSG_RENEW_READY()) == 1 && !IsLesson() &&
+                        !RenewalRules::FindRefusal());
+    if (m_currentSelectedTab == CareerTab::CONTRACT) UpdateContract();
+}
+
+void CareerGUI::EnableNotifications(bool shown) {
     const std::string panel = format("CareerGUI/Panel_Career/{}/Notification", RenewButton);
     for (const std::string& badge : {std::string("Container_Home/Container_State/Button_Career/Notification"), panel})
-        if (SceneObject* found = Scenes::Find(badge)) found->SetActive(isCalled);
-    if (m_currentSelectedTab == CareerTab::CONTRACT) UpdateContract();
+        if (SceneObject* found = Scenes::Find(badge)) found->SetActive(shown);
 }
 
 // --- the contract

@@ -34,6 +34,7 @@ protected:
     void Fill() override;
 
 private:
+    static void EnableNotifications(bool shown);  // the badges that call him to the renew button
     engine::SceneObject* Panel() const { return Child("Panel_Career"); }
     void ShowIdentity();
     void ShowRefusal();

@@ -43,7 +43,7 @@ constexpr std::array FormStates{FormState{"DownState", "Base_Red", "K_NotPicked"
                                 FormState{"MiddleState", "Base_Orange", "K_Sub"},
                                 FormState{"UpState", "Base_Green", "K_TopForm"}};
 
-// By PreMatchClasificationGUI::FindReason.
+// By PreMatchClasificationGUI::CaseSwitch.
 struct Reason {
     const char *key, *explanation;
 };
@@ -52,7 +52,7 @@ constexpr std::array Reasons{Reason{"K_StartingPLayer", "K_TopForm_Popup"}, Reas
                              Reason{"K_LowEnergy", "K_LowEnergy_Popup"}};
 
 const Reason& ReasonNow() {
-    return Reasons[static_cast<std::size_t>(PreMatchClasificationGUI::Required().FindReason())];
+    return Reasons[static_cast<std::size_t>(PreMatchClasificationGUI::Required().CaseSwitch())];
 }
 
 }  // namespace

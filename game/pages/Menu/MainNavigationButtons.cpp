@@ -92,8 +92,7 @@ void MainNavigationGUI::ContinueEnterPreMatch() {
     if (const auto message = MessagesMNG::Required().PreMatch_GenerateMessages()) message->Show();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
     preMatch.LockButtons();
-    preMatch.PanelPreMatch()->SetActive(true);
-    preMatch.ReferenciasEstoyConvocado();
+    preMatch.ShowPanel();
     preMatch.Require<HeaderMatchGUI>().GetDataHeader();
 }
 

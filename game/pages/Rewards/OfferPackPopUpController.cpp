@@ -37,7 +37,7 @@ static engine::SceneObject* MakePackCard(const PackContent& content, engine::Sce
     const Comprable* thing = ShopMNG::Required().FindComprable(name);
     engine::SceneObject* card = nullptr;
     if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(thing)) {
-        card = ShopBaseGUI::MakeBootsCard(*boots, table);
+        card = ShopBaseGUI::MakeCard(ShopBaseGUI::CardOf(*boots), table);
         card->Require<ShopBootsConfigurer>().SetPackConfig(name);
     } else if (thing && (content.ItemType == "TRAINER" || content.ItemType == "AGENT")) {
         card = ShopBaseGUI::MakeCard(content.ItemType == "AGENT" ? "Container_Shop_Agent" : "Container_Shop_Trainer",

@@ -38,9 +38,9 @@ void ContainerOfferConfigurer::SetBuyButton(const std::string& price, const std:
     Find<Label>("Offer/Label_Number")->SetText(engine::LocalizedPercent(percent));
     OfferPrice::Show(*Find<Label>("Button_Buy/Label_Buy"), price);
     OfferPrice::ShowOld(*Find<Label>("Label_Price_Old"), price, percent);
-    Find<engine::Button>("Button_Buy")->Tapped.Add(this, &ContainerOfferConfigurer::OnButtonBuyClicked);
-    if (!MaxPurchases()) return;
-    DisableBuyButton();
+    auto* buy = Find<engine::Button>("Button_Buy");
+    buy->Tapped.AddOnce(this, &ContainerOfferConfigurer::OnButtonBuyClicked);
+    buy->SetInteractive(!MaxPurchases());
     DisableOfferPanel();
 }
 
@@ -61,6 +61,6 @@ void ContainerOfferConfigurer::OnIAPProcessSuccess(const std::string&) {
 }
 
 void ContainerOfferConfigurer::DisableBuyButton() { Find<engine::Button>("Button_Buy")->SetInteractive(false); }
-void ContainerOfferConfigurer::DisableOfferPanel() { Child("Disabled")->SetActive(true); }
+void ContainerOfferConfigurer::DisableOfferPanel() { Child("Disabled")->SetActive(MaxPurchases()); }
 
 }  // namespace kickvane

@@ -59,10 +59,9 @@ void EnergyPurchaseGUI::ShowRefillMode() {
 
 void EnergyPurchaseGUI::ShowFullEnergyMode() {
     m_countdown.Stop();
-    engine::SceneObject& table = *Child(FullEnergy)->Child("Table");
-    table.DestroyChildren();
-    if (auto* card = MakeCard("Container_Energy_24_Shop", table))
-        card->Require<ShopEnergyConfigurer>().SetConfig("Energy24", this);
+    ShopCards cards(*Child(FullEnergy)->Child("Table"));
+    AddCard<ShopEnergyConfigurer>(cards, "Container_Energy_24_Shop", "Energy24");
+    cards.Finish();
     ShowBase(FullEnergyHeight, "K_Energy");
 }
 

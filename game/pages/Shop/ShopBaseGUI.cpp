@@ -1,7 +1,6 @@
 #include "game/pages/Shop/ShopBaseGUI.h"
 
 #include "engine/core/Text.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -14,13 +13,10 @@
 #include "game/pages/Shop/ShopDrinkCards.h"
 #include "game/pages/Shop/ShopHelperCards.h"
 #include "game/widgets/Parts/PriceText.h"
-#include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 
 using engine::SceneObject;
-
-bool ShopBaseGUI::MayFill() const { return !engine::Input::IsPressed() && !OvPopUpMNG::Required().WaitsForAnswer(); }
 
 SceneObject* ShopBaseGUI::MakeCard(std::string_view name, SceneObject& table) {
     return engine::Instantiate(engine::format("Assets/ArtRes/GameRes/shopcontainers/{}", name), &table);
@@ -32,35 +28,33 @@ void ShopBaseGUI::Reposition(SceneObject* layout) {
 
 // --- boots
 
-SceneObject* ShopBaseGUI::MakeBootsCard(const ComprableItemWearable& boots, SceneObject& table) {
+std::string ShopBaseGUI::CardOf(const ComprableItemWearable& boots) {
     const char* kind = boots.IsEpic() ? "Epic" : boots.IsSpecial() ? "Special" : "Common";
-    return MakeCard(engine::format("Container_Shop_Boots_{}", kind), table);
+    return engine::format("Container_Shop_Boots_{}", kind);
 }
 
-void ShopBaseGUI::AddBootsToResourcesTab(SceneObject& table) {
-    AddOffers(table);
+SceneObject* ShopBaseGUI::AddBootsCard(ShopCards& cards, const ComprableItemWearable& boots,
+                                       const UnlockedItem* offer) {
+    SceneObject* card = cards.Next(CardOf(boots), boots.Name());
+    if (!card) return nullptr;
+    card->Require<ShopBootsConfigurer>().SetConfig(boots, offer, this);
+    ShowTweenIfNeeded(boots.Name(), *card);
+    return card;
+}
+
+void ShopBaseGUI::AddBootsToResourcesTab(ShopCards& cards) {
+    ShopMNG& shop = ShopMNG::Required();
+    // Pairs that are sold for a while, or in a few pairs.
+    for (const UnlockedItem& offer : shop.GetUnlockedItems()) {
+        const ComprableItemWearable* boots = shop.GetItems().Get(offer.ItemId);
+        if (boots && !boots->OnlyInPack() && boots->DurRest() == 0 && offer.IsOnSale() &&
+            boots->UnlockLevel() >= PlayerMNG::Required().Level())
+            AddBootsCard(cards, *boots, &offer);
+    }
     for (const ComprableItemWearable* boots : GetSortedShopItems()) {
         if (boots->IsLimited() && boots->DurRest() < 1) continue;  // only as an offer
-        SceneObject* card = MakeBootsCard(*boots, table);
-        if (!card) continue;
-        card->Require<ShopBootsConfigurer>().SetConfig(*boots, nullptr, this);
-        ShowTweenIfNeeded(boots->Name(), *card);
+        SceneObject* card = AddBootsCard(cards, *boots, nullptr);
         if (boots->Name() == CenteredBootsID) m_centeredContainer = card;
-    }
-}
-
-// Pairs that are sold for a while, or in a few pairs.
-void ShopBaseGUI::AddOffers(SceneObject& table) {
-    const ShopMNG& shop = ShopMNG::Required();
-    for (const UnlockedItem& offer : ShopMNG::Required().GetUnlockedItems()) {
-        const ComprableItemWearable* boots = shop.GetItems().Get(offer.ItemId);
-        if (!boots || boots->OnlyInPack() || boots->DurRest() != 0 || !offer.IsOnSale() ||
-            boots->UnlockLevel() < PlayerMNG::Required().Level())
-            continue;
-        SceneObject* card = MakeBootsCard(*boots, table);
-        if (!card) continue;
-        card->Require<ShopBootsConfigurer>().SetConfig(*boots, &offer, this);
-        ShowTweenIfNeeded(offer.ItemId, *card);
     }
 }
 
@@ -86,23 +80,23 @@ std::string ShopBaseGUI::PairOnShelf() const {
 // --- energy, trainers, agents, coins
 
 void ShopBaseGUI::SpawnEnergyContainers(SceneObject& table) {
-    table.DestroyChildren();
-    if (SceneObject* card = MakeCard("Container_Energy_Video_Shop", table))
+    ShopCards cards(table);
+    if (SceneObject* card = cards.Next("Container_Energy_Video_Shop"))
         card->Require<ShopEnergyVideoConfigurer>().SetContainerConfig();
     for (const char* energy : {"EnergyFull", "Energy24"})
-        AddCard<ShopEnergyConfigurer>(table, "Container_Energy_Shop", energy);
-    Reposition(&table);
+        AddCard<ShopEnergyConfigurer>(cards, "Container_Energy_Shop", energy);
+    cards.Finish();
 }
 
-void ShopBaseGUI::AddTrainersToResourcesTab(SceneObject& table) {
+void ShopBaseGUI::AddTrainersToResourcesTab(ShopCards& cards) {
     for (const auto& [name, trainer] : ShopMNG::Required().GetTrainer())
-        AddCard<ShopTrainerConfigurer>(table, "Container_Shop_Trainer", name);
+        AddCard<ShopTrainerConfigurer>(cards, "Container_Shop_Trainer", name);
 }
 
-void ShopBaseGUI::AddAgentsToResourcesTab(SceneObject& table) {
+void ShopBaseGUI::AddAgentsToResourcesTab(ShopCards& cards) {
     ShopMNG::Required().UpdateAgentPrices();
     for (const auto& [name, agent] : ShopMNG::Required().GetAgent())
-        AddCard<ShopAgentConfigurer>(table, "Container_Shop_Agent", name);
+        AddCard<ShopAgentConfigurer>(cards, "Container_Shop_Agent", name);
 }
 
 void ShopBaseGUI::SetCoinsGUIProperties(SceneObject& card, const std::string& bundle) {

@@ -5,11 +5,13 @@
 
 #include "game/career/Shop/IOnBuyListener.h"
 #include "game/pages/Shop/IAPHelper.h"
+#include "game/pages/Shop/ShopCards.h"
 #include "game/widgets/Parts/CareerView.h"
 
 namespace kickvane {
 
 class ComprableItemWearable;
+struct UnlockedItem;
 
 // A screen that sells: it makes the cards for gear and coins, and hears what was bought.
 class ShopBaseGUI : public CareerView, public IOnBuyListener {
@@ -23,11 +25,11 @@ public:
     // --- lists
     // A new card of a template of the shop; none, after an error line, when it can't be loaded.
     static engine::SceneObject* MakeCard(std::string_view name, engine::SceneObject& table);
-    static engine::SceneObject* MakeBootsCard(const ComprableItemWearable& boots, engine::SceneObject& table);
+    static std::string CardOf(const ComprableItemWearable& boots);  // the name of their template
     void SpawnEnergyContainers(engine::SceneObject& table);
-    void AddBootsToResourcesTab(engine::SceneObject& table);
-    void AddTrainersToResourcesTab(engine::SceneObject& table);
-    void AddAgentsToResourcesTab(engine::SceneObject& table);
+    void AddBootsToResourcesTab(ShopCards& cards);
+    void AddTrainersToResourcesTab(ShopCards& cards);
+    void AddAgentsToResourcesTab(ShopCards& cards);
     // What he has, then what his level is sold, then what the next level will be.
     std::vector<ComprableItemWearable*> GetSortedShopItems() const;
     std::string PairOnShelf() const;  // the first boots that he has; empty without any
@@ -41,11 +43,10 @@ public:
     void CenterOnBoots(const std::string& name) override { CenteredBootsID = name; }
 
 protected:
-    bool MayFill() const override;  // not below a finger, or a question whose answer a card waits for
-    // With a card of this kind for the thing.
+    // Of this kind, for the thing.
     template <typename Card>
-    void AddCard(engine::SceneObject& table, std::string_view name, const std::string& thing) {
-        engine::SceneObject* card = MakeCard(name, table);
+    void AddCard(ShopCards& cards, std::string_view name, const std::string& thing) {
+        engine::SceneObject* card = cards.Next(name, thing);
         if (!card) return;
         card->Require<Card>().SetConfig(thing, this);
         ShowTweenIfNeeded(thing, *card);
@@ -55,7 +56,7 @@ protected:
     engine::Ref<engine::SceneObject> m_centeredContainer;
 
 private:
-    void AddOffers(engine::SceneObject& table);
+    engine::SceneObject* AddBootsCard(ShopCards& cards, const ComprableItemWearable& boots, const UnlockedItem* offer);
     std::string m_lastBoughtItemId;
 };
 

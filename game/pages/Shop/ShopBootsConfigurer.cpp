@@ -81,8 +81,9 @@ void ShopBootsConfigurer::SetConfig(const ComprableItemWearable& boots, const Un
     // What a purchase gives is told only where there is one.
     const bool isSold = boots.DurRest() < 1 || CanBeRenewed(boots);
     ShowCalendars(*Child("Container_Boots_Base/Calendar_Num"), isSold ? boots.DurMax() : 0, boots.DurRest());
-    FillButtonsInfo(boots, shop);
-    if (!FillLockedInfo(boots) && offer) FillOffer(*offer);
+    const bool isLocked = FillLockedInfo(boots);
+    FillButtonsInfo(boots, shop).SetActive(!isLocked);
+    FillOffer(isLocked ? nullptr : offer);
     FillSkillBars(boots);
 }
 
@@ -113,13 +114,12 @@ bool ShopBootsConfigurer::FillLockedInfo(const ComprableItemWearable& boots) {
     Show("Container_Boots_Skills", !isLocked);
     Show("Container_Locked", isLocked);
     Show("Container_Boots_Info", isLocked);
+    Find<engine::Sprite>("Container_Item/Item")->SetAlpha(isLocked ? LockedAlpha : 1);
+    for (const char* part : {"Container_Item/Rays", "Container_Item/Glow"}) Show(part, !isLocked);
+    SceneObject& container = *Child("Container_Unlock");
+    container.SetActive(isLocked);
     if (!isLocked) return false;
 
-    Find<engine::Sprite>("Container_Item/Item")->SetAlpha(LockedAlpha);
-    for (const char* part : {"Button_Buy", "Button_Buy_Gem", "Container_Item/Rays", "Container_Item/Glow"})
-        Show(part, false);
-    SceneObject& container = *Child("Container_Unlock");
-    container.SetActive(true);
     ShowConditions(container, conditions);
 
     auto& controller = Require<ShopResourceData>();
@@ -132,12 +132,13 @@ bool ShopBootsConfigurer::FillLockedInfo(const ComprableItemWearable& boots) {
 
 // --- pairs that are sold for a while only
 
-void ShopBootsConfigurer::FillOffer(const UnlockedItem& offer) {
-    const bool isForAll = offer.ItemId == "TutoBoots1" || offer.ItemId == "Boots_Common_01_L0";
-    Show("Container_LimitedOffer", offer.CurrentCondition == UnlockedItem::ByStock && !isForAll);
-    if (offer.CurrentCondition != UnlockedItem::ByTime || !offer.IsOnSale()) return;
-    Show("Container_Timer", true);
-    m_offerExpireTime = offer.ExpireTime;
+void ShopBootsConfigurer::FillOffer(const UnlockedItem* offer) {
+    const bool isForAll = offer && (offer->ItemId == "TutoBoots1" || offer->ItemId == "Boots_Common_01_L0");
+    const bool ends = offer && offer->CurrentCondition == UnlockedItem::ByTime && offer->IsOnSale();
+    Show("Container_LimitedOffer", offer && offer->CurrentCondition == UnlockedItem::ByStock && !isForAll);
+    Show("Container_Timer", ends);
+    if (!ends) return;
+    m_offerExpireTime = offer->ExpireTime;
     if (IsRunning()) OnEnabled();
 }
 
@@ -150,13 +151,13 @@ void ShopBootsConfigurer::OnEnabled() {
 
 // --- buttons
 
-void ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, ShopBaseGUI* shop) {
+SceneObject& ShopBootsConfigurer::FillButtonsInfo(const ComprableItemWearable& boots, ShopBaseGUI* shop) {
     const bool isOwned = boots.DurRest() >= 1;
-    ShowButtons(boots, CanBeRenewed(boots) || !isOwned, &boots == ItemsMNG::Required().GetCurrentEquipedBoots());
     SceneObject& tryIt = *Child("Button_TryIt");
     tryIt.SetActive(!isOwned && PlayerMNG::Required().Level() >= boots.UnlockLevel() &&
                     !dynamic_cast<ShopPopUpGUI*>(shop) && !GuideProgress::Required().PlayingTutorial());
     tryIt.Require<engine::Button>().Tapped.AddOnce(&Require<ShopResourceData>(), &ShopResourceData::OnTryClick);
+    return ShowButtons(boots, CanBeRenewed(boots) || !isOwned, &boots == ItemsMNG::Required().GetCurrentEquipedBoots());
 }
 
 // --- skills

@@ -20,8 +20,9 @@ public:
 private:
     void FillBaseInfo(const ComprableItemWearable& boots) const;
     bool FillLockedInfo(const ComprableItemWearable& boots);
-    void FillOffer(const UnlockedItem& offer);
-    void FillButtonsInfo(const ComprableItemWearable& boots, ShopBaseGUI* shop);
+    void FillOffer(const UnlockedItem* offer);
+    // Returns the one to buy or wear them.
+    engine::SceneObject& FillButtonsInfo(const ComprableItemWearable& boots, ShopBaseGUI* shop);
     void FillSkillBars(const ComprableItemWearable& boots) const;
 
     engine::DateTime m_offerExpireTime;  // not begun without one

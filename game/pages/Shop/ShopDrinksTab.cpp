@@ -42,10 +42,9 @@ void ShopGUI::ScrollToSection(const char* table) {
 
 namespace {
 
-// The table below the header, emptied; both are shown only when there is something to sell.
+// The table below the header; both are shown only when there is something to sell.
 SceneObject& OpenSection(SceneObject& list, const std::string& name, bool isOpen) {
     SceneObject& table = *list.Child("Container_Table_" + name);
-    table.DestroyChildren();
     table.SetActive(isOpen);
     list.Child("Container_Header_" + name)->SetActive(isOpen);
     return table;
@@ -60,34 +59,36 @@ void ShowHeader(const SceneObject& list, const std::string& name, const std::str
 }  // namespace
 
 template <typename Offer>
-void ShopGUI::AddOffer(SceneObject& table, const Offer& offer) {
-    if (SceneObject* card = MakeCard("Container_Offer", table))
+void ShopGUI::AddOffer(ShopCards& cards, const Offer& offer) {
+    if (SceneObject* card = cards.Next("Container_Offer"))
         card->Require<ContainerOfferConfigurer>().SetConfig(offer);
 }
 
 void ShopGUI::SpawnLevelOffers(SceneObject& list) {
     const OffersMNG::PackRef pack = OffersMNG::Required().ActivePack();
     SceneObject& table = OpenSection(list, "LevelOffers", pack && !OfferTime::IsOver(pack->ExpirationDate));
-    if (!table.IsActiveSelf()) return;
-    ShowHeader(list, "LevelOffers", pack->LocalizedName(), pack->ExpirationDate);
-    AddOffer(table, *pack);
-    Reposition(&table);
+    ShopCards cards(table);
+    if (table.IsActiveSelf()) {
+        ShowHeader(list, "LevelOffers", pack->LocalizedName(), pack->ExpirationDate);
+        AddOffer(cards, *pack);
+    }
+    cards.Finish();
 }
 
 // Of a server.
 void ShopGUI::SpawnOnlineOffers(SceneObject& list) {
     const OnlinePack* online = OnlinePack::AllOwned() ? nullptr : OffersMNG::Required().OnlinePackObject.get();
     const LiveOpsOffer* bundles = online ? nullptr : LiveOpsMNG::Required().RunningOffer();
-    SceneObject& table = OpenSection(list, "OnlineOffers", online || bundles);
+    ShopCards cards(OpenSection(list, "OnlineOffers", online || bundles));
     if (online) {
         ShowHeader(list, "OnlineOffers", online->Title, online->EndDate);
         for (const OfferPack& pack : online->Packs)
-            if (!OffersMNG::MaxPurchases(pack.OnlineId, LiveOpsMNG::MaxPurchases)) AddOffer(table, pack);
+            if (!OffersMNG::MaxPurchases(pack.OnlineId, LiveOpsMNG::MaxPurchases)) AddOffer(cards, pack);
     } else if (bundles) {
         ShowHeader(list, "OnlineOffers", bundles->Title, bundles->EndDate);
-        for (const LiveOpsBundle& bundle : bundles->Bundles) AddOffer(table, bundle);
+        for (const LiveOpsBundle& bundle : bundles->Bundles) AddOffer(cards, bundle);
     }
-    Reposition(&table);
+    cards.Finish();
 }
 
 // --- the other sections
@@ -99,27 +100,26 @@ void ShopGUI::SpawnCratesContainer(SceneObject& list) {
     online->Object().SetActive(crates.SpecialCrateInfoIsLoaded);
     if (crates.SpecialCrateInfoIsLoaded) online->SetConfig(crates.OnlineCrate);
 
-    SceneObject& table = *list.Child("Container_Table_Gacha");
-    table.DestroyChildren();
+    ShopCards cards(*list.Child("Container_Table_Gacha"));
     for (const Crate::Type type : {BIG, CHAMPION, ELITE})
-        if (SceneObject* card = MakeCard("Container_Crate", table))
+        if (SceneObject* card = cards.Next("Container_Crate"))
             card->Require<ShopCrateConfigurer>().SetConfig(this, type, true);
-    Reposition(&table);
+    cards.Finish();
 }
 
 void ShopGUI::SpawnXpBoosterContainers(SceneObject& table) {
-    table.DestroyChildren();
+    ShopCards cards(table);
     for (const auto& [name, drink] : ShopMNG::Required().GetDrinks())
-        if (drink->IsXPBooster()) AddCard<ShopXPBoosterConfigurer>(table, "xp_booster/Container_Booster_XP", name);
-    Reposition(&table);
+        if (drink->IsXPBooster()) AddCard<ShopXPBoosterConfigurer>(cards, "xp_booster/Container_Booster_XP", name);
+    cards.Finish();
 }
 
 void ShopGUI::SpawnDrinksContainers(SceneObject& table) {
-    table.DestroyChildren();
+    ShopCards cards(table);
     for (const auto& [name, drink] : ShopMNG::Required().GetEnergyItems())
         if (drink->SkillPoints() + drink->SocialPoints() > 0)
-            AddCard<ShopSkillDrinkConfigurer>(table, "Container_SkillsRelations_Shop", name);
-    Reposition(&table);
+            AddCard<ShopSkillDrinkConfigurer>(cards, "Container_SkillsRelations_Shop", name);
+    cards.Finish();
 }
 
 }  // namespace kickvane

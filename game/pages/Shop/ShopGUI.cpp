@@ -16,7 +16,6 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Profile/PersonalizationPanelGUI.h"
 #include "game/pages/Shop/ContainerOfferHeader.h"
 #include "game/pages/Shop/ShopResourceData.h"
@@ -207,15 +206,7 @@ void ShopGUI::Fill() {
     if (m_tab == ShopTab::DRINKS) PopulateDrinkTab();
     if (m_tab == ShopTab::RESOURCES) PopulateResourcesTab();
     ShowRepairAll();
-    m_scroll->Restrict(true);
-}
-
-// On the page beside it already: it is only a swipe away.
-bool ShopGUI::MayFill() const {
-    const auto* menu = Get<MainMenu>();
-    const auto page = menu ? menu->CurrentSelectedContainer() : MainNavContainer::SHOP;
-    return (page == MainNavContainer::SHOP || page == MainNavContainer::SOCIAL) && !m_scroll->IsMoving() &&
-           ShopBaseGUI::MayFill();
+    m_scroll->Restrict();
 }
 
 // --- gear
@@ -250,13 +241,12 @@ void ShopGUI::Populate(Filter filter) {
 }
 
 void ShopGUI::PopulateResourcesTab() {
-    SceneObject& table = *TableOf("Resources");
-    table.DestroyChildren();
+    ShopCards cards(*TableOf("Resources"));
     m_centeredContainer = nullptr;
-    if (m_filter == Filter::None || m_filter == Filter::Boots) AddBootsToResourcesTab(table);
-    if (m_filter == Filter::None || m_filter == Filter::Trainer) AddTrainersToResourcesTab(table);
-    if (m_filter == Filter::None || m_filter == Filter::Agent) AddAgentsToResourcesTab(table);
-    Reposition(&table);
+    if (m_filter == Filter::None || m_filter == Filter::Boots) AddBootsToResourcesTab(cards);
+    if (m_filter == Filter::None || m_filter == Filter::Trainer) AddTrainersToResourcesTab(cards);
+    if (m_filter == Filter::None || m_filter == Filter::Agent) AddAgentsToResourcesTab(cards);
+    cards.Finish();
     if (m_centeredContainer && !GuideProgress::Required().PlayingTutorial())
         Run(CenterOnBoughtBoots());
     else

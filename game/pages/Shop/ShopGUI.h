@@ -67,7 +67,6 @@ public:
 protected:
     // The tab that is shown.
     void Fill() override;
-    bool MayFill() const override;
 
 private:
     enum class Filter { None, Trainer, Agent, Boots, Objects, Vehicles, Properties, Gym };
@@ -95,7 +94,7 @@ private:
     void PopulateDrinkTab();
     void PopulateEnergyTab();
     template <typename Offer>
-    void AddOffer(engine::SceneObject& table, const Offer& offer);
+    void AddOffer(ShopCards& cards, const Offer& offer);
     void SpawnLevelOffers(engine::SceneObject& list);
     void SpawnOnlineOffers(engine::SceneObject& list);
     void SpawnCratesContainer(engine::SceneObject& list);

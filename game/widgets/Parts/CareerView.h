@@ -8,20 +8,19 @@
 namespace kickvane {
 
 // Shows something of the career, and needs to hear of no change: once anything was saved, or it comes into view, it is
-// filled anew before it is drawn. Fill keeps his place.
+// filled anew before it is drawn. That also happens below a finger and for nothing, so Fill is quick, keeps his place,
+// and changes what is there instead of making it again.
 class CareerView : public engine::Component {
 public:
     // For what changes without being saved, as by the end of an offer.
     void Outdate() { m_shown = Nothing; }
     void OnEnabled() override { Outdate(); }
     void OnLateFrame() override {
-        if (m_shown != Changes() && Purse::Required().PlayerStatsLoaded() && MayFill()) FillNow();
+        if (m_shown != Changes() && Purse::Required().PlayerStatsLoaded()) FillNow();
     }
 
 protected:
     virtual void Fill() = 0;
-    // What takes long to fill waits until it is seen and at rest.
-    virtual bool MayFill() const { return true; }
     void FillNow() {
         Fill();
         m_shown = Changes();

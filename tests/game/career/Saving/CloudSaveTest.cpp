@@ -94,9 +94,7 @@ TEST_F(CloudSaveTest, ASecondInstallReceivesTheCareer) {
     for (const auto& file : files) EXPECT_EQ(Files::Read(PathOf(file.FileId)), "[4]") << file.FileId;
     CloudSaveService::MarkLocalDataReadyForUpload();
     Save("PlayerStats", "[5]");
-    const int changes = engine::Settings::Changes();
     PlayOn();
-    EXPECT_EQ(engine::Settings::Changes(), changes) << "no page is filled anew for it";
 
     Play("first");
     EXPECT_EQ(Pull(), SyncResult::Success);
