@@ -337,7 +337,7 @@ struct Host::State {
             case SDL_MOUSEWHEEL: {
                 int x = 0, y = 0;
                 SDL_GetMouseState(&x, &y);
-                Input::FeedWheel(event.wheel.preciseY, Pixels(float(x), float(y)));
+                Input::FeedWheel(event.wheel.preciseY, Pixels(float(x), float(y)), event.wheel.preciseX);
                 break;
             }
             case SDL_FINGERDOWN:

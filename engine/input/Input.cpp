@@ -10,8 +10,7 @@ namespace {
 struct Fed {
     enum class Kind { Press, Move, Release, Loss, Wheel, Key, Text, Composition } kind;
     int finger = 0;
-    Vector2 position;
-    float steps = 0;
+    Vector2 position, wheel;
     Key key = Key::Other;
     std::string text;
 };
@@ -20,7 +19,7 @@ struct State {
     std::vector<Fed> fed;
     std::vector<Finger> fingers;
     Vector2 position;
-    float wheel = 0;
+    Vector2 wheel;
     bool back = false;
     bool isMultiTouch = true;
     Event<Key> keyPressed;
@@ -44,7 +43,7 @@ void EndLastFrame() {
         finger.phase = Finger::Phase::Held;
         finger.moved = {};
     }
-    state.wheel = 0;
+    state.wheel = {};
     state.back = false;
 }
 
@@ -81,7 +80,7 @@ void Take(const Fed& fed) {
             finger->isLost = true;
             return;
         case Fed::Kind::Wheel:
-            state.wheel += fed.steps;
+            state.wheel += fed.wheel;
             break;
         case Fed::Kind::Key:
             state.back = state.back || fed.key == Key::Back;
@@ -138,7 +137,7 @@ bool Input::IsLost() {
 }
 Vector2 Input::Position() { return Now().position; }
 bool Input::BackPressed() { return Now().back; }
-float Input::WheelSteps() { return Now().wheel; }
+Vector2 Input::Wheel() { return Now().wheel; }
 Event<Key>& Input::KeyPressed() { return Now().keyPressed; }
 Event<std::string>& Input::TextTyped() { return Now().textTyped; }
 Event<std::string>& Input::TextComposed() { return Now().textComposed; }
@@ -147,13 +146,15 @@ void Input::FeedPress(int finger, Vector2 position) { Now().fed.push_back({Fed::
 void Input::FeedMove(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Move, finger, position}); }
 void Input::FeedRelease(int finger, Vector2 position) { Now().fed.push_back({Fed::Kind::Release, finger, position}); }
 void Input::FeedLoss(int finger) { Now().fed.push_back({Fed::Kind::Loss, finger}); }
-void Input::FeedWheel(float steps, Vector2 position) { Now().fed.push_back({Fed::Kind::Wheel, 0, position, steps}); }
-void Input::FeedKey(Key key) { Now().fed.push_back({Fed::Kind::Key, 0, {}, 0, key}); }
+void Input::FeedWheel(float up, Vector2 position, float right) {
+    Now().fed.push_back({Fed::Kind::Wheel, 0, position, {right, up}});
+}
+void Input::FeedKey(Key key) { Now().fed.push_back({Fed::Kind::Key, 0, {}, {}, key}); }
 void Input::FeedText(std::string text) {
-    Now().fed.push_back({Fed::Kind::Text, 0, {}, 0, Key::Other, std::move(text)});
+    Now().fed.push_back({Fed::Kind::Text, 0, {}, {}, Key::Other, std::move(text)});
 }
 void Input::FeedComposition(std::string text) {
-    Now().fed.push_back({Fed::Kind::Composition, 0, {}, 0, Key::Other, std::move(text)});
+    Now().fed.push_back({Fed::Kind::Composition, 0, {}, {}, Key::Other, std::move(text)});
 }
 
 }  // namespace engine

@@ -31,7 +31,7 @@ public:
     static bool IsLost();
     static Vector2 Position();
     static bool BackPressed();
-    static float WheelSteps();
+    static Vector2 Wheel();  // its notches to the right and up
 
     static Event<Key>& KeyPressed();
     static Event<std::string>& TextTyped();
@@ -43,7 +43,7 @@ public:
     static void FeedMove(int finger, Vector2 position);
     static void FeedRelease(int finger, Vector2 position);
     static void FeedLoss(int finger);
-    static void FeedWheel(float steps, Vector2 position);
+    static void FeedWheel(float up, Vector2 position, float right = 0);
     static void FeedKey(Key key);
     static void FeedText(std::string text);
     static void FeedComposition(std::string text);

@@ -153,16 +153,19 @@ void ScrollView::Drag(Vector2 delta) {
     m_dragged += delta;
 }
 
-void ScrollView::Wheel(float steps) {
+// A row also follows the usual wheel, which turns up and down.
+void ScrollView::Wheel(Vector2 notches) {
     if (!IsRunning() || m_isFrozen || m_isPressed || !m_takesWheel) return;
+    const Vector2 way = Movable(CanMoveDown() ? notches * -1 : Vector2{notches.y - notches.x, 0});
     if (TakeNotch) {
-        for (m_notches += steps; std::abs(m_notches) >= 1; m_notches -= std::copysign(1.0F, m_notches))
+        for (m_notches += way.x; std::abs(m_notches) >= 1; m_notches -= std::copysign(1.0F, m_notches))
             TakeNotch(m_notches < 0 ? 1 : -1);
         return;
     }
+    if (way == Vector2{}) return;
     constexpr float Speed = 900;
     m_glide.reset();
-    m_speed += CanMoveDown() ? Vector2{0, -steps * Speed} : Vector2{steps * Speed, 0};
+    m_speed += way * Speed;
 }
 
 // The speed of the last moments, for when the finger lets go.

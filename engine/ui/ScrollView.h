@@ -22,8 +22,7 @@ public:
     bool CanMoveAcross() const { return m_axes != ScrollAxes::Vertical; }
     bool CanMoveDown() const { return m_axes != ScrollAxes::Horizontal; }
     bool IsDragging() const { return m_isDragging; }
-    Vector2 Speed() const { return m_speed; }                          // page units a second
-    bool IsMoving() const { return m_glide || m_speed != Vector2{}; }  // by itself
+    Vector2 Speed() const { return m_speed; }  // page units a second
 
     // Back to the start of what it holds now.
     void ResetPosition();
@@ -42,7 +41,7 @@ public:
     // Driven by fingers, or by code in their place.
     void Press(bool down);
     void Drag(Vector2 delta);
-    void Wheel(float steps);
+    void Wheel(Vector2 notches);
 
     void DescribeFields(FieldList& fields) override;
     void OnCreated() override;

@@ -196,7 +196,7 @@ void Release(Press& press) {
         Tell(press.target, [](TouchTarget& target) { return target.OnPress(false), true; });
 }
 
-// Of lists within lists the innermost one moves that can go the finger's way.
+// Of lists within lists the innermost one moves that can go that way.
 ScrollView* ScrollFor(ScrollView* nearest, Vector2 way) {
     const bool isAcross = std::abs(way.x) > std::abs(way.y);
     for (ScrollView* scroll = nearest; scroll;) {
@@ -272,9 +272,10 @@ void Follow(const Finger& finger) {
         *now = press;
 }
 
-void TurnWheel(float steps) {
+void TurnWheel(Vector2 notches) {
     const Hit hit = Find(Input::Position());
-    if (ScrollView* scroll = hit.object ? hit.object->GetInParents<ScrollView>() : nullptr) scroll->Wheel(steps);
+    if (!hit.object) return;
+    if (ScrollView* scroll = ScrollFor(hit.object->GetInParents<ScrollView>(), notches)) scroll->Wheel(notches);
 }
 
 void TakeTouches() {
@@ -283,7 +284,7 @@ void TakeTouches() {
         const std::vector<Finger> fingers = Input::Fingers();
         for (const Finger& finger : fingers) Follow(finger);
     }
-    if (Input::WheelSteps() != 0) TurnWheel(Input::WheelSteps());
+    if (Input::Wheel() != Vector2{}) TurnWheel(Input::Wheel());
 }
 
 const bool s_added = Runtime::AddWork(FramePoint::Frame, TakeTouches) && Runtime::AddResetWork([] { Now() = {}; });

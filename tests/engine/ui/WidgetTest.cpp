@@ -347,6 +347,26 @@ TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
     }
 }
 
+TEST_F(WidgetTest, TheWheelMovesWhatCanGoItsWay) {
+    SceneObject& root = Make(R"(
+        <scroll name="List" size="400 400"><table name="Table">
+          <scroll name="Row" axes="horizontal" size="400 300"><widget size="2000 300"/></scroll>
+          <widget size="400 2000"/></table></scroll>)");
+    Step(5);
+    const SceneObject &list = *root.Child("List"), &row = *list.Child("Table/Row");
+    const auto turn = [&](float up, float right) {
+        const Vector2 before{row.LocalPosition().x, list.LocalPosition().y};
+        Input::FeedWheel(up, Page::Of(root)->ToPixels({0, 150}), right);
+        Step(100);
+        return Vector2{row.LocalPosition().x, list.LocalPosition().y} - before;
+    };
+    const Vector2 sideways = turn(0, 1), down = turn(-1, 0);
+    EXPECT_LT(sideways.x, -100);
+    EXPECT_EQ(sideways.y, 0);
+    EXPECT_GT(down.y, 50);
+    EXPECT_EQ(down.x, 0) << "a row below the mouse doesn't hold the list";
+}
+
 TEST_F(WidgetTest, AListThatDoesntSnapStaysFullWhereverItIsSent) {
     SceneObject& root = Make(R"(
         <scroll name="List" size="400 400"><grid name="Grid" cell="400 200" perLine="1">
