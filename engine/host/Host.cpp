@@ -35,7 +35,8 @@ constexpr double LongestFrame = 0.25;  // after a stop of the machine the game g
 
 constexpr std::chrono::nanoseconds FrameTime{1'000'000'000 / 60};
 constexpr int LeastWidth = 270, LeastHeight = 480;
-constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT";
+constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT",
+                     *MaximisedKey = "WINDOW_MAXIMISED";
 
 std::atomic<bool> g_quit = false, g_hasLostWindow = false;
 std::function<bool()> g_leaveQuestion;
@@ -209,6 +210,9 @@ struct Host::State {
 
     void KeepSize() const {
         if (!options.window || IsFullscreen()) return;
+        const bool isMaximised = (SDL_GetWindowFlags(TheChip().window) & SDL_WINDOW_MAXIMIZED) != 0;
+        Settings::SetInt(MaximisedKey, isMaximised);
+        if (isMaximised) return;  // the size before is that to which it goes back
         int width = 0, height = 0;
         SDL_GetWindowSize(TheChip().window, &width, &height);
         Settings::SetInt(WidthKey, width);
@@ -463,6 +467,7 @@ void Host::Resize(int width, int height) {
 void Host::RestoreSize() {
     const int width = Settings::GetInt(WidthKey), height = Settings::GetInt(HeightKey);
     if (width >= LeastWidth && height >= LeastHeight) Resize(width, height);
+    if (m_state->options.window && Settings::GetInt(MaximisedKey) != 0) SDL_MaximizeWindow(TheChip().window);
 }
 
 void Host::SetIcon(const Picture& icon) {
