@@ -18,10 +18,10 @@ void HelpButtonHelper::DescribeFields(engine::FieldList& fields) {
 
 namespace {
 
-const engine::SceneObject* FindShown(const engine::SceneObject& below, const std::string& name) {
-    for (const engine::SceneObject* child : below.Children()) {
+engine::SceneObject* FindShown(const engine::SceneObject& below, const std::string& name) {
+    for (engine::SceneObject* child : below.Children()) {
         if (!child->IsActive()) continue;
-        const auto* found = child->Name() == name ? child : FindShown(*child, name);
+        auto* found = child->Name() == name ? child : FindShown(*child, name);
         if (found) return found;
     }
     return nullptr;
@@ -30,22 +30,24 @@ const engine::SceneObject* FindShown(const engine::SceneObject& below, const std
 }  // namespace
 
 // Of a list, the first row that has such a thing.
-void HelpButtonHelper::MoveOverFirst() {
+void HelpButtonHelper::FindFirst() {
     const auto names = engine::Split(m_overFirst, ';');
     const engine::SceneObject* list = engine::Scenes::Find(names[0]);
-    const engine::SceneObject* explained = nullptr;
-    for (std::size_t i = 1; i < names.size() && list && !explained; ++i) explained = FindShown(*list, names[i]);
-    Child("Button_Help_Allover")->SetActive(explained != nullptr);
-    if (explained) Object().SetPosition(explained->Position());
+    m_explained = nullptr;
+    for (std::size_t i = 1; i < names.size() && list && !m_explained; ++i) m_explained = FindShown(*list, names[i]);
+    Child("Button_Help_Allover")->SetActive(m_explained);
 }
 
 void HelpButtonHelper::OnEnabled() {
-    if (!m_overFirst.empty()) MoveOverFirst();
+    if (!m_overFirst.empty()) FindFirst();
     if (m_over.empty()) return;
-    if (const engine::SceneObject* explained = engine::Scenes::Find(m_over))
-        Object().SetPosition(explained->Position());
-    else
-        engine::LogError("a help mark explains \"{}\", which isn't there", m_over);
+    m_explained = engine::Scenes::Find(m_over);
+    if (!m_explained) engine::LogError("a help mark explains \"{}\", which isn't there", m_over);
+}
+
+// What it explains moves when the window gets another shape.
+void HelpButtonHelper::OnLateFrame() {
+    if (m_explained) Object().SetPosition(m_explained->Position());
 }
 
 void HelpButtonHelper::OnStart() {

@@ -13,13 +13,15 @@ public:
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
     void OnEnabled() override;
+    void OnLateFrame() override;
 
 private:
-    void MoveOverFirst();
+    void FindFirst();
     void OnHelpClicked();
     std::string m_localizationKey;
     std::string m_over;       // the object that it explains, when that one moves about
     std::string m_overFirst;  // "LIST;NAME;NAME": over the first thing in it that is shown and has one of these names
+    engine::Ref<engine::SceneObject> m_explained;
     HelpMNG::HelpPopupType m_popUpType = HelpMNG::HelpPopupType::GENERIC_CLOSE_BTN;
 };
 

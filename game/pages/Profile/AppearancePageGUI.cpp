@@ -53,6 +53,10 @@ constexpr std::array Categories{Category{"Button_Hair", HairStyle, Category::Hai
                                 Category{"Button_Dorsal", Number, Category::Numbers, 4, 15.4F},
                                 Category{"Button_Body", Tattoo, Category::Body, 4, 15.4F}};
 
+const Category& CategoryOf(const SceneObject& tab) {
+    return *std::ranges::find(Categories, tab.Name(), &Category::tab);
+}
+
 UserProfileData& Looks() { return PlayerMNG::Required().GetUserProfileData(); }
 
 std::string SwatchName(int number) { return engine::format("SkinColor_{:02}", number); }
@@ -87,7 +91,6 @@ AvatarStage& AppearancePageGUI::Stage() const { return *Find<AvatarStage>("Conta
 SceneObject* AppearancePageGUI::Avatar() const { return Stage().Avatar(); }
 
 void AppearancePageGUI::Open() {
-    FillWindow();
     m_items.LoadAppearanceItems();
     SelectAppearanceCategorie(*Child(Tabs)->ChildAt(0));
 }
@@ -102,10 +105,11 @@ void AppearancePageGUI::Fill() {
 }
 
 // In a tall window he stands taller, and the shelf is longer.
-void AppearancePageGUI::FillWindow() {
+void AppearancePageGUI::OnFrame() {
     const engine::Page* page = engine::Page::Of(Object());
     const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;
     const float more = room - std::exchange(m_room, room);
+    if (more == 0) return;
     const auto lower = [](SceneObject& part, float by) {
         part.SetLocalPosition(part.LocalPosition() - engine::Vector3{0, by, 0});
     };
@@ -115,21 +119,28 @@ void AppearancePageGUI::FillWindow() {
         lower(part->Object(), more / 2);
     }
     for (const char* name : {"Panel_Color", Info}) lower(*Child(name), more);
+    FitShelf();
+    if (m_tab) ShowHim();
 }
 
 // --- categories
 
+// What the tab is about.
+void AppearancePageGUI::ShowHim() {
+    const Category& category = CategoryOf(*m_tab);
+    Stage().LookAt(category.height, category.distance);
+}
+
 void AppearancePageGUI::SelectAppearanceCategorie(const SceneObject& selected) {
     m_tab = &selected;
     for (const SceneObject* tab : Child(Tabs)->Children()) tab->ShowEither("On", "Off", tab == &selected);
-    const auto* category = std::ranges::find(Categories, selected.Name(), &Category::tab);
-    Stage().TurnTo(category != Categories.end() && category->kind == Category::Numbers);
-    if (category == Categories.end()) return;
-    m_element = category->element;
-    Stage().ResetAvatar(category->kind == Category::Numbers);
-    Stage().LookAt(category->height, category->distance);
-    ShowHairColours(category->kind == Category::Hair);
-    if (category->kind == Category::Body)
+    const Category& category = CategoryOf(selected);
+    m_element = category.element;
+    Stage().TurnTo(category.kind == Category::Numbers);
+    Stage().ResetAvatar(category.kind == Category::Numbers);
+    ShowHim();
+    ShowHairColours(category.kind == Category::Hair);
+    if (category.kind == Category::Body)
         SpawnSkinColours();
     else
         SpawnAppearanceItems();
@@ -245,9 +256,13 @@ void AppearancePageGUI::SkinColorByIndex(int number) {
 void AppearancePageGUI::ShowHairColours(bool shown) {
     Child("Panel_Color")->SetActive(shown);
     if (shown) Find<HairColours>("Panel_Color")->Show(m_element == FacialFeatures);
-    // The colours take the lower part of the shelf and leave room for three rows.
+    FitShelf();
+}
+
+// The colours take its lower part and leave room for three rows.
+void AppearancePageGUI::FitShelf() {
     constexpr float Height = 800, Colours = 200;
-    const float less = (shown ? Colours : 0) - m_room;
+    const float less = (Child("Panel_Color")->IsActiveSelf() ? Colours : 0) - m_room;
     engine::Panel& shelf = Find<engine::ScrollView>("ScrollView_Clothes")->GetPanel();
     shelf.SetClipRegion({0, less / 2, shelf.Width(), Height - less});
 }

@@ -20,12 +20,14 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
+    void OnFrame() override;
 
 protected:
     void Fill() override;
 
 private:
-    void FillWindow();
+    void ShowHim();
+    void FitShelf();
     void SelectAppearanceCategorie(const engine::SceneObject& tab);
 
     void SpawnAppearanceItems();

@@ -2,11 +2,14 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/graphics/Screen.h"
+#include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
+#include "engine/ui/Page.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/Tween.h"
@@ -152,6 +155,30 @@ TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
     Wait(1);
     Tap(questionMark);
     EXPECT_EQ(shown(), "HUD MainNav Social ");
+}
+
+TEST_F(MainMenuTest, WhatIsOpenFollowsTheWindowsShape) {
+    engine::Host host({.window = false});
+    engine::Screen::SetDrawsFrames(false);
+    const auto resize = [&](int width, int height) {
+        host.Resize(width, height);
+        Wait(0.5);
+    };
+    const auto place = [](const SceneObject& thing) { return thing.Get<engine::Widget>()->PageRect(); };
+    resize(450, 1000);
+    Tap(At("Container_HUD/Container_Info_Settings/Button_Info"));
+    resize(750, 1000);
+    const SceneObject& help = *Menu().Object().Child("UI Root/HelpGUI/Panel_Help");
+    const SceneObject& mark = *help.Child("Container_Help_Home/Buttons/Help_Agent/Button_Help_Allover/Button");
+    EXPECT_NEAR(place(mark).Centre().y, place(Home("Container_Data_Bottom/Button_Agent")).Centre().y, 1);
+    The<HelpMNG>().HideHelp();
+
+    resize(450, 1000);
+    Navigation().CenterOnAppearance();
+    Wait(1.5);
+    resize(750, 1000);
+    const float bottom = -engine::Page::Of(mark)->SeenSize().y / 2;
+    EXPECT_GT(place(*Navigation().Object().Descendant("Page_Outfit")->Child("Container_Clothes_Info/Button_Buy")).y, bottom);
 }
 
 TEST_F(MainMenuTest, AchievementsArePaidOnceInTheirList) {
@@ -327,7 +354,7 @@ TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {
         EXPECT_TRUE(At(std::string("Container_HUD/Container_Energy_State/Base_Soccer_State/") + row.state).IsActive())
             << row.coach;
         EXPECT_TRUE(At(std::string("Container_MainNav/Button_Play/") + row.playBase).IsActive()) << row.coach;
-        EXPECT_EQ(PreMatchClasificationGUI::Required().FindReason(), row.reason) << row.coach;
+        EXPECT_EQ(PreMatchClasificationGUI::Required().CaseSwitch(), row.reason) << row.coach;
     }
 }
 
@@ -571,13 +598,11 @@ TEST_F(MainMenuTest, TheShopKnowsWhatCameWhileHeWasElsewhere) {
     Navigation().CenterOnTab(MainNavContainer::HOME);
     Wait(1);
     const SceneObject& agents = At("ScrollView/Table/Container_Shop/Container_Shop_Tabs/ScrollView/Table_Resources");
-    const engine::Ref<SceneObject> before = agents.ChildAt(0);
+    const engine::Ref<SceneObject> card = agents.ChildAt(0);
     The<AgentePersonalMNG>().RegalarAgente("AgentAmateur");
     Wait(0.1);
-    EXPECT_TRUE(before) << "that takes long: not before he can see it";
-    Navigation().CenterOnTab(MainNavContainer::SHOP);
-    Wait(0.1);
-    EXPECT_TRUE(agents.ChildAt(0)->Child("Button_Buy/Label_Txt")->IsActive()) << "it offers what he has";
+    ASSERT_TRUE(card) << "his finger may lie on it";
+    EXPECT_TRUE(card->Child("Button_Buy/Label_Txt")->IsActive()) << "it offers what he has";
 }
 
 TEST_F(MainMenuTest, NothingLiesOverThePageThatHeIsLedTo) {
