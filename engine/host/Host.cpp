@@ -35,8 +35,7 @@ constexpr double LongestFrame = 0.25;  // after a stop of the machine the game g
 
 constexpr std::chrono::nanoseconds FrameTime{1'000'000'000 / 60};
 constexpr int LeastWidth = 270, LeastHeight = 480;
-constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT",
-                     *MaximisedKey = "WINDOW_MAXIMISED";
+constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT", *MaximisedKey = "WINDOW_MAXIMISED";
 
 std::atomic<bool> g_quit = false, g_hasLostWindow = false;
 std::function<bool()> g_leaveQuestion;

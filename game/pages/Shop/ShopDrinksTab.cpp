@@ -60,8 +60,7 @@ void ShowHeader(const SceneObject& list, const std::string& name, const std::str
 
 template <typename Offer>
 void ShopGUI::AddOffer(ShopCards& cards, const Offer& offer) {
-    if (SceneObject* card = cards.Next("Container_Offer"))
-        card->Require<ContainerOfferConfigurer>().SetConfig(offer);
+    if (SceneObject* card = cards.Next("Container_Offer")) card->Require<ContainerOfferConfigurer>().SetConfig(offer);
 }
 
 void ShopGUI::SpawnLevelOffers(SceneObject& list) {

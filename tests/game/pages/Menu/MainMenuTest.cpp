@@ -178,7 +178,8 @@ TEST_F(MainMenuTest, WhatIsOpenFollowsTheWindowsShape) {
     Wait(1.5);
     resize(750, 1000);
     const float bottom = -engine::Page::Of(mark)->SeenSize().y / 2;
-    EXPECT_GT(place(*Navigation().Object().Descendant("Page_Outfit")->Child("Container_Clothes_Info/Button_Buy")).y, bottom);
+    EXPECT_GT(place(*Navigation().Object().Descendant("Page_Outfit")->Child("Container_Clothes_Info/Button_Buy")).y,
+              bottom);
 }
 
 TEST_F(MainMenuTest, AchievementsArePaidOnceInTheirList) {
