@@ -187,9 +187,9 @@ int RankedPlayer::Level() const {
 }
 
 // All from before the season that every career in the game begins with: since then who asks has won things himself. No
-// two tell of the same title.
+// two tell of the same title, and nobody of one before he could play.
 void RankedPlayer::AddHonours(Json& profile) const {
-    constexpr int FirstSeason = -5, LastSeason = 0, FirstDivision = 101;
+    constexpr int FirstSeason = -4, LevelsASeason = 3, FirstDivision = 101;  // who is at the top has come to season 0
     constexpr int GoodOnesOfAClub = 8, ClubsOfANation = Rankings::AllPlayers / HomeCount + 1;
     const Home& home = HomeOf(number);
     const int nation = number % HomeCount, club = ClubOf(number);
@@ -198,7 +198,7 @@ void RankedPlayer::AddHonours(Json& profile) const {
                                                        {BestOfLeague, nation, club, ClubsOfANation},
                                                        {BestOfWorld, 0, number, Rankings::AllPlayers}};
     Json cups = Json::List(), awards = Json::List();
-    for (int season = FirstSeason; season <= LastSeason; ++season) {
+    for (int season = FirstSeason; season < FirstSeason + Level() / LevelsASeason - 1; ++season) {
         if (WinnerOf(Championship, season, nation, home.clubs) == club)
             cups.Add(Json().Set("year", season).Set("phase", FirstDivision).Set("teamNationTLA", home.nationKey));
         for (const auto& [prize, region, candidate, candidates] : prizes)

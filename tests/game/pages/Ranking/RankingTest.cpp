@@ -164,10 +164,11 @@ TEST_F(RankingTest, EachTitleHasOneWinnerAndIsFromBeforeTheCareer) {
         const Json profile = AskNow("profile", Json().Set("id", std::to_string(number)));
         for (const Json& cup : profile["Cups"]["cups"].Items()) {
             EXPECT_LT(cup["year"].Int(), CurrentSeason()->AñoActual());
+            EXPECT_GT(profile["Goals"].Int(), 40) << "a beginner has won nothing yet";
             EXPECT_TRUE(titles.insert(profile["Cups"]["TLA"].Text() + std::to_string(cup["year"].Int())).second);
         }
     }
-    EXPECT_GT(titles.size(), 20U);
+    EXPECT_GT(titles.size(), 10U);
 }
 
 TEST_F(RankingTest, HisOwnPageTellsWhatTheRankingDoes) {
