@@ -4,6 +4,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CompetitionWords.h"
+#include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/World/CompetitionIds.h"
 #include "game/career/World/CustomTypes.h"
@@ -16,7 +17,7 @@ namespace kickvane {
 
 using namespace engine;
 
-// The service tells of league titles and awards, all won with his present club.
+// The service tells of league titles and awards, won with his present club or his country.
 static void ReadTrophies(const Json& record, UserProfileData& profile) {
     const std::string club = TeamNames::OfClub(profile.Club);
     profile.Cups.Clear();
@@ -28,9 +29,13 @@ static void ReadTrophies(const Json& record, UserProfileData& profile) {
         league.TLA = titles["TLA"].Text();
         league.cups.push_back({title["year"].Int(), title["phase"].Int(), club, title["teamNationTLA"].Text()});
     }
-    for (const Json& award : record["Awards"].Items())
-        if (const int kind = award["award"].Int(); IsPlayerAward(kind))
-            profile.Awards[static_cast<PlayerAward>(kind)].push_back({award["year"].Int(), club});
+    const EquipoBase* nation = DataManager::Required().FindEquipo(profile.Nation);
+    for (const Json& won : record["Awards"].Items()) {
+        if (!IsPlayerAward(won["award"].Int())) continue;
+        const auto award = static_cast<PlayerAward>(won["award"].Int());
+        const bool isNational = award == PlayerAward::POTY_National && nation;
+        profile.Awards[award].push_back({won["year"].Int(), isNational ? Localized(nation->TLA()) : club});
+    }
 }
 
 Task<RankedProfile::Ptr> RankedProfile::Find(std::string id) {

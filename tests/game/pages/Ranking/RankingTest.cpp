@@ -219,8 +219,9 @@ TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
             EXPECT_FALSE(profile->ShirtColorData.empty());
         }
     const auto strange =
-        RankedProfile::Read(Json::ParseOrThrow(R"({"Awards":[{"award":9},{"award":-1},{"award":4}]})"));
+        RankedProfile::Read(Json::ParseOrThrow(R"({"Awards":[{"award":9},{"award":-1},{"award":1}],"Nation":62})"));
     EXPECT_EQ(strange->Awards.Size(), 1U) << "unknown awards are left out";
+    EXPECT_EQ(strange->Awards.At(PlayerAward::POTY_National)[0].team, engine::Localized("ENGLAND"));
 }
 
 TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
