@@ -59,11 +59,11 @@ void ScrolledShop(benchmark::State& state) {
 }
 TIME_LIMIT(ScrolledShop, 0.22);
 
-// As after every purchase.
+// As after everything that is saved.
 void FilledShop(benchmark::State& state) {
     FullShop shop;
     for (auto _ : state) shop.Fill();
 }
-TIME_LIMIT(FilledShop, 16);
+TIME_LIMIT(FilledShop, 1.5);
 
 }  // namespace

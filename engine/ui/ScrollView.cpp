@@ -93,6 +93,7 @@ void ScrollView::MoveBy(Vector2 delta) {
 void ScrollView::ResetPosition() {
     StopMoving();
     m_resets = false;
+    m_edges = GetPanel().RestingRect();
     const Rect view = GetPanel().LocalRect(), content = Content();
     MoveBy(Movable({view.x - content.x, view.y + view.height - content.y - content.height}));
     if (m_isCentred) MoveBy(WayBack());
@@ -191,12 +192,23 @@ void ScrollView::AdvanceGlide(float seconds) {
         Restrict();  // the content may have changed its size meanwhile
 }
 
+// In a window of another shape they lie elsewhere. He still sees the same at the upper one, or at the lower one where he
+// was at the end.
+void ScrollView::FollowEdges() {
+    const Rect now = GetPanel().RestingRect(), last = std::exchange(m_edges, now);
+    if ((now.width == last.width && now.height == last.height) || m_isPressed || m_glide) return;
+    if (!CanMoveAcross() && !m_isCentred && last.height > 0) {
+        const Rect content = Content();
+        const float below = last.y + GetPanel().ClipOffset().y - content.y;
+        const bool wasAtEnd = below < 1 && content.height > last.height;
+        MoveBy({0, now.y - last.y + (wasAtEnd ? 0 : now.height - last.height)});
+    }
+    Restrict(true);
+}
+
 void ScrollView::OnLateFrame() {
     if (m_resets) ResetPosition();
-    // A window of another shape pulls the view's edges away from the content.
-    const Rect view = GetPanel().LocalRect();
-    const Vector2 size{view.width, view.height};
-    if (std::exchange(m_viewSize, size) != size && !m_isPressed && !m_glide) Restrict(true);
+    FollowEdges();
     const float seconds = Clock::RealFrameSeconds();
     if (m_isPressed) {
         MeasureSpeed();

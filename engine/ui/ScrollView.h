@@ -59,6 +59,7 @@ private:
     // How far the content must move to lie inside again, once it has gone so far.
     Vector2 WayBack(Vector2 gone = {}) const;
     Vector2 Movable(Vector2 delta) const;
+    void FollowEdges();
     void MeasureSpeed();
     void AdvanceGlide(float seconds);
 
@@ -68,7 +69,8 @@ private:
     bool m_isCentred = false;  // what is smaller than the view lies in its middle
     bool m_wasCaught = false;  // the press stopped a flick, perhaps outside
     float m_notches = 0;       // touch pads turn the wheel by parts of one
-    Vector2 m_speed, m_dragged, m_viewSize;
+    Vector2 m_speed, m_dragged;
+    Rect m_edges;  // of the view, at rest
     std::optional<Glide> m_glide;
 };
 

@@ -152,12 +152,8 @@ void MatchGUI::TellTactics(const std::string& minute) {
 
 // The last line stands at the lower edge, once there are more than fit in.
 void MatchGUI::ShowNewest() {
-    if (m_scroll->IsDragging()) return;
-    const Rect view = m_scroll->GetPanel().LocalRect();
-    const Rect lines = BoundsOf(m_lines->Object(), m_scroll->Object());
-    if (lines.height <= view.height) return;
-    const float way = view.y - lines.y;
-    m_scroll->SpringTo(m_scroll->Object().LocalPosition().XY() + Vector2{0, way});
+    constexpr Vector2 Below{0, 1e5F};
+    if (!m_scroll->IsDragging()) m_scroll->SpringTo(m_scroll->Inside(Below));
 }
 
 // --- the parts of the match

@@ -187,9 +187,7 @@ void ShopGUI::ShowArea() {
 void ShopGUI::OnFrame() {
     const engine::Page* page = engine::Page::Of(Object());
     const float room = page ? std::max(0.0F, page->SeenSize().y - engine::Page::Height) : 0;
-    if (std::exchange(m_room, room) == room) return;
-    ShowArea();
-    m_scroll->ResetPosition();
+    if (std::exchange(m_room, room) != room) ShowArea();
 }
 
 void ShopGUI::OpenList() {

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/ui/Page.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Widget.h"
 
 namespace kickvane {
@@ -26,10 +25,6 @@ void TiedToPage::Follow() {
                                          engine::Up * (m_tie == PageTie::Top ? step : -step));
     auto& widget = Require<engine::Widget>();
     widget.SetHeight(widget.Height() + 2 * step);
-    if (auto* list = Get<engine::ScrollView>()) {
-        list->MoveBy({0, step});
-        list->Restrict(true);
-    }
 }
 
 }  // namespace kickvane

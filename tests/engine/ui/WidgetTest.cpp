@@ -409,6 +409,32 @@ TEST_F(WidgetTest, AScrolledListKeepsItsFrameWhenItsSurroundingsChange) {
     EXPECT_NEAR(root.Find<Panel>("Around/List")->PageRect().Centre().y, 300, 0.5);
 }
 
+TEST_F(WidgetTest, AListInAWindowOfAnotherShapeShowsTheSame) {
+    SceneObject& root = Make(R"(
+        <scroll name="List" size="400 400"><grid name="Grid" cell="400 200" perLine="1">
+          <widget size="400 200"/><widget size="400 200"/><widget size="400 200"/><widget size="400 200"/>
+          <widget size="400 200"/><widget size="400 200"/></grid></scroll>)");
+    Step(5);
+    auto* list = root.Find<ScrollView>("List");
+    // Where the upper edge of the content lies on the page: it starts at 200.
+    const auto top = [&] {
+        const Rect first = root.Child("List/Grid")->ChildAt(0)->Get<Widget>()->PageRect();
+        return first.y + first.height;
+    };
+    struct Case {
+        float scrolled, small, large;
+    };
+    for (const Case& one : {Case{0, 200, 300}, Case{150, 350, 450}, Case{800, 1000, 900}}) {
+        list->ResetPosition();
+        list->MoveBy({0, one.scrolled});
+        for (const auto& [height, place] : {std::pair{600.0F, one.large}, {400.0F, one.small}}) {
+            list->GetPanel().SetHeight(height);
+            Step(5);
+            EXPECT_NEAR(top(), place, 1) << one.scrolled << " in " << height;
+        }
+    }
+}
+
 TEST_F(WidgetTest, ListsWithinListsShareTheFinger) {
     SceneObject& root = Make(R"(
         <scroll name="Pages" size="400 400" axes="horizontal"><grid name="Grid" cell="400 400">
