@@ -7,7 +7,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/Tunables/OvValues.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {
@@ -16,7 +15,7 @@ std::optional<RenewalRules::Refusal> RenewalRules::FindRefusal() {
     const PlayerMNG& player = PlayerMNG::Required();
     const RelacionesMNG& relations = RelacionesMNG::Required();
     constexpr float LeastCoach = 19, LeastOthers = 25;
-    const bool isTopLevel = player.Level() >= OvValues::MAX_PLAYER_LEVEL;  // no other brings new talks
+    const bool isTopLevel = player.HasMaxLevel();  // no other brings new talks
     const struct {
         bool applies;
         Refusal refusal;

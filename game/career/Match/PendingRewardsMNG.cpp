@@ -12,7 +12,6 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 
@@ -47,7 +46,7 @@ void PendingRewardsMNG::Give(MatchReward reward, int amount) {
     PlayerMNG& player = PlayerMNG::Required();
     switch (reward) {
         case MatchReward::Experience:
-            if (player.Level() < OvValues::MAX_PLAYER_LEVEL) player.AddExperience(amount, "Match");
+            if (!player.HasMaxLevel()) player.AddExperience(amount, "Match");
             break;
         case MatchReward::Coins:
             player.AddCoins(amount);

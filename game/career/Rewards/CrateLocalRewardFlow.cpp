@@ -15,7 +15,6 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
-#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 
@@ -51,9 +50,8 @@ int Amount(const std::string& value) { return std::max(0, engine::ToInt(value));
 int CoinsInstead(const std::string& name) {
     const Comprable* thing = ShopMNG::Required().FindComprable(name);
     const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing);
-    const bool isUseless = good
-                               ? good->ReparationCost() < good->DuplicatedRewardSC()
-                               : XPBooster::IsKind(name) && PlayerMNG::Required().Level() >= OvValues::MAX_PLAYER_LEVEL;
+    const bool isUseless = good ? good->ReparationCost() < good->DuplicatedRewardSC()
+                                : XPBooster::IsKind(name) && PlayerMNG::Required().HasMaxLevel();
     return thing && isUseless ? thing->DuplicatedRewardSC() : 0;
 }
 

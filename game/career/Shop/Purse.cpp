@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
 #include "game/career/Shop/DrinksManager.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 
@@ -17,6 +18,8 @@ using engine::Settings;
 static int Sum(int balance, int amount) {
     return static_cast<int>(std::clamp<long long>(static_cast<long long>(balance) + amount, 0, 2'000'000'000));
 }
+
+bool Purse::HasMaxLevel() const { return m_stats.level >= OvValues::MAX_PLAYER_LEVEL; }
 
 // --- coins and gems
 

@@ -26,6 +26,7 @@ public:
     void EnergyDataUpdated() { OnEnergyDataUpdatedCallback(); }
 
     int Level() const { return m_stats.level; }
+    bool HasMaxLevel() const;  // experience brings him nothing more
 
     // --- coins and gems. A negative amount spends; ask HasCoins or the shop before.
     int Coins() const { return m_stats.coins; }

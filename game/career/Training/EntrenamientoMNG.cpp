@@ -134,8 +134,7 @@ bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
 
     PlayerMNG& player = PlayerMNG::Required();
     if (!rewarded) return false;
-    m_experienceObtained =
-        player.Level() < OvValues::MAX_PLAYER_LEVEL ? CalculateExperienceByTraining(LevelMiniJuego) : 0;
+    m_experienceObtained = player.HasMaxLevel() ? 0 : CalculateExperienceByTraining(LevelMiniJuego);
     m_coinsObtained = GetCoinReward(LevelMiniJuego);
     player.AddCoins(m_coinsObtained);
     player.AddExperience(m_experienceObtained, "Train");

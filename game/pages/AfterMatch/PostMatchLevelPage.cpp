@@ -16,7 +16,6 @@
 #include "game/career/Match/PendingRewardsMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/Tunables/OvValues.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Rewards/RewardsPanel.h"
@@ -138,7 +137,7 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
 
     const PlayerMNG& player = PlayerMNG::Required();
     const int level = player.Level();
-    if (level < OvValues::MAX_PLAYER_LEVEL) {
+    if (!player.HasMaxLevel()) {
         const int experience = PendingRewardsMNG::Required().Amount(MatchReward::Experience);
         ShowExperienceTarget(experience);
         const float percent = static_cast<float>(experience) / static_cast<float>(player.getMaxExperience()) * 100;
@@ -273,8 +272,7 @@ bool PostMatchLevelPage::ShowPerformanceValuesWithNoWait() {
     PayRelationsAtOnce();
     const PlayerMNG& player = PlayerMNG::Required();
     PendingRewardsMNG& rewards = PendingRewardsMNG::Required();
-    if (const int level = player.Level();
-        level < OvValues::MAX_PLAYER_LEVEL && rewards.Left(MatchReward::Experience) > 0) {
+    if (!player.HasMaxLevel() && rewards.Left(MatchReward::Experience) > 0) {
         ShowExperienceTarget(rewards.Amount(MatchReward::Experience));
         rewards.Pay(MatchReward::Experience);
     }

@@ -11,7 +11,6 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Achievements/LogrosMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Tunables/OvValues.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
@@ -46,7 +45,7 @@ void ShowRewards(const SceneObject& state, const Achievement& achievement) {
     const bool hasCoins = achievement.HasCoinReward(), hasEnergy = !hasCoins && achievement.HasEnergyReward();
     show("Label_Num_01", hasCoins, coins);
     show("Label_Num_02", hasEnergy, achievement.GetEnergyReward());
-    show("Label_Num_03", PlayerMNG::Required().Level() < OvValues::MAX_PLAYER_LEVEL, achievement.GetExpReward());
+    show("Label_Num_03", !PlayerMNG::Required().HasMaxLevel(), achievement.GetExpReward());
     show("Label_Num_04", !hasCoins && !hasEnergy && achievement.HasGemsReward(), gems);
 }
 

@@ -11,7 +11,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -126,7 +125,6 @@ std::string ShopXPBoosterConfigurer::GetNameBoosterByIncrement(int increment) {
 
 void ShopXPBoosterConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* shop) {
     Choose("Booster_XP");
-    const bool isOff = PlayerMNG::Required().Level() >= OvValues::MAX_PLAYER_LEVEL;
     for (const char* name : {"Item_On", "Item_Off"}) {
         const engine::SceneObject& view = *m_thing->Child(name);
         view.Find<Label>("Label_XP_Multiplier")->SetText(XPBooster::FromItemIDSToKLabel(itemId));
@@ -136,7 +134,7 @@ void ShopXPBoosterConfigurer::SetConfig(const std::string& itemId, ShopBaseGUI* 
         ->SetNumber(XPBooster::GetBoosterXPMatchDuration(itemId));
     Sell(itemId, ShopMNG::Required().FindComprable(itemId)->Price(), shop);
     m_thing->Find<Button>("Item_On/Button_Equip")->Tapped.AddOnce(this, &ShopXPBoosterConfigurer::EquipBooster);
-    ShowOn(!isOff);
+    ShowOn(!PlayerMNG::Required().HasMaxLevel());
     ShowOwnership();
 }
 

@@ -4,7 +4,6 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 
@@ -31,7 +30,7 @@ std::string UILabelFormat::TextOf(float barValue) const {
 
 std::string UILabelLevel::TextOf(float barValue) const {
     const PlayerMNG& player = PlayerMNG::Required();
-    if (player.Level() >= OvValues::MAX_PLAYER_LEVEL) return engine::Localized("K_HighestLevel");
+    if (player.HasMaxLevel()) return engine::Localized("K_HighestLevel");
     const int maximum = player.getMaxExperience();
     const int reached = engine::RoundToEven(barValue * static_cast<float>(maximum));
     return engine::LocalizedNumber(reached) + "/" + engine::LocalizedNumber(maximum);

@@ -165,8 +165,7 @@ void LevelProgressBarUpdater::SetValue() {
 void LevelProgressBarUpdater::UpdateValue() {
     const PlayerMNG& player = PlayerMNG::Required();
     if (m_level > 0 && m_level != player.Level()) ResetValue();  // else it would count down from the old level's points
-    if (MustSet() || !m_progressBar || player.Experience() == m_value || player.Level() >= OvValues::MAX_PLAYER_LEVEL)
-        return SetValue();
+    if (MustSet() || !m_progressBar || player.Experience() == m_value || player.HasMaxLevel()) return SetValue();
     DoLerp(player.Experience(), player.getMaxExperience(), player.Level());
 }
 

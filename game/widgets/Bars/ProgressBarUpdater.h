@@ -5,7 +5,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Tunables/OvValues.h"
 #include "game/widgets/Bars/GUIUpdatersMNG.h"
 
 namespace kickvane {
@@ -84,7 +83,7 @@ public:
     // At the highest level, which takes none, it counts as full.
     int GetValue() const override {
         const PlayerMNG& player = PlayerMNG::Required();
-        return player.Level() < OvValues::MAX_PLAYER_LEVEL ? player.Experience() : player.getMaxExperience();
+        return player.HasMaxLevel() ? player.getMaxExperience() : player.Experience();
     }
     void SaveValue() override {
         Widget::SaveValue();
