@@ -25,6 +25,7 @@ struct Careers : testing::Test {
     Results results;
     FootballWorld world;
     Footballer footballer;
+    int matches = 0;
 
     Careers() {
         engine::Random::Seed(5);
@@ -45,9 +46,13 @@ struct Careers : testing::Test {
         footballer.side.nacionID = dynamic_cast<const Equipo&>(world.GetEquipo(club)).NacionID();
     }
 
-    static void PlayOwnMatch(Temporada& season) {
-        if (const auto match = season.GetSiguienteEncuentroJugador(); match && !match->EncuentroJugado())
+    void PlayOwnMatch(Temporada& season) {
+        if (const auto match = season.GetSiguienteEncuentroJugador(); match && !match->EncuentroJugado()) {
             match->SetResultado(engine::Random::Int(0, 4), engine::Random::Int(0, 3));
+            const int competition = season.GetSiguienteCompeticionJugador()->NameID();
+            (*season.CompetitionGroups().Find(competition))->Statistics().UpdateStatistics({.statusConvocado = 2});
+            ++matches;
+        }
         season.SimularSiguienteJornada();
         season.UpdateCalendarSimulation();
     }
@@ -73,6 +78,9 @@ struct Careers : testing::Test {
     }
 
     void CheckEnd(const Temporada& season, std::map<int, std::size_t>& leagueSizes) {
+        int recorded = 0;
+        for (const CompetitionHistory& entry : footballer.history) recorded += entry.CompetitionStats.Matches;
+        EXPECT_EQ(recorded, matches) << "his records hold each match once";
         std::map<int, int> leaguesOfClub;
         for (const auto& [id, competition] : season.CompeticionesTemporada()) {
             const bool played = competition->FormatoPartidos() != FormatoPartidos::NoSeJuega &&
@@ -107,9 +115,9 @@ TEST_F(Careers, ThirtySeasonsOnEveryContinent) {
         auto season = std::make_unique<Temporada>();
         std::map<int, std::size_t> leagueSizes;
         for (int year = 1; year <= 30; ++year) {
+            footballer.side.convocadoSeleccion = year % 3 != 0;
             if (year > 1) season->PrepararSiguienteTemporada();
             ASSERT_EQ(season->AñoActual(), year);
-            footballer.side.convocadoSeleccion = year % 3 != 0;
             for (int match = 1; !season->TemporadaJugadorFinalizada(); ++match) {
                 if (match == year && year % 4 == 0) season = SaveAndLoad(*season);
                 PlayOwnMatch(*season);
@@ -120,6 +128,7 @@ TEST_F(Careers, ThirtySeasonsOnEveryContinent) {
         }
         EXPECT_GE(footballer.history.size(), 60U);  // a league and a cup each year
         footballer.history.clear();
+        matches = 0;
     }
 }
 
@@ -142,7 +151,9 @@ TEST_F(Careers, MovesFromClubToClub) {
                     if (competition->IsLiga())
                         near.insert(near.end(), competition->EquiposCompeticion().begin(),
                                     competition->EquiposCompeticion().end());
-                footballer.side.equipoID = engine::Random::Pick(near);
+                const int club = engine::Random::Pick(near);
+                season.LeaveFor(club);
+                footballer.side.equipoID = club;
                 season.MidSeasonTransfer();
                 season.UpdateCalendarSimulation();
             }
