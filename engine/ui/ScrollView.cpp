@@ -192,8 +192,8 @@ void ScrollView::AdvanceGlide(float seconds) {
         Restrict();  // the content may have changed its size meanwhile
 }
 
-// In a window of another shape they lie elsewhere. He still sees the same at the upper one, or at the lower one where he
-// was at the end.
+// In a window of another shape they lie elsewhere. The upper one still shows the same, or the lower one where he was at
+// the end.
 void ScrollView::FollowEdges() {
     const Rect now = GetPanel().RestingRect(), last = std::exchange(m_edges, now);
     if ((now.width == last.width && now.height == last.height) || m_isPressed || m_glide) return;

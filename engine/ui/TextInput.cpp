@@ -114,12 +114,11 @@ void TextInput::OnComposed(std::string text) {
 void TextInput::OnTyped(std::string text) {
     m_composed.clear();
     std::u32string characters = m_isSelected ? std::u32string() : CodePoints(m_text), typed = CodePoints(text);
-    // Or a name could be made of blanks that no trimming takes away.
-    constexpr std::u32string_view Blanks =
-        U"\u00A0\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007\u2008\u2009\u200A\u200B\u202F\u205F\u3000\u3164";
-    std::ranges::replace_if(typed, [&](char32_t c) { return Blanks.contains(c); }, U' ');
-    std::erase_if(typed,
-                  [this](char32_t c) { return c < ' ' || (m_label && !Font::Named(m_label->Style().face).Has(c)); });
+    Font* font = m_label ? &Font::Named(m_label->Style().face) : nullptr;
+    std::erase_if(typed, [&](char32_t c) { return c < ' ' || (font && !font->Has(c)); });
+    // What shows nothing is a blank as any other, or a name could be made of it that no trimming takes away.
+    std::ranges::replace_if(
+        typed, [&](char32_t c) { return font && font->GetGlyph(c, m_label->Style().size, 1).box.width == 0; }, U' ');
     const std::size_t wanted = typed.size();
     if (m_limit > 0 && std::ssize(typed) > m_limit) typed.resize(static_cast<std::size_t>(m_limit));
     // As much of a longer piece as there is room for.

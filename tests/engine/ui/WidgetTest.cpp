@@ -535,8 +535,8 @@ TEST_F(WidgetTest, TypingGoesToTheFieldThatWasTapped) {
     Step();
     EXPECT_EQ(input->Text(), "na");
     EXPECT_EQ(changes, 4);
-    fingers::Type("\u3000\u00A0");
-    EXPECT_EQ(input->Text(), "  na") << "blanks as any other";
+    fingers::Type("\u3000\u00A0\uFEFF");
+    EXPECT_EQ(input->Text(), "   na") << "blanks as any other";
     Input::FeedKey(Key::SelectAll);
     fingers::Type("Leonie");
     EXPECT_EQ(input->Text(), "Leonie") << "in place of all that was there";
