@@ -53,9 +53,12 @@ engine::Task<> TutorialGuide::Enter(float delay) {
             tween->PlayForward();
         }
     }
-    if (!m_girl) co_return;
-    m_girl->SetLocalPosition({m_girl->LocalPosition().x, m_balloon->LocalPosition().y, 0});
-    m_girl->SetActive(true);
+    if (m_girl) m_girl->SetActive(true);
+}
+
+// Her face stays beside the balloon, which keeps to the window's lower edge.
+void TutorialGuide::OnLateFrame() {
+    if (m_girl) m_girl->SetLocalPosition({m_girl->LocalPosition().x, m_balloon->LocalPosition().y, 0});
 }
 
 void TutorialGuide::ChangeText(const std::string& text) {

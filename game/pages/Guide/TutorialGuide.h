@@ -25,6 +25,7 @@ public:
     void AwaitTap();
 
     void OnCreated() override;
+    void OnLateFrame() override;
 
 private:
     engine::Task<> Enter(float delay);

@@ -36,6 +36,7 @@
 #include "game/pages/Challenges/ChallengePopupInfo.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
+#include "game/pages/Guide/TutorialGuide.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Menu/ContainerHomeGUI.h"
 #include "game/pages/Menu/ContainerMainNavGUI.h"
@@ -173,7 +174,13 @@ TEST_F(MainMenuTest, WhatIsOpenFollowsTheWindowsShape) {
     EXPECT_NEAR(place(mark).Centre().y, place(Home("Container_Data_Bottom/Button_Agent")).Centre().y, 1);
     The<HelpMNG>().HideHelp();
 
+    auto& guide = *Menu().Object().GetInChildren<TutorialGuide>(true);
+    guide.Show(TutorialGuide::Side::Right, TutorialGuide::Height::Bottom, "Hi!", 0);
     resize(450, 1000);
+    EXPECT_EQ(guide.Child("Tutorial_Girl_Right")->LocalPosition().y,
+              guide.Child("Balloon_Tuto_Bottom")->LocalPosition().y);
+    guide.Hide(true);
+
     Navigation().CenterOnAppearance();
     Wait(1.5);
     resize(750, 1000);
