@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -22,8 +21,6 @@ public:
     static void DeleteAll();
     // How often any of them became another, also since the last Save.
     static int Changes();
-    // What it sets is kept like the rest, but counts as no change: notes that nobody sees.
-    static void Quietly(const std::function<void()>& set);
     // Writes the store to disk when it has changed; what was saved survives a kill. The host saves at pause and quit.
     static void Save();
     // For Files::Together, which any thread may use, while the store belongs to one.
