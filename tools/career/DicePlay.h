@@ -34,10 +34,15 @@ public:
 
 private:
     PlayOdds Odds() const {
-        PlayOdds odds = OddsAt({kickvane::Surroundings::Level(), kickvane::Surroundings::StrengthOfRivals()},
-                               m_play.substr(0, m_play.find('/')), static_cast<std::size_t>(Swipes));
-        // The keeper of hard mode (`HARD=1`) leaves him hardly any goals, and his teammates two of five.
-        if (kickvane::PartidoMNG::Required().HardMode) odds.goals = odds.arrive ? odds.goals * 2 / 5 : odds.goals / 12;
+        using namespace kickvane;
+        const PartidoMNG& match = PartidoMNG::Required();
+        const Rivalry now{Surroundings::Level(), Surroundings::StrengthOfRivals(),
+                          JugadasMNG::SkillFor(match.PlayMiniJuego())};
+        const std::string family = m_play.substr(0, m_play.find('/'));
+        PlayOdds odds = OddsAt(now, family, static_cast<std::size_t>(Swipes));
+        // The keeper of hard mode (`HARD=1`) leaves him hardly any goals, and his teammates half of theirs. Others wait
+        // for the hardest free kicks anyway.
+        if (match.HardMode && family != "jugadatl_3") odds.goals /= odds.arrive ? 2 : 8;
         return odds;
     }
 

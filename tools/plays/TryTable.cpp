@@ -137,12 +137,11 @@ std::vector<Tried<Counts>> TryAll(const std::string& wanted, const auto& tryOne)
     return plays;
 }
 
-// His skills are those of his level.
 void Pretend(Rivalry rivalry) {
     auto& career = kickvane::Surroundings::Alone();
     career.level = rivalry.level;
     career.rivalStrength = rivalry.rival;
-    career.power = career.technique = career.vision = 5.0F * static_cast<float>(rivalry.level);
+    career.power = career.technique = career.freekicks = career.vision = rivalry.skills;
 }
 
 using TriedSkills = std::vector<Tried<Goals>>;
@@ -291,7 +290,7 @@ bool IsFair(const ShotsInCorners& shots) {
             expect(std::max(one, other) * 2 <= std::min(one, other) * 3, level, "one height scores 1.5 times as often");
         }
     for (std::size_t corner = 0; corner < Corners.size(); ++corner)
-        expect(shots[3][corner].Percent() * 5 <= shots[1][corner].Percent() * 4, 3,
+        expect(shots[3][corner].Percent() * 10 <= shots[1][corner].Percent() * 9, 3,
                "a corner is as easy as at level 5");
     return fair;
 }
@@ -299,7 +298,8 @@ bool IsFair(const ShotsInCorners& shots) {
 // Beside each post a low ball and a high one, where no defender stops either: they often cover one height only.
 void TryCornersOf(const std::string& name, int tries, ShotsInCorners& shots) {
     const auto shoot = [&name](int level, std::size_t corner, unsigned seed) {
-        kickvane::Surroundings::Alone().level = level;
+        constexpr float SideInTheMiddle = 60, FewSkills = 25;
+        Pretend({level, SideInTheMiddle, FewSkills});
         PlayRunner runner(0.1F);
         runner.endsWithGoal = true;
         runner.Begin(name, seed);

@@ -55,6 +55,9 @@ float Surroundings::Power() {
 float Surroundings::Technique() {
     return AskOr<HabilidadesMNG>(Alone().technique, [](const auto& skills) { return skills.GetTechnique(); });
 }
+float Surroundings::Freekicks() {
+    return AskOr<HabilidadesMNG>(Alone().freekicks, [](const auto& skills) { return skills.GetFreekicks(); });
+}
 float Surroundings::Vision() {
     return AskOr<HabilidadesMNG>(Alone().vision, [](const auto& skills) { return skills.GetVision(); });
 }

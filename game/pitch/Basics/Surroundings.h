@@ -18,7 +18,7 @@ class Surroundings {
 public:
     struct Values {
         bool match = true, training = false;
-        float power = 50, technique = 50, vision = 50;  // 0 to 100
+        float power = 50, technique = 50, freekicks = 50, vision = 50;  // 0 to 100
         int level = 10;
         int shirtNumber = 9;
         float winProbability = 50;  // percent
@@ -38,6 +38,7 @@ public:
     static bool IsTraining();
     static float Power();
     static float Technique();
+    static float Freekicks();
     static float Vision();
     static int Level();
     static int ShirtNumber();

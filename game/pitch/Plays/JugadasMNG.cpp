@@ -292,15 +292,25 @@ void JugadasMNG::PlaceKeeper(SceneObject& marker, bool parked) {
     ScaleKeeper();
 }
 
+float JugadasMNG::SkillFor(MiniGameType kind) {
+    using enum MiniGameType;
+    if (kind == matchPorteria) return (Surroundings::Power() + Surroundings::Technique()) / 2;
+    if (kind == matchPase || kind == matchCorner) return (Surroundings::Vision() + Surroundings::Technique()) / 2;
+    return kind == matchTiroLibre ? Surroundings::Freekicks() : 0;
+}
+
+// Keepers grow with his level and with their side. His skills make them late again, the last drills the most.
 void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
     const auto* params = play.Get<JugadaParams>();
     const auto level = static_cast<float>(Surroundings::Level());
-    m_keeper->FactorFallo =
-        (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
+    constexpr float MissesAgainstMaster = 0.3F;
+    const float skill = SkillFor(m_kind) / 100, mastery = skill * skill;
+    const float misses = (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
+    m_keeper->FactorFallo = std::lerp(misses, MissesAgainstMaster, mastery);
     m_keeper->FactorPosicionamiento = (level - 1) / 19;
     const bool maySuper = params && (params->dificultad == JugadaParams::Dificultad::Imposible ||
                                      params->tipoJugada == JugadaParams::TipoJugada::Pase);
-    bool super = maySuper && Random::Real(0, 1) <= m_superHandsByLevel.At(level);
+    bool super = maySuper && Random::Real(0, 1) <= m_superHandsByLevel.At(level) * (1 - mastery);
     if (Surroundings::HardMode() || m_tipoJugada == "jugadatl_3") {
         m_keeper->FactorFallo = 0;
         super = true;

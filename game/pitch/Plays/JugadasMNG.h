@@ -35,6 +35,8 @@ public:
 
     // Family and number of the play that comes next, for example "jugadaarea_1/4". Those of a family take turns.
     static std::string DrawPlay(MiniGameType kind, int level);
+    // How good he is at such plays, 0 to 100.
+    static float SkillFor(MiniGameType kind);
 
     float EndRoundTimer = 1.5F;  // never runs down: the arbiter says when a play is over
     bool IsFinished() const { return EndRoundTimer == 0; }

@@ -692,19 +692,56 @@ TEST_F(PlaysTest, TheKeeperHugsNoBallThatHeHasNot) {
     }
 }
 
-TEST_F(PlaysTest, KeepersGrowWithThePlayerAndWithTheirSide) {
+TEST_F(PlaysTest, KeepersGrowWithThePlayerAndWithTheirSideAndHisSkillsMakeUpForIt) {
     JugadasMNG& plays = JugadasMNG::Required();
-    const auto misses = [&plays](int level, MiniGameType kind, float strength = 60) {
-        Surroundings::Alone().level = level;
-        Surroundings::Alone().rivalStrength = strength;
-        plays.Run(plays.GenerarJugada(3, kind, 0, 0));
+    auto& career = Surroundings::Alone();
+    const auto learn = [&career](float skill) {
+        career.power = career.technique = career.freekicks = career.vision = skill;
+    };
+    const auto misses = [&](int level, MiniGameType kind, float strength = 60, int difficulty = 1) {
+        career.level = level;
+        career.rivalStrength = strength;
+        plays.Run(plays.GenerarJugada(difficulty, kind, 0, 0));
         Wait(0.1F);
         return plays.Portero()->FactorFallo;
     };
-    EXPECT_GT(misses(5, MiniGameType::matchPorteria, 40), misses(5, MiniGameType::matchPorteria, 90) * 1.3F);
-    EXPECT_GT(misses(1, MiniGameType::matchPorteria), misses(20, MiniGameType::matchPorteria) * 1.3F);
+    using enum MiniGameType;
+    learn(20);
+    EXPECT_GT(misses(5, matchPorteria, 40), misses(5, matchPorteria, 90) * 1.3F);
+    const float beginners = misses(1, matchPorteria), best = misses(20, matchPorteria);
+    EXPECT_GT(beginners, best * 1.3F);
     EXPECT_FLOAT_EQ(plays.Portero()->FactorPosicionamiento, 1);
-    EXPECT_EQ(misses(1, MiniGameType::matchTiroLibre), 0);
+    EXPECT_EQ(misses(1, matchTiroLibre, 60, 3), 0);
+
+    struct Case {
+        MiniGameType kind;
+        float Surroundings::Values::* skill;
+    };
+    using Values = Surroundings::Values;
+    for (const Case& one : {Case{matchPorteria, &Values::power},
+                            {matchPorteria, &Values::technique},
+                            {matchPase, &Values::vision},
+                            {matchPase, &Values::technique},
+                            {matchTiroLibre, &Values::freekicks}}) {
+        learn(50);
+        const float before = misses(17, one.kind);
+        career.*one.skill = 90;
+        EXPECT_GT(misses(17, one.kind), before * 1.05F) << static_cast<int>(one.kind);
+    }
+
+    const auto timesWithLongArms = [&] {
+        int times = 0;
+        for (int time = 0; time < 30; ++time) {
+            misses(20, matchPase);
+            times += plays.Portero()->Object().Descendant("LeftHand")->Require<BoxCollider>().Size().x > 2;
+        }
+        return times;
+    };
+    learn(20);
+    EXPECT_GT(timesWithLongArms(), 2);
+    learn(100);
+    EXPECT_EQ(timesWithLongArms(), 0);
+    EXPECT_GE(plays.Portero()->FactorFallo, beginners);
 }
 
 TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnother) {
