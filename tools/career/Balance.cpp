@@ -21,12 +21,19 @@ constexpr std::array Players{std::pair{"fair", Habits{.swipes = Skill::Fair}},
                              std::pair{"only-trains", Habits{.swipes = Skill::Fair, .buys = false}},
                              std::pair{"only-buys", Habits{.swipes = Skill::Fair, .trains = 0}}};
 constexpr std::size_t MostSeasons = 20, Levels = kickvane::OvValues::MAX_PLAYER_LEVEL + 1;
+// A good player becomes a star, at level 14 and more, and is watched for some seasons more.
+constexpr int FirstAsStar = 9, LastAsStar = 16;
+int SeasonsOf(const Habits& habits, int seasons) {
+    return habits.swipes == Skill::Good ? std::max(seasons, LastAsStar) : seasons;
+}
 
 struct Outcome {
     std::array<Life::Record, MostSeasons> seasons{};
     std::array<float, Levels> costOfLevel{};
     int firstCap = 0;
 };
+
+constexpr int Tenths = 100;  // of the best rating
 
 int Share(int part, int whole) { return whole ? (100 * part + whole / 2) / whole : 0; }
 
@@ -38,9 +45,10 @@ void LiveSome(std::size_t process, std::size_t processes, std::span<Outcome> liv
         engine::Files::SetDataFolder(folder);
         const auto seed = static_cast<unsigned>(i / Players.size()) + 1;
         const auto game = BeginCareer(seed);
-        Life life(Players[i % Players.size()].second, seed);
+        const Habits& habits = Players[i % Players.size()].second;
+        Life life(habits, seed);
         life.Enter();
-        while (life.seasons < seasons) life.LiveADay();
+        while (life.seasons < SeasonsOf(habits, seasons)) life.LiveADay();
         for (const auto& [season, record] : life.bySeason) lives[i].seasons[static_cast<std::size_t>(season)] = record;
         for (const auto& [level, cost] : life.costOfLevel) lives[i].costOfLevel[static_cast<std::size_t>(level)] = cost;
         lives[i].firstCap = life.firstCap;
@@ -54,9 +62,10 @@ Life::Record Sum(std::span<const Life::Record> records) {
     return sum;
 }
 
-void PrintRow(const char* what, std::span<const Life::Record> seasons, int Life::Record::* part) {
+// Of 100, where each match can bring so many.
+void PrintRow(const char* what, std::span<const Life::Record> seasons, int Life::Record::* part, int most = 1) {
     std::printf("  %-28s", what);
-    for (const Life::Record& season : seasons) std::printf("%5d", Share(season.*part, season.matches));
+    for (const Life::Record& season : seasons) std::printf("%5d", Share(season.*part, season.matches * most));
     std::printf("\n");
 }
 
@@ -84,7 +93,7 @@ bool CheckBalance(int seeds, int seasons) {
     };
     std::array<Life::Record, Players.size()> totals;
     for (std::size_t player = 0; player < Players.size(); ++player) {
-        std::vector<Life::Record> bySeason(static_cast<std::size_t>(seasons));
+        std::vector<Life::Record> bySeason(static_cast<std::size_t>(SeasonsOf(Players[player].second, seasons)));
         std::array<float, Levels> worstCost{};
         std::string caps;
         int capped = 0;
@@ -96,7 +105,7 @@ bool CheckBalance(int seeds, int seasons) {
             for (std::size_t level = 0; level < Levels; ++level)
                 worstCost[level] = std::max(worstCost[level], lives[i].costOfLevel[level]);
         }
-        const Life::Record& all = totals[player] = Sum(bySeason);
+        const Life::Record& all = totals[player] = Sum(std::span(bySeason).first(static_cast<std::size_t>(seasons)));
         std::printf("%s: wins %d of 100 and draws %d; wins %d of those that the home page warns of, %d of the others\n",
                     Players[player].first, Share(all.wins, all.matches), Share(all.draws, all.matches),
                     Share(all.winsWarned, all.warned), Share(all.wins - all.winsWarned, all.matches - all.warned));
@@ -104,13 +113,18 @@ bool CheckBalance(int seeds, int seasons) {
         PrintRow("the rival clearly stronger", bySeason, &Life::Record::warned);
         PrintRow("he is stronger", bySeason, &Life::Record::stronger);
         PrintRow("a leap between rivals", bySeason, &Life::Record::leaps);
+        PrintRow("rating", bySeason, &Life::Record::tenths, Tenths);
+        PrintRow("in the national team", bySeason, &Life::Record::capped);
         std::printf("  %-28s", "points lost with a new level");
         for (std::size_t level = 2; level < Levels; ++level)
             std::printf("%5.1f", static_cast<double>(worstCost[level]));
         std::printf("\n  %-28s%s\n", "season of the first cap", caps.c_str());
 
-        if (Players[player].second.swipes == Skill::Good && seasons >= 5)
-            expect("capped by season 5", Share(capped, seeds), 80 - 8 * luck, 100);
+        if (Players[player].second.swipes != Skill::Good) continue;
+        if (seasons >= 5) expect("capped by season 5", Share(capped, seeds), 80 - 8 * luck, 100);
+        const Life::Record star = Sum(std::span(bySeason).subspan(FirstAsStar - 1, LastAsStar - FirstAsStar + 1));
+        expect("a star's rating", Share(star.tenths, star.matches * Tenths), 77 - luck / 2, 100);
+        expect("a star in the national team", Share(star.capped, star.matches), 33 - 2 * luck, 100);
     }
     const auto won = [](const Life::Record& record) { return Share(record.wins, record.matches); };
     const auto& [fair, good, bad, idle, onlyTrains, onlyBuys] = totals;

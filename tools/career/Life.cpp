@@ -73,6 +73,8 @@ Life::Record& Life::Record::operator+=(const Record& other) {
     warned += other.warned, winsWarned += other.winsWarned;
     stronger += other.stronger;
     leaps += other.leaps;
+    tenths += other.tenths;
+    capped += other.capped;
     return *this;
 }
 
@@ -199,6 +201,8 @@ void Life::PlayNextMatch() {
     record.winsWarned += isWarned && hasWon;
     record.stronger += isStronger;
     record.leaps += HasLeap(*match.getCurrentCompetition());
+    record.tenths += static_cast<int>(std::lround(match.getCalificacion() * 10));
+    record.capped += The<PlayerMNG>().ConvocadoSeleccion();
     draws += match.GetGoalsDifference() == 0;
     ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals(), match.GetRivalTeamGoals())];
     benched += match.iMinutePlayerOn > 0;

@@ -43,6 +43,8 @@ public:
         int warned = 0, winsWarned = 0;  // when the home page has said that the rival has more skill
         int stronger = 0;                // when he had more himself
         int leaps = 0;                   // where some rivals showed far more of their strength than others
+        int tenths = 0;                  // of his ratings
+        int capped = 0;                  // while he was in the national team
         Record& operator+=(const Record& other);
     };
     std::map<int, Record> bySeason;
