@@ -151,7 +151,7 @@ int RankedPlayer::Draw(std::uint32_t question, int limit) const {
 std::string RankedPlayer::Name() const {
     constexpr int Names = 8;
     static_assert(Rankings::AllPlayers <= HomeCount * Names * Names / 3);
-    const int which = ClubOf(number) * 3;  // so that neighbours share neither
+    const int which = ClubOf(number) * 3 + careers % 3;  // so that neighbours share neither
     return engine::format("{} {}", HomeOf(number).first[static_cast<std::size_t>(which % Names)],
                           HomeOf(number).last[static_cast<std::size_t>((which + which / Names) % Names)]);
 }

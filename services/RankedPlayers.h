@@ -12,7 +12,8 @@ namespace services {
 // An invented player of the ranking. Who he is follows from his number, and what he has done from the weeks that he has
 // played: Rankings works them out again whenever somebody asks, so that nobody has to keep them.
 struct RankedPlayer {
-    int number = 0, firstWeek = 0;  // of his career; when it is over he begins another, in the lowest league
+    int number = 0;
+    int careers = 0, firstWeek = 0;  // when one is over he begins another, under a new name and in the lowest league
     int league = 0;
     int weekGoals = 0;  // of this week, as far as it has come
     // Of his career, this week included.
@@ -36,7 +37,7 @@ struct RankedPlayer {
         Face{"Pelo05", "color6", "Barba02", "color5"}, Face{"Pelo06", "color6", " ", "color3"},
     };
 
-    std::string Name() const;  // no two have the same
+    std::string Name() const;  // no two have the same at a time
     int Nation() const;
     std::string Photo() const;  // where it can be had; some have put up none
 

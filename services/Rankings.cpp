@@ -103,7 +103,8 @@ World BeginningAfter(World end, int week) {
             player.likes += LikesOf(visitors);
             player.league += marks.MoveOf(std::exchange(player.weekGoals, 0), league);
             player.bestLeague = std::max(player.league, player.bestLeague);
-            if (player.HasEnded(week + 1)) player = {.number = player.number, .firstWeek = week + 1};
+            if (player.HasEnded(week + 1))
+                player = {.number = player.number, .careers = player.careers + 1, .firstWeek = week + 1};
             next[static_cast<std::size_t>(player.league)].push_back(player);
         }
     }

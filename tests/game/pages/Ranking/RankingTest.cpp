@@ -94,6 +94,7 @@ Json AskNow(const char* what, Json question) {
 
 TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
     struct Told {
+        std::string name;
         int league = 0, next = 0;  // where this week's goals take him
         int place = 0, goals = 0, career = 0, bestGoals = 0, bestLeague = 0, bestPlace = 0;
     };
@@ -117,7 +118,8 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
                 const std::string& id = row["id"].Text();
                 const Json profile = AskNow("profile", Json().Set("id", id));
                 Told& now = all[id];
-                now = {.league = leagueOf(profile["RankingLeague"]),
+                now = {.name = row["name"].Text(),
+                       .league = leagueOf(profile["RankingLeague"]),
                        .place = ++place,
                        .goals = row["goals"].Int(),
                        .career = profile["Goals"].Int(),
@@ -128,7 +130,7 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
                            (!league.PreviousLeague.empty() && now.goals < league.PreviousGoals);
                 SCOPED_TRACE(engine::format("{} on {}, number {} in {}", profile["Name"].Text(), moment.Text(), place,
                                             league.LeagueCode));
-                EXPECT_EQ(profile["Name"].Text(), row["name"].Text());
+                EXPECT_EQ(profile["Name"].Text(), now.name);
                 EXPECT_EQ(profile["Nation"].Int(), row["nation"].Int());
                 EXPECT_EQ(now.league, leagueOf(league.LeagueCode));
                 ASSERT_TRUE(friends.contains(id));
@@ -142,8 +144,10 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
                 if (isNewWeek && now.career == now.goals) {
                     ++newcomers;
                     EXPECT_EQ(now.league, 0);
+                    EXPECT_NE(now.name, then.name) << "or he would have lost what he was known for";
                     continue;
                 }
+                EXPECT_EQ(now.name, then.name);
                 EXPECT_EQ(now.league, isNewWeek ? then.next : then.league);
                 EXPECT_EQ(now.career - now.goals, then.career - (isNewWeek ? 0 : then.goals));
                 EXPECT_GE(now.bestGoals, then.bestGoals);
