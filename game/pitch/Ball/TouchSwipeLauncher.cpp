@@ -41,14 +41,18 @@ std::optional<CastHit> HitUnder(Vector2 pixel, PlayLayer layer) {
     return Physics::RayCast(ray.origin, ray.direction, RayLength, Mask(layer), Triggers::Include);
 }
 
-// The number over his head is as much his as his body. Where the goal is behind it, a finger beside it means the goal.
-const NPCBaseController* TeammateUnder(Vector2 pixel, bool atGoal) {
+// The grass at his feet and the number over his head are as much his as his body. Where the goal is behind it, a finger
+// beside it means the goal.
+const NPCBaseController* TeammateUnder(Vector2 pixel, Vector3 ground, bool atGoal) {
+    constexpr float AtHisFeet = 4.5F;
     const auto hit = HitUnder(pixel, PlayLayer::Footballers);
     const auto* footballer = hit ? hit->collider->Object().GetInParents<NPCBaseController>() : nullptr;
     if (footballer && footballer->Info().team == NpcTeam::Atacante) return footballer;
     for (const auto& mate : IAComunicator::Instance().GetTeamInfo(NpcTeam::Atacante).allNpcs) {
         const auto* marker = mate ? mate->Object().GetInChildren<CharacterIdentityEntity>() : nullptr;
-        if (marker && marker->IsMateUnder(pixel, atGoal)) return mate.Get();
+        if (!marker) continue;
+        const bool atFeet = Distance(mate->Object().Position().Flat(), ground.Flat()) < AtHisFeet;
+        if (atFeet || marker->IsMateUnder(pixel, atGoal)) return mate.Get();
     }
     return nullptr;
 }
@@ -144,7 +148,7 @@ void TouchSwipeLauncher::Follow() {
 // a header.
 void TouchSwipeLauncher::AimAtTeammate() {
     if (m_points.empty() || !RunningPlay::Required().IsPass()) return;
-    if (const NPCBaseController* mate = TeammateUnder(m_lastPosition, IsAtGoal(m_points.back())))
+    if (const NPCBaseController* mate = TeammateUnder(m_lastPosition, m_points.back(), IsAtGoal(m_points.back())))
         m_points.back() = mate->Object().Position().Flat();
 }
 

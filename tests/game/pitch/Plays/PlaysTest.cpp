@@ -984,26 +984,29 @@ TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
     EXPECT_TRUE(drag(0, 130));
 }
 
-TEST_F(PlaysTest, APassThatEndsOnATeammatesChestOrNumberIsForHim) {
+TEST_F(PlaysTest, APassThatEndsOnATeammateOrAtHisFeetIsForHim) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
+    enum class Aim { Feet, Chest, Number };
     struct Case {
         const char* play;
-        float besideNumber;  // in its badge's radii; below 0 on his chest
+        Aim aim;
+        float beside;  // so far to the right, in radii of his number's badge
         bool isPass;
     };
-    for (const auto& [play, besideNumber, isPass] : {Case{"jugadapase_1/1", -1, true},
-                                                     {"jugadapase_1/1", 0, true},
-                                                     {"jugadapase_0/1", 0.8F, true},
-                                                     {"jugadapase_0/1", 1.2F, false},  // where the goal is
-                                                     {"jugadaarea_3/9", -1, false}}) {
+    for (const auto& [play, what, beside, isPass] : {Case{"jugadapase_1/1", Aim::Feet, 2.5F, true},
+                                                     {"jugadapase_1/1", Aim::Chest, 0, true},
+                                                     {"jugadapase_1/1", Aim::Number, 0, true},
+                                                     {"jugadapase_0/1", Aim::Number, 0.8F, true},
+                                                     {"jugadapase_0/1", Aim::Number, 1.2F, false},  // where the goal is
+                                                     {"jugadaarea_3/9", Aim::Chest, 0, false}}) {
         const BallShooter& ball = Begin(play);
         const SceneObject& footballer = Footballer(play == "jugadaarea_3/9"sv ? "Atacante 2" : "Atacante 1").Object();
         constexpr float BadgeRadius = 1.35F;
-        const Vector3 mate = footballer.Position(),
-                      aim = besideNumber < 0
-                                ? mate + Up * 6
-                                : footballer.Descendant("Number")->ToWorld(Right * (besideNumber * BadgeRadius));
+        const Vector3 mate = footballer.Position(), side = Right * (beside * BadgeRadius);
+        const Vector3 aim = what == Aim::Number  ? footballer.Descendant("Number")->ToWorld(side)
+                            : what == Aim::Chest ? mate + Up * 6
+                                                 : mate + side;
         const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY(), to = Camera::Main()->ToScreen(aim).XY();
         Input::FeedPress(0, from);
         for (int i = 1; i <= 15; ++i) {
@@ -1013,7 +1016,8 @@ TEST_F(PlaysTest, APassThatEndsOnATeammatesChestOrNumberIsForHim) {
         Input::FeedRelease(0, to);
         Wait(0.1F);
         ASSERT_TRUE(ball.Swipe()->IsSwipeFinished());
-        EXPECT_EQ(Distance(ball.Swipe()->ShootTarget(), mate) < 1, isPass) << play << " " << besideNumber;
+        EXPECT_EQ(Distance(ball.Swipe()->ShootTarget(), mate) < 1, isPass)
+            << play << " " << static_cast<int>(what) << " " << beside;
     }
 }
 
