@@ -298,7 +298,7 @@ bool IsFair(const ShotsInCorners& shots) {
 // Beside each post a low ball and a high one, where no defender stops either: they often cover one height only.
 void TryCornersOf(const std::string& name, int tries, ShotsInCorners& shots) {
     const auto shoot = [&name](int level, std::size_t corner, unsigned seed) {
-        constexpr float SideInTheMiddle = 60, FewSkills = 25;
+        constexpr float SideInTheMiddle = 60, FewSkills = 5;
         Pretend({level, SideInTheMiddle, FewSkills});
         PlayRunner runner(0.1F);
         runner.endsWithGoal = true;
