@@ -303,8 +303,8 @@ float JugadasMNG::SkillFor(MiniGameType kind) {
 void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
     const auto* params = play.Get<JugadaParams>();
     const auto level = static_cast<float>(Surroundings::Level());
-    constexpr float MissesAgainstMaster = 0.5F;
-    const float skill = SkillFor(m_kind) / 100, mastery = skill * skill;
+    constexpr float MissesAgainstMaster = 0.7F;
+    const float skill = SkillFor(m_kind) / 100, mastery = skill * skill * skill;
     const float misses = (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
     m_keeper->FactorFallo = std::lerp(misses, MissesAgainstMaster, mastery);
     m_keeper->FactorPosicionamiento = (level - 1) / 19;
