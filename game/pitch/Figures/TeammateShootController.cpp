@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/input/Input.h"
 #include "engine/ui/LateTap.h"
 #include "engine/ui/PlayTween.h"
 #include "engine/ui/Tween.h"
@@ -29,6 +30,8 @@ constexpr float FocusMultiplier = 3, TimeWarpMultiplier = 2;
 constexpr float CentreWidth = 20, CentreWidthWithFocus = 60;
 constexpr float EventGameSeconds = 0.25F;
 constexpr float TutorialSweepSeconds = 2.5F, TutorialScale = 0.05F;
+// Nobody taps for what came up sooner; a fast point may be over the target's middle soon after.
+constexpr float SecondsToReact = 0.2F;
 
 void BeatKeeper(const NPCBaseController& teammate) {
     teammate.PorteroIA()->EnableHandsCollider(false);
@@ -114,6 +117,7 @@ void TeammateShootController::InitEvent(NPCBaseController& teammate) {
     timer->PlayForward();
     Clock::SetScale(EventGameSeconds / (2 * seconds));
     m_secondsLeft = 2 * seconds;
+    m_secondsDeaf = SecondsToReact;
     m_stage = Stage::Sweeps;
 }
 
@@ -135,7 +139,8 @@ void TeammateShootController::OnFrame() {
     if (m_stage == Stage::Sweeps) {
         if (m_teammate && m_teammate->Ball().BlockBallPosition()) return Reset();  // the keeper took it off his feet
         m_secondsLeft -= Clock::RealFrameSeconds();
-        if (m_secondsLeft <= 0 || TapBegan()) OnTeammateShootEvent();
+        m_secondsDeaf -= Clock::RealFrameSeconds();
+        if (m_secondsLeft <= 0 || (m_secondsDeaf <= 0 && Input::PressBegan())) OnTeammateShootEvent();
     } else if (m_stage == Stage::TutorialSweeps) {
         SceneObject& point = *m_container->Child("Point");
         if (point.LocalPosition().x < 0) return;

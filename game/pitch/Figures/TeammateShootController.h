@@ -50,7 +50,7 @@ private:
     engine::Ref<NPCBaseController> m_teammate;
     TeammateShootEvent m_tell;
     float m_areaRange = 333;
-    float m_secondsLeft = 0;
+    float m_secondsLeft = 0, m_secondsDeaf = 0;
     Stage m_stage = Stage::Idle;
 };
 

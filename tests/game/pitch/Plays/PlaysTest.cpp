@@ -1171,7 +1171,7 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     Wait(1.4F);
     EXPECT_TRUE(part("Labels")->IsActive()) << "the second grade stays as long as the first";
 
-    // A tap that comes as early as the slider was meant for what he saw before. Who taps on stops it.
+    // A tap that comes as early as the slider was meant for what he saw before. A quick one counts.
     Wait(0.7F);
     const auto tap = [] {
         fingers::Press({});
@@ -1182,10 +1182,8 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     slider.ShootResult = None;
     tap();
     EXPECT_EQ(slider.ShootResult, None);
-    for (int i = 0; i < 2; ++i) {
-        Wait(0.2F);
-        tap();
-    }
+    Wait(0.25F);
+    tap();
     EXPECT_NE(slider.ShootResult, None);
 
     // It waits while the match stands still, and goes as soon as the keeper takes the ball off his feet.
