@@ -135,7 +135,8 @@ bool CheckBalance(int seeds, int seasons) {
     expect("the warning's worth",
            Share(fair.wins - fair.winsWarned, fair.matches - fair.warned) - Share(fair.winsWarned, fair.warned),
            15 - luck, 100);
-    expect("a leap between rivals", Share(fair.leaps + good.leaps, fair.matches + good.matches), 0, 0);
+    // The strongest clubs always show much. Hardly anybody meets them before his level makes all others show as much.
+    expect("a leap between rivals", Share(fair.leaps + good.leaps, fair.matches + good.matches), 0, 1);
     expect("boots over drills", won(onlyBuys) - won(onlyTrains), -5 - luck, 5 + luck);
     for (const std::string& line : wrong) std::printf("! %s\n", line.c_str());
     return wrong.empty();

@@ -299,18 +299,23 @@ float JugadasMNG::SkillFor(MiniGameType kind) {
     return kind == matchTiroLibre ? Surroundings::Freekicks() : 0;
 }
 
-// Keepers grow with his level and with their side. His skills make them late again, the last drills the most.
+// Whoever defends the goal is late for what he has drilled. The last drills count the most.
+float JugadasMNG::Mastery() const {
+    const float skill = SkillFor(m_kind) / 100;
+    return skill * skill * skill;
+}
+
+// Keepers grow with his level and with their side.
 void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
     const auto* params = play.Get<JugadaParams>();
     const auto level = static_cast<float>(Surroundings::Level());
     constexpr float MissesAgainstMaster = 0.7F;
-    const float skill = SkillFor(m_kind) / 100, mastery = skill * skill * skill;
     const float misses = (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
-    m_keeper->FactorFallo = std::lerp(misses, MissesAgainstMaster, mastery);
+    m_keeper->FactorFallo = std::lerp(misses, MissesAgainstMaster, Mastery());
     m_keeper->FactorPosicionamiento = (level - 1) / 19;
     const bool maySuper = params && (params->dificultad == JugadaParams::Dificultad::Imposible ||
                                      params->tipoJugada == JugadaParams::TipoJugada::Pase);
-    bool super = maySuper && Random::Real(0, 1) <= m_superHandsByLevel.At(level) * (1 - mastery);
+    bool super = maySuper && Random::Real(0, 1) <= m_superHandsByLevel.At(level) * (1 - Mastery());
     if (Surroundings::HardMode() || m_tipoJugada == "jugadatl_3") {
         m_keeper->FactorFallo = 0;
         super = true;
@@ -323,7 +328,7 @@ void JugadasMNG::PrepareFootballers(SceneObject& play) {
     const auto* params = play.Get<JugadaParams>();
     const bool spreads =
         m_tipoJugada.contains("pase") || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
-    constexpr float Slowest = 6.5F, Fastest = 10;
+    constexpr float Slowest = 6.5F, Fastest = 10, LostAgainstMaster = 0.4F;
     for (SceneObject* child : play.Children()) {
         auto* footballer = child->Get<NPCBaseController>();
         if (!footballer) continue;
@@ -332,7 +337,8 @@ void JugadasMNG::PrepareFootballers(SceneObject& play) {
             footballer->FactorFalloAttacks = Surroundings::IsNewCareer() ? 0.9F : Random::Real(0.9F, 1.175F);
         if (m_tipoMinijuego != Match) continue;
         const float strength = attacks ? Surroundings::StrengthOfOwnSide() : Surroundings::StrengthOfRivals();
-        footballer->SetNpcSpeed(RMath::Remap(strength, 0, 100, Slowest, Fastest) + Random::Real(-0.25F, 0.25F));
+        const float speed = RMath::Remap(strength, 0, 100, Slowest, Fastest) + Random::Real(-0.25F, 0.25F);
+        footballer->SetNpcSpeed(attacks ? speed : speed * (1 - LostAgainstMaster * Mastery()));
     }
 }
 

@@ -72,6 +72,7 @@ private:
     std::vector<engine::Vector3> WhatMatters(const engine::SceneObject& play) const;
     void FrameView();
     void PlaceKeeper(engine::SceneObject& marker, bool parked);
+    float Mastery() const;  // of the kind of this play, 0 to 1
     void SetDifficulty(engine::SceneObject& play, int rival);
     void PrepareFootballers(engine::SceneObject& play);
     void ScaleKeeper();

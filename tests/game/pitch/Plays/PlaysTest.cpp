@@ -739,8 +739,10 @@ TEST_F(PlaysTest, KeepersGrowWithThePlayerAndWithTheirSideAndHisSkillsMakeUpForI
     };
     learn(20);
     EXPECT_GT(timesWithLongArms(), 2);
+    const float quick = Footballer("Defensor 1").DefaultSpeed;
     learn(100);
     EXPECT_EQ(timesWithLongArms(), 0);
+    EXPECT_LT(Footballer("Defensor 1").DefaultSpeed, quick * 0.8F);
     EXPECT_GE(plays.Portero()->FactorFallo, beginners);
 }
 
