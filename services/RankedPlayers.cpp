@@ -148,6 +148,8 @@ int RankedPlayer::Draw(std::uint32_t question, int limit) const {
                             static_cast<std::uint32_t>(limit));
 }
 
+std::string RankedPlayer::Id() const { return std::to_string(careers * Rankings::AllPlayers + number); }
+
 std::string RankedPlayer::Name() const {
     constexpr int Names = 8;
     static_assert(Rankings::AllPlayers <= HomeCount * Names * Names / 3);

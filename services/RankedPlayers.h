@@ -22,7 +22,7 @@ struct RankedPlayer {
     int bestPlace = 0;  // now or at the end of a week, in whatever league; none before his first goal
     int likes = 0, views = 0;
 
-    std::string Id() const { return std::to_string(number); }
+    std::string Id() const;  // another one in each career, like his name
 
     // Each as he looks on his photo, "/pictures/face_01.png" and on.
     struct Face {

@@ -166,7 +166,7 @@ Json Rankings::Answer(const std::string& path, const Json& question) {
     if (path == "/ranking/season") return Season(question);
     if (path == "/ranking/tops") return Tops(question);
     if (path == "/ranking/friends") return Friends(question, PlayersAt(week, hours));
-    if (path == "/ranking/profile") return Profile(question, PlayersAt(week, hours));
+    if (path == "/ranking/profile") return Profile(question["id"].Text(), week, hours);
     return {};
 }
 
@@ -257,15 +257,18 @@ Json Rankings::Friends(const Json& question, const World& world) {
     return Json().Set("players", std::move(all));
 }
 
-Json Rankings::Profile(const Json& question, const World& world) {
-    for (const League& players : world)
-        for (const RankedPlayer& player : players) {
-            if (player.Id() != question["id"].Text()) continue;
-            Json profile = player.Profile();
-            for (const char* league : {"RankingLeague", "BestLeague"})
-                profile.Set(league, CodeOf(profile[league].Int()));
-            return profile;
-        }
+// The podium of a week also shows whose career has ended since.
+Json Rankings::Profile(const std::string& id, int week, int hours) {
+    constexpr int WeeksAYear = 52;
+    for (const int last = week - WeeksAYear; week > last; --week, hours = HoursAWeek)
+        for (const League& players : PlayersAt(week, hours))
+            for (const RankedPlayer& player : players) {
+                if (player.Id() != id) continue;
+                Json profile = player.Profile();
+                for (const char* league : {"RankingLeague", "BestLeague"})
+                    profile.Set(league, CodeOf(profile[league].Int()));
+                return profile;
+            }
     return {};
 }
 

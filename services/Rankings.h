@@ -34,7 +34,7 @@ private:
     static engine::Json Season(const engine::Json& question);
     static engine::Json Tops(const engine::Json& question);
     static engine::Json Friends(const engine::Json& question, const World& world);
-    static engine::Json Profile(const engine::Json& question, const World& world);
+    static engine::Json Profile(const std::string& id, int week, int hours);
 };
 
 }  // namespace services

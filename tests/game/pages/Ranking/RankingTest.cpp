@@ -92,6 +92,13 @@ Json AskNow(const char* what, Json question) {
     return Rankings::Answer(std::string("/ranking/") + what, question.Set("time", engine::Clock::UtcNow().Text()));
 }
 
+Json AllIds() {
+    Json ids = Json::List();
+    for (const auto& league : Rankings::PlayersAt(Rankings::WeekOf(engine::Clock::UtcNow())))
+        for (const auto& player : league) ids.Add(player.Id());
+    return ids;
+}
+
 TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
     struct Told {
         std::string name;
@@ -100,8 +107,6 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
     };
     std::map<std::string, Told> all;
     const auto leagueOf = [](const Json& code) { return Leagues().GetLeagueIndex(code.Text()); };
-    Json ids = Json::List();
-    for (int number = 0; number < Rankings::AllPlayers; ++number) ids.Add(std::to_string(number));
     for (int week = 0; const DateTime moment : Moments) {
         engine::Clock::SetNow(moment);
         Await(Leagues().GetLeagues());
@@ -109,7 +114,7 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
         const std::map<std::string, Told> before = std::exchange(all, {});
         int newcomers = 0;
         for (const LeagueInfo& league : Leagues().GetLeaguesArray()) {
-            const Json question = Json().Set("league", league.LeagueCode).Set("ids", ids);
+            const Json question = Json().Set("league", league.LeagueCode).Set("ids", AllIds());
             std::map<std::string, int> friends;
             for (const Json& row : AskNow("friends", question)["players"].Items())
                 friends[row["id"].Text()] = row["goals"].Int();
@@ -139,15 +144,19 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
                 EXPECT_GE(now.career, now.bestGoals);
                 EXPECT_GE(now.bestLeague, now.league);
                 if (now.goals > 0) EXPECT_LE(now.bestPlace, place);
-                if (!before.contains(id)) continue;
-                const Told& then = before.at(id);
-                if (isNewWeek && now.career == now.goals) {
+                if (before.empty()) continue;
+                if (!before.contains(id)) {
                     ++newcomers;
+                    EXPECT_TRUE(isNewWeek);
                     EXPECT_EQ(now.league, 0);
-                    EXPECT_NE(now.name, then.name) << "or he would have lost what he was known for";
+                    EXPECT_EQ(now.career, now.goals);
+                    EXPECT_TRUE(std::ranges::none_of(before, [&](const auto& one) {
+                        return one.second.name == now.name;
+                    })) << "or he would have lost what he was known for";
                     continue;
                 }
-                EXPECT_EQ(now.name, then.name);
+                const Told& then = before.at(id);
+                EXPECT_EQ(now.name, then.name) << "friends stay who they are";
                 EXPECT_EQ(now.league, isNewWeek ? then.next : then.league);
                 EXPECT_EQ(now.career - now.goals, then.career - (isNewWeek ? 0 : then.goals));
                 EXPECT_GE(now.bestGoals, then.bestGoals);
@@ -157,6 +166,8 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
         }
         EXPECT_EQ(std::ssize(all), Rankings::AllPlayers) << "each has one place";
         EXPECT_LT(newcomers, 20) << "friends stay";
+        for (const auto& [id, then] : before)
+            EXPECT_EQ(AskNow("profile", Json().Set("id", id))["Name"].Text(), then.name) << "he may be on the podium";
         const auto first = std::ranges::count_if(all, [](const auto& each) { return each.second.bestPlace == 1; });
         EXPECT_LT(first, Rankings::AllPlayers / 2) << "a best rank tells players apart";
     }
@@ -164,8 +175,8 @@ TEST_F(RankingTest, ListsFriendsAndProfilesTellTheSameOfEveryRival) {
 
 TEST_F(RankingTest, EachTitleHasOneWinnerAndIsFromBeforeTheCareer) {
     std::set<std::string> titles;
-    for (int number = 0; number < Rankings::AllPlayers; ++number) {
-        const Json profile = AskNow("profile", Json().Set("id", std::to_string(number)));
+    for (const Json& id : AllIds().Items()) {
+        const Json profile = AskNow("profile", Json().Set("id", id));
         for (const Json& cup : profile["Cups"]["cups"].Items()) {
             EXPECT_LT(cup["year"].Int(), CurrentSeason()->AñoActual());
             EXPECT_GT(profile["Goals"].Int(), 40) << "a beginner has won nothing yet";
@@ -420,7 +431,8 @@ TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {
 
 TEST_F(RankingTest, TheServiceCanTellOfHisFriendsHoweverManyHeHasMade) {
     Await(Season().CheckWeek());
-    for (int number = 1000; number-- > 0;) Season().Follow(std::to_string(number));
+    for (int stranger = 1000; stranger-- > 0;) Season().Follow(engine::format("stranger {}", stranger));
+    for (const Json& id : AllIds().Items()) Season().Follow(id.Text());
     const auto answer = Await(RankingService::Ask("friends", Json().Set("ids", Season().LastFollowed())));
     ASSERT_TRUE(answer);
     const auto bronze = Rankings::PlayersAt(Rankings::WeekOf(engine::Clock::UtcNow()))[0];
@@ -450,7 +462,7 @@ TEST_F(OpenRankingTest, WhoseFriendsAreAllGoneIsToldHowToFindOthers) {
         Wait(1);
         EXPECT_EQ(The<RankingGUI>().Child("Panel_Ranking/Data_Friends/Container_Empty")->IsActive(), isMissing);
         The<RankingGUI>().OnClickClose();
-        The<RankingSeasonMNG>().Follow("12");
+        The<RankingSeasonMNG>().Follow(AllIds()[0].Text());
     }
 }
 
