@@ -105,8 +105,8 @@ constexpr std::array Hats{"", "", "", "", "", "Gorra01", "Gafas01", "GorroLana01
 constexpr std::array MatchesAWeek{7, 13, 20, 29, 40};
 
 // The goals of a career that has come to each level, as tools/data/economy/plan/levels.csv expects them.
-constexpr std::array GoalsOfLevels{0,   4,   7,   17,  27,  47,  70,  100,  140,  200,
-                                   240, 325, 400, 500, 615, 765, 900, 1090, 1240, 1500};
+constexpr std::array GoalsOfLevels{0,   4,   7,   17,  27,  47,  70,  100, 110,  140,
+                                   170, 210, 270, 370, 480, 620, 740, 900, 1050, 1320};
 
 constexpr std::uint32_t Mix(std::uint32_t value) {
     value = (value ^ (value >> 16)) * 0x7FEB352DU;

@@ -1,6 +1,7 @@
 #include <map>
 #include <set>
 
+#include "engine/core/Text.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Texture.h"
 #include "engine/storage/Content.h"
@@ -184,6 +185,15 @@ TEST_F(RankingTest, EachTitleHasOneWinnerAndIsFromBeforeTheCareer) {
         }
     }
     EXPECT_GT(titles.size(), 10U);
+}
+
+TEST_F(RankingTest, ARivalHasTheLevelAtWhichHisGoalsAreExpected) {
+    const auto plan = engine::Split(*engine::Files::Read("tools/data/economy/plan/levels.csv"), '\n');
+    for (int level = 1; level <= 20; ++level) {
+        const std::string& row = plan.at(static_cast<std::size_t>(level));
+        const services::RankedPlayer rival{.goals = engine::ToInt(engine::Split(row, ',').at(3))};
+        EXPECT_EQ(rival.Profile()["Level"].Int(), level) << rival.goals << " goals";
+    }
 }
 
 TEST_F(RankingTest, HisOwnPageTellsWhatTheRankingDoes) {
