@@ -123,9 +123,8 @@ void PartidoMNG::MatchStats() {
 
     const RelacionesMNG& relations = RelacionesMNG::Required();
     const bool national = IsForNation();
-    // After a match for his country, one that is full on either side rises on neither.
     const auto isFull = [&](const char* club, const char* nation) {
-        return relations.IsFull(club) || (national && relations.IsFull(nation));
+        return relations.IsFull(national ? nation : club);
     };
     m_relationChanges =
         RelationChanges(m_performance, m_rating,

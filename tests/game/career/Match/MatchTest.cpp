@@ -15,6 +15,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/World/CompetitionIds.h"
 #include "game/career/World/Encuentro.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/pages/Guide/TutorialManager.h"
@@ -370,6 +371,20 @@ TEST_F(MatchTest, NamesEveryPlayBeforeOneComesAgain) {
     KickOff();
     Match().PredefinedChanceForPlayer("JugadaTL_1/2");  // as a tactic brings it
     for (int i = 0; i < 3; ++i) EXPECT_NE(Match().CheckJugadaRepetida(4, "jugadatl_1"), 2);
+}
+
+TEST_F(MatchTest, AGreatMatchForHisCountryPleasesWhoDoesNotLoveHimYetThere) {
+    Player().SetConvocadoSeleccion(true);
+    for (const bool lovedByClub : {true, false}) {
+        SetRelation(RelacionesMNG::COACH, lovedByClub ? 75 : 40);
+        SetRelation(RelacionesMNG::NAT_COACH, lovedByClub ? 40 : 75);
+        KickOff();
+        Match().SetCompeticionYEncuentro(*The<DataManager>().Competiciones().Find(CompetitionId::WorldGroups),
+                                         std::make_shared<Encuentro>(Match().MiEquipo, Match().Oponente));
+        Match().Figures.goals = 3;
+        Match().MatchStats();
+        EXPECT_EQ(Match().getTpcBoss() > 0, lovedByClub);
+    }
 }
 
 TEST_F(MatchTest, CountsMissedMatchesByTheirRealResults) {
