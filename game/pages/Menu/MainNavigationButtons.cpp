@@ -1,11 +1,8 @@
-// The main menu's buttons, the back key, and what may come up when the menu is shown.
+// The main menu's buttons, and what may come up when the menu is shown.
 #include "engine/core/Log.h"
-#include "engine/host/Host.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
-#include "engine/ui/Touch.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/GuideProgress.h"
@@ -20,8 +17,6 @@
 #include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/LoadingScreen.h"
-#include "game/pages/Navigation/LoadingScreenHelper.h"
-#include "game/pages/NewCareer/LoadCareerGUI.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Profile/UserProfileGUI.h"
 #include "game/pages/Rewards/PacksGUI.h"
@@ -30,12 +25,10 @@
 #include "game/system/Platform/AdsMNG.h"
 #include "game/system/Platform/LMPlatformSDKSystem.h"
 #include "game/system/Services/Services.h"
-#include "game/system/Services/UISystem.h"
 #include "game/widgets/Bars/GUIUpdatersMNG.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/LockScreen.h"
-#include "game/widgets/PopUps/GenericPopupConfigurer.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -155,28 +148,6 @@ void MainNavigationGUI::RetireVideoGems() {
 
 void MainNavigationGUI::OnVideoEnd() { LoadingScreen::HideLS(); }
 void MainNavigationGUI::OnPopUpButton(PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); }
-
-// --- the back key
-
-void MainNavigationGUI::OnFrame() {
-    if (!engine::Input::BackPressed() || LockScreen::Locked() || m_quitQuestion) return;
-    if (LoadingScreenHelper::Required().IsCovering()) return;
-    if (Services::UI && Services::UI->TakeBack()) return;
-    if (!engine::Touch::GoBack() && !OvPopUpMNG::Required().WaitsForAnswer()) AskToQuit();
-}
-
-void MainNavigationGUI::AskToQuit() {
-    if (auto* careers = Menu_Production_LS::Required().Object().GetInChildren<LoadCareerGUI>(true))
-        careers->LockButtons(0.5F);
-    auto* question = OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(
-        Localized("K_Quit_Game"), "", Localized("K_Ok"), Localized("K_Cancel"), [](PopUpButtons answer) {
-            OvPopUpMNG::Required().DismissPopUp();
-            if (answer == PopUpButtons::BT_OK) engine::Host::Quit();
-        });
-    if (!question) return;
-    question->PreferCancel();
-    m_quitQuestion = &question->Object();
-}
 
 // --- when the menu is shown
 

@@ -65,7 +65,6 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnStart() override;
-    void OnFrame() override;
 
 private:
     void GrabReferences();
@@ -84,14 +83,13 @@ private:
     void OfferDrinksRefund();
     void OnMatchEnergyMissing(std::function<void()> onClose);
     void ContinueEnterPreMatch();
-    void AskToQuit();
     void ResetRewardBoxes();
     void RetireVideoGems();
 
     engine::Ref<engine::ScrollView> m_scroll;
     engine::Ref<engine::Layout> m_table;
     engine::Ref<engine::CentreOnChild> m_centre;
-    engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton, m_quitQuestion;
+    engine::Ref<engine::SceneObject> m_centred, m_videoGemsButton;
     engine::TaskHandle m_layoutFix;
 };
 

@@ -14,7 +14,7 @@ public:
 
     virtual void ShowMainNavPanel(bool enableMainNavigation) = 0;
     virtual void DeactivateMainNavPanel() = 0;
-    // Leaves the back key at work.
+    // The back key still asks there whether he leaves the game.
     virtual void HideMainNavPanel() = 0;
     virtual void EnableCliqueableObjInMainNavPanel(bool enable) = 0;
     virtual void Skip() = 0;

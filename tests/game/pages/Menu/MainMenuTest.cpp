@@ -916,6 +916,13 @@ TEST_F(MainMenuTest, TheBackKeyGoesBackPageByPage) {
         EXPECT_EQ(panel.IsActive(), isOpen);
     }
     EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+
+    Menu().DeactivateMainNavPanel();
+    PreMatchClasificationGUI::Required().ShowPanel();
+    Wait(1);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(1);
+    EXPECT_TRUE(Navigation().Object().IsActive()) << "he needn't play yet";
 }
 
 TEST_F(MainMenuTest, ASecondFingerCountsForNothing) {
