@@ -1,3 +1,4 @@
+#include "engine/core/Clock.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Component.h"
@@ -15,10 +16,12 @@
 namespace kickvane {
 
 // It taps what leads back on any page of the menu's scene. Where nothing does, the main menu asks whether he leaves the
-// game.
+// game, and talks or bets that run against the clock stand still meanwhile.
 class BackKey : public engine::Component {
 public:
+    void OnDestroyed() override { engine::Clock::Hold(false); }
     void OnFrame() override {
+        engine::Clock::Hold(m_question && m_question->IsActive());
         if (!engine::Input::BackPressed() || LockScreen::Locked() || m_question) return;
         if (LoadingScreenHelper::Required().IsCovering()) return;
         if (Services::UI && Services::UI->TakeBack()) return;

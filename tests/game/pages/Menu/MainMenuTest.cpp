@@ -864,6 +864,9 @@ TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
     }
     EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
     EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0);
+    const double asked = engine::Clock::Time();
+    Wait(0.3);
+    EXPECT_EQ(engine::Clock::Time(), asked) << "talks about a contract wait for his answer";
     OvPopUpMNG::Required().DismissAndClear();  // by somebody else
     Wait(0.3);
     engine::Input::FeedKey(engine::Key::Back);
