@@ -37,6 +37,7 @@ void NewContractPopUp::Show(int club, const ContractTerms& now, const ContractTe
     Child(Answers[2])->SetActive(false);
     SceneObject& ok = *Child(Answers[1]);
     ok.Find<engine::Label>("Label")->SetKey("K_Ok");
+    ok.Require<engine::TapArea>().SetLeadsBack();
     ok.SetLocalPosition({0, ok.LocalPosition().y, 0});
 }
 

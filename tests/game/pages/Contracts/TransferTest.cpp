@@ -1,4 +1,5 @@
 #include "engine/core/Text.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/career/Competitions/DataManager.h"
@@ -215,6 +216,24 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     EXPECT_TRUE(RenewalRules::FindRefusal());
     EXPECT_FALSE(Talks().Find<engine::Button>("NewContractPopUp/Container_Base/Button_Renew")->IsInteractive());
     Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Accept");
+    EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, wage);
+}
+
+TEST_F(TransferTest, TheBackKeyTurnsTheClubsOfferDown) {
+    HasLearntToNegotiate();
+    The<ProgressionMNG>().UpdateContract();
+    Player().SetNegotiationRetriesRemaining();
+    const int wage = The<ProgressionMNG>().GetContract()->CurrentSalary;
+    The<CareerGUI>().ShowPanelCareer();
+    The<CareerGUI>().OnRenewContract();
+    Lift(0.3F);
+    Wait(3);
+    Lift(1);
+    Wait(3);
+    ASSERT_TRUE(Talks().Child("NewContractPopUp/Container_Base/Button_Cancel")->IsActive());
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(1);
+    EXPECT_FALSE(Menu().ChildOptional("UI Root/MiniGames/HandShakeMiniGame")) << "the talks are over";
     EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, wage);
 }
 
