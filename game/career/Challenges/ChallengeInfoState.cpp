@@ -168,13 +168,14 @@ void ChallengeInfoState::PrepareMatch(int opponent) {
 void ChallengeInfoState::FollowOwnClub() {
     if (!m_playerData || m_challenge->Type != ChallengeData::ChallengeType::OWN_TEAM) return;
     m_playerData->IdTeamPlayer = RealTeam();
-    PrepareMatch(TeamIDOpponent);
+    PrepareMatch(TeamIDOpponent == RealTeam() ? FindNextOpponent() : TeamIDOpponent);
 }
 
 int ChallengeInfoState::FindNextOpponent() {
     ChallengePlayerData& run = *m_playerData;
     const ChallengeData& event = *m_challenge;
-    if (run.LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE) return run.LastTeamOpponent;
+    const bool hasLost = run.LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE;
+    if (hasLost && run.LastTeamOpponent != run.IdTeamPlayer) return run.LastTeamOpponent;
     if (run.TeamsPlayed.size() >= event.Teams.size()) run.TeamsPlayed.clear();
     const bool lastStage = run.NumVictoriesPlayer >= event.TotalStages - 1;
     if (event.Type == ChallengeData::ChallengeType::ONE_VS_ONE && lastStage && event.TeamToChoose.size() >= 2)
@@ -191,7 +192,10 @@ int ChallengeInfoState::FindNextOpponent() {
         teams = candidates();
     }
     if (teams.size() > 1) std::erase(teams, run.LastTeamOpponent);
-    return teams.empty() ? 0 : engine::Random::Pick(teams);
+    if (teams.empty()) return 0;
+    // What is stored decides, so that each start draws the one whom he has read of.
+    const std::string stored = ChallengeHistorical.Text() + std::to_string(run.NumMatchesPlayed());
+    return engine::RandomStream(static_cast<std::uint32_t>(std::hash<std::string>()(stored))).Pick(teams);
 }
 
 // --- joining and leaving

@@ -97,6 +97,9 @@ TEST_F(ChallengeTest, ARunForHisOwnClubMovesWithHim) {
     EXPECT_EQ(Player().EquipoID(), club);
     EXPECT_EQ(State().MatchData->EquipoLocalID(), club);
     The<ChallengeMNG>().BackFromPreMatch();
+    Player().SetEquipoID(State().TeamIDOpponent);
+    State().FollowOwnClub();
+    EXPECT_NE(State().TeamIDOpponent, Player().EquipoID()) << "his next rival has signed him";
 
     State().InscribeInChallenger("DEV_EVENT_1V1", ClubLeftBehind, true);
     const ExpectedLog refused("has no team 99999");
@@ -208,6 +211,10 @@ TEST_F(ChallengeTest, OpponentsComeInTurnAndTheRivalLast) {
     PlayMatch(false);
     for (int match = 0; match < 2; ++match) {
         met.push_back(State().TeamIDOpponent);
+        for (int look = 0; look < 5; ++look) {
+            Restart();
+            EXPECT_EQ(State().TeamIDOpponent, met.back()) << "he has read who comes next";
+        }
         PlayMatch(true);
     }
     EXPECT_EQ(Run().TeamsPlayed, met) << "a rematch is no other opponent";
