@@ -75,7 +75,7 @@ void CompetitionsDataGUI::FillTable(const CompeticionBase& competition, const Cl
                                     bool needsPreviousFixture) {
     // The current matchday stays on the last one once that is played.
     const int back = needsPreviousFixture && !competition.CompeticionFinalizada() ? 1 : 0;
-    Find<Label>("Label_Top_01")->SetText(CompetitionWords::Matchday(competition.JornadaActual() - back));
+    Find<Label>("Label_Top_01")->SetText(CompetitionWords::Matchday(std::max(competition.JornadaActual() - back, 1)));
     const bool isLeague = competition.IsLiga();
     auto* list = Find<Layout>(isLeague ? "ScrollView/Data_Format_League/Grid" : "ScrollView/Data_Format_Group/Grid");
     CompetitionRows::Clear(list->Object());

@@ -85,6 +85,13 @@ TEST_F(TablesTest, ALeagueShowsNumbersMovesAndThePlayersClub) {
     EXPECT_TRUE(Has(*shown[2], "Base_Square_Fill_02", Colors::ColorBlue05)) << "his own";
 }
 
+TEST_F(TablesTest, TheFirstMatchdayHasATableBeforeItIsPlayed) {
+    CompeticionData data = Data(TipoCompeticion::Liga, FormatoPartidos::IdaVuelta, true);
+    data.jornadaActual = 1;
+    m_table->Get<CompetitionsDataGUI>()->Show(Liga(data, 1, std::nullopt, {}), CompetitionsDataGUI::WholePage, true);
+    EXPECT_EQ(Text(*m_table, "Label_Top_01"), "Matchday 1");
+}
+
 TEST_F(TablesTest, AStageWithTwoLegsShowsBothOnceItIsDrawn) {
     const auto first = std::make_shared<Encuentro>(m_teams[0], Player().EquipoID());
     const auto second = std::make_shared<Encuentro>(Player().EquipoID(), m_teams[0]);
