@@ -44,9 +44,9 @@ const CompeticionBase& CurrentOf(const Ids& stages) {
     return DataManager::Required().GetCompeticion(running == stages.end() ? stages.back() : *running);
 }
 
-// Of his side in its group; empty when it is in none.
+// Of his side in its group; empty when he doesn't play there.
 std::string GroupPosition(const CompeticionBase& stage) {
-    const int position = stage.PosicionDe(stage.GetPlayerTeam());
+    const int position = stage.JugadorParticipa() ? stage.PosicionDe(stage.GetPlayerTeam()) : 0;
     return position > 0 ? std::to_string(position) : "";
 }
 

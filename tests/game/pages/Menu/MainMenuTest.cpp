@@ -34,6 +34,7 @@
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
 #include "game/pages/Challenges/ChallengePopupInfo.h"
+#include "game/pages/Competitions/CompetitionsGUI.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Guide/TutorialGuide.h"
@@ -926,6 +927,13 @@ TEST_F(MainMenuTest, TheBackKeyGoesBackPageByPage) {
     engine::Input::FeedKey(engine::Key::Back);
     Wait(1);
     EXPECT_TRUE(Navigation().Object().IsActive()) << "he needn't play yet";
+}
+
+TEST_F(MainMenuTest, WhoIsNotCalledUpTakesPartInNoStageOfTheWorldCup) {
+    CompetitionsGUI::Required().EnableGUI();
+    CompetitionsGUI::Required().OnButtonCompetition(CompetitionName::WorldCup);
+    const SceneObject& stages = *Menu().Object().Descendant("Container_Stages")->Child("Table");
+    EXPECT_EQ(Text(*stages.ChildAt(0)->Child("Label_State")), engine::Localized("K_DontPlay"));
 }
 
 TEST_F(MainMenuTest, ASecondFingerCountsForNothing) {
