@@ -28,12 +28,12 @@ Statistics ReviewGrid::FiguresOf(const CompeticionBase& competition) {
 
 void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& figures, std::string_view column) {
     const std::pair<std::string_view, std::string> rows[] = {
-        {"Matches", std::to_string(figures.Matches)},
-        {"Goals", std::to_string(figures.Goals)},
-        {"HatTricks", std::to_string(figures.Hattricks)},
-        {"Passes", std::to_string(figures.Passes)},
-        {"Assists", std::to_string(figures.Assists)},
-        {"Starman", std::to_string(figures.Starman)},
+        {"Matches", engine::LocalizedNumber(figures.Matches)},
+        {"Goals", engine::LocalizedNumber(figures.Goals)},
+        {"HatTricks", engine::LocalizedNumber(figures.Hattricks)},
+        {"Passes", engine::LocalizedNumber(figures.Passes)},
+        {"Assists", engine::LocalizedNumber(figures.Assists)},
+        {"Starman", engine::LocalizedNumber(figures.Starman)},
         {"BestGoal", Surroundings::DistanceText(static_cast<float>(figures.BestGoal))},
         {"BestPass", Surroundings::DistanceText(static_cast<float>(figures.BestPass))},
         {"AverageScore", engine::LocalizedDecimal(engine::FixedText(figures.AverageScore(), 2))},

@@ -13,6 +13,7 @@
 #include "game/pages/Competitions/CoordinatesToPixels.h"
 #include "game/pages/Competitions/EndCompetitionGUI.h"
 #include "game/pages/Competitions/PreMatchMapGUI.h"
+#include "game/pages/Competitions/ReviewGrid.h"
 #include "game/pages/Profile/TrophyCabinet.h"
 #include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/widgets/Parts/Colors.h"
@@ -90,6 +91,12 @@ TEST_F(TablesTest, TheFirstMatchdayHasATableBeforeItIsPlayed) {
     data.jornadaActual = 1;
     m_table->Get<CompetitionsDataGUI>()->Show(Liga(data, 1, std::nullopt, {}), CompetitionsDataGUI::WholePage, true);
     EXPECT_EQ(Text(*m_table, "Label_Top_01"), "Matchday 1");
+}
+
+TEST_F(TablesTest, LongCareersFiguresAreWrittenAsElsewhere) {
+    const SceneObject& rows = *engine::Instantiate("Assets/ArtRes/Prefabs/Competitions/FigureRows");
+    ReviewGrid::ShowFigures(rows, {.Goals = 2811});
+    EXPECT_EQ(Text(rows, "Container_Row_Goals/Label_Goals_Num"), "2,811");
 }
 
 TEST_F(TablesTest, AStageWithTwoLegsShowsBothOnceItIsDrawn) {
