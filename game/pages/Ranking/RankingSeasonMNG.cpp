@@ -76,6 +76,7 @@ Task<> RankingSeasonMNG::CheckWeek() {
     // Another service may have others.
     if (leagues.Initialized() && !leagues.GetLeagueInfo(League()))
         m_record.Set("league", leagues.GetLeagueCodes().front());
+    NoteLeague();
     if (!m_record.Has("ended")) co_return;
     const auto result = co_await RankingService::Ask("season", m_record["ended"]);
     const bool isSameCareer = PlayerPrefKeys::RANKING_WEEK() == career;
@@ -94,12 +95,10 @@ void RankingSeasonMNG::Finish(const Json& result) {
                             .Set("Week", m_record["ended"]["week"].Int());
     m_record.Remove("ended");
     m_record.Set("league", next);
+    NoteLeague();
     m_record.Set("bestGoals", std::max(goals, m_record["bestGoals"].Int()));
     NotePlace(place, goals);
-    const RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
-    if (leagues.GetLeagueIndex(next) > leagues.GetLeagueIndex(m_record["bestLeague"].Text()))
-        m_record.Set("bestLeague", next);
-    const LeagueInfo* league = leagues.GetLeagueInfo(played);
+    const LeagueInfo* league = RankingLeaguesMNG::Required().GetLeagueInfo(played);
     const int prize = PendingPrize() + (league && goals > 0 ? league->PrizeOf(place) : 0);
     if (prize > 0) Settings::SetText(PlayerPrefKeys::PENDING_RANKING_LEAGUE_REWARD(), std::to_string(prize));
     const bool isNews = goals > 0 || next != played;  // nothing happened to him in a week that he was away
@@ -109,6 +108,12 @@ void RankingSeasonMNG::Finish(const Json& result) {
         if (more > 0) Settings::SetInt(key, Settings::GetInt(key) + more);
     Save();
     ShowInProfile();
+}
+
+void RankingSeasonMNG::NoteLeague() {
+    const RankingLeaguesMNG& leagues = RankingLeaguesMNG::Required();
+    if (leagues.GetLeagueIndex(League()) > leagues.GetLeagueIndex(m_record["bestLeague"].Text()))
+        m_record.Set("bestLeague", League());
 }
 
 void RankingSeasonMNG::NotePlace(int place, int goals) {

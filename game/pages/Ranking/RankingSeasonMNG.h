@@ -49,6 +49,7 @@ private:
     void OnCareerLoaded();
     void BeginWeek(int week);
     void Finish(const engine::Json& result);
+    void NoteLeague();                     // the best one is no lower than his own, also in careers of before
     void NotePlace(int place, int goals);  // the best one counts, in whatever league
     void Save() const;
 

@@ -197,6 +197,8 @@ TEST_F(RankingTest, ARivalHasTheLevelAtWhichHisGoalsAreExpected) {
 }
 
 TEST_F(RankingTest, HisOwnPageTellsWhatTheRankingDoes) {
+    engine::Settings::SetText(PlayerPrefKeys::RANKING_WEEK(), R"({"league":"GoalsSI","bestLeague":"GoalsFR"})");
+    Restart();  // with what an earlier version has noted
     const UserProfileData& page = Player().GetUserProfileData();
     int week = 0, place = 0, best = 0, bestGoals = 0;
     std::string next;
