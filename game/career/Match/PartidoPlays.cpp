@@ -275,14 +275,14 @@ void PartidoMNG::CreditTraining() {
 }
 
 // A failure says which skill would have taken the ball where he swiped, if drills can lift it now. Else a save says
-// that keepers get better with his level.
+// that keepers get better with his level: except from the spot, where no drill makes them late.
 void PartidoMNG::AdviseTraining() {
     const auto lacked = std::ranges::find(FourSkills, m_playLacked, [](const auto& entry) { return entry.first; });
     if (lacked != FourSkills.end() && !EntrenamientoMNG::Required().HasAllOpenStars(static_cast<int>(lacked->first)))
         Teach(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
     constexpr int LastEasyLevel = 5;
-    if (m_playResult == ResultTypes::Portero && !HardMode && PlayerMNG::Required().Level() > LastEasyLevel &&
-        EntrenamientoMNG::Required().HasMuchToTrain())
+    if (m_playResult == ResultTypes::Portero && m_play != MiniGameType::matchPenalti && !HardMode &&
+        PlayerMNG::Required().Level() > LastEasyLevel && EntrenamientoMNG::Required().HasMuchToTrain())
         Teach("K_PARTIDO_LACKS_Drills", EquipoOfensivo);
 }
 

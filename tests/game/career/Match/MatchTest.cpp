@@ -320,6 +320,18 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
     EXPECT_EQ(told, "K_PARTIDO_TRAINED_FreeKicks ");
 }
 
+TEST_F(MatchTest, ASaveAsksForDrillsWhereTheyMakeKeepersLate) {
+    PlayUntilALesson();
+    Player().SetLevel(6);
+    KickOff();
+    for (const auto& [play, asks] : {std::pair{"jugadapenalti/1", false}, {"jugadaarea_0/1", true}}) {
+        Match().PredefinedChanceForPlayer(play);
+        EndPlay(OvGameEvents::PorteroParada);
+        Match().FinishPlay();
+        EXPECT_EQ(Match().Figures.hasTaught, asks) << play;
+    }
+}
+
 TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereIsTime) {
     int told = 0;
     engine::Trackable listener;
