@@ -5,7 +5,6 @@
 #include "engine/ui/Tween.h"
 #include "game/pages/Navigation/LoadingEvents.h"
 #include "game/pages/Navigation/Tips.h"
-#include "game/system/Basics/Wordings.h"
 
 namespace kickvane {
 namespace {
@@ -35,7 +34,7 @@ void LoadingScreenHelper::ShowPanel(bool shown) {
 }
 
 void LoadingScreenHelper::Loading(const std::string& sceneToUnload, float introSeconds, float outroSeconds) {
-    if (m_advice) m_advice->SetKey(Wordings::Next(TipForAll()));
+    if (m_advice) m_advice->SetKey(TipForAll());
     ++m_running;
     m_loadFinished = m_timeFinished = m_introOver = false;
     ShowPanel(true);

@@ -20,8 +20,6 @@ namespace {
 
 constexpr const char* Tip = "K_Msg_consejo";
 
-std::string OneOf(std::vector<int> tips) { return Tip + std::to_string(Wordings::Draw(Tip, std::move(tips))); }
-
 // Nobody needs to be told to get what he has, to look after what he lacks, or to do what he can't do now.
 bool IsForHim(int tip) {
     constexpr float Lukewarm = 50;
@@ -60,9 +58,14 @@ bool IsForHim(int tip) {
 std::string TipForHim() {
     std::vector<int> tips{2, 4, 5, 6, 7, 8, 10, 13, 19, 20};
     std::erase_if(tips, [](int tip) { return !IsForHim(tip); });
-    return OneOf(std::move(tips));
+    return Tip + std::to_string(Wordings::Draw(Tip, std::move(tips)));
 }
 
-std::string TipForAll() { return OneOf({1, 3, 9, 11, 12, 14, 15, 16, 17, 18}); }
+std::string TipForAll() {
+    std::vector<std::string> wordings;
+    for (const int tip : {1, 3, 9, 11, 12, 14, 15, 16, 17, 18})
+        for (const std::string& wording : Wordings::AllOf(Tip + std::to_string(tip))) wordings.push_back(wording);
+    return wordings[static_cast<std::size_t>(Wordings::Draw("LoadingTips", static_cast<int>(wordings.size())) - 1)];
+}
 
 }  // namespace kickvane

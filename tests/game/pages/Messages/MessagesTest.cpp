@@ -21,6 +21,7 @@
 #include "game/pages/MessageKinds/AdviceMessages.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/Tips.h"
+#include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "tests/game/CareerTest.h"
@@ -198,6 +199,16 @@ TEST_F(MessagesTest, AdviceFitsHimAndIsNotWhatLoadingPagesTell) {
     EXPECT_FALSE(isTold(hireAgent));
     EXPECT_TRUE(isTold(checkBoots));
     for (int draw = 0; draw < 50; ++draw) EXPECT_FALSE(isTold(TipForAll()));
+}
+
+TEST_F(MessagesTest, LoadingPagesRepeatNoWordingMoreThanTheOthers) {
+    std::multiset<std::string> told;
+    for (int page = 0; page < 300; ++page) told.insert(TipForAll());
+    const std::set<std::string> tips(told.begin(), told.end());
+    const double fair = static_cast<double>(told.size()) / static_cast<double>(tips.size());
+    for (const std::string& tip : tips)
+        for (const std::string& wording : Wordings::AllOf(tip))
+            EXPECT_NEAR(static_cast<double>(told.count(wording)), fair, fair / 4) << wording;
 }
 
 TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
