@@ -47,6 +47,11 @@ Statistics& DataManager::TeamStats(int year, const std::string& team) {
 
 // --- questions
 
+const CompetitionHistory* DataManager::EndOf(int competition, int year) const {
+    const auto* ended = m_career.seasonsHistory.Find(year);
+    return ended ? FindIn(*ended, competition, &CompetitionHistory::CompetitionID) : nullptr;
+}
+
 // A play-off inside a league makes the whole answer false.
 static bool IsLeaguePlayOff(const CompetitionHistory& entry) {
     if (entry.CompetitionType != static_cast<int>(TipoCompeticion::FaseEliminatoriaNacional)) return false;

@@ -29,6 +29,7 @@ public:
     // --- the footballer's records
     // By season year, in the order in which the competitions ended.
     engine::OrderedMap<int, std::vector<CompetitionHistory>>& SeasonsHistory() { return m_career.seasonsHistory; }
+    const CompetitionHistory* EndOf(int competition, int year) const;  // none while it goes on
     engine::OrderedMap<int, std::vector<PlayerAward>>& PlayerAwards() { return m_career.playerAwards; }
     std::vector<TeamYear>& TeamsHistoryStats() { return m_career.teamsHistoryStats; }
     Statistics& TeamStats(int year, const std::string& team);  // made when there is none

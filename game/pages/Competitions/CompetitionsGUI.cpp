@@ -15,7 +15,6 @@
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FaseGrupos.h"
 #include "game/career/World/Liga.h"
-#include "game/career/World/TeamNames.h"
 #include "game/pages/Competitions/CompetitionRows.h"
 #include "game/pages/Competitions/CompetitionStatisticsGUI.h"
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
@@ -237,19 +236,11 @@ void CompetitionsGUI::SetUpGroupButtons() {
 // --- a competition of a past season
 
 void CompetitionsGUI::OnButtonCompetitionHistory(int year, int competitionID) {
-    const auto* records = DataManager::Required().SeasonsHistory().Find(year);
-    if (!records) return;
-    const auto record = std::ranges::find(*records, competitionID, &CompetitionHistory::CompetitionID);
-    if (record == records->end()) return;
+    const CompetitionHistory* record = DataManager::Required().EndOf(competitionID, year);
+    if (!record) return;
     ShowOnly(m_review);
     m_panel->Find<Label>("Label_Title")->SetText(CompetitionWords::Season(year));
-    const SceneObject& grid = *m_review->Child("Grid_Review");
-    ReviewGrid::ShowResult(grid, {.competition = CompetitionWords(*record),
-                                  .cup = record->CompetitionSpriteName,
-                                  .team = TeamNames::OfStored(record->TeamName),
-                                  .place = CompetitionWords::ResultOf(*record),
-                                  .isWon = record->CompetitionWon});
-    ReviewGrid::ShowFigures(*grid.Child("Figures"), record->CompetitionStats);
+    ReviewGrid::ShowEnded(*m_review->Child("Grid_Review"), *record);
 }
 
 void CompetitionsGUI::OnButtonCompetitionHistoryBack() { ShowOnly(m_seasons); }

@@ -126,9 +126,8 @@ void EndCompetitionGUI::OnButtonContinue() {
     auto& pages = Require<EndCompeSeasonGUIHelper>();
     pages.CreateEndCompeSeasonPanel()->Child("Container_EndCompetition")->SetActive(false);
 
-    const Temporada& season = *CompetitionManager::Required().TemporadaActual();
-    const auto* ended = DataManager::Required().SeasonsHistory().Find(season.AñoActual());
-    const CompetitionHistory* record = ended ? FindIn(*ended, m_id, &CompetitionHistory::CompetitionID) : nullptr;
+    const int year = CompetitionManager::Required().TemporadaActual()->AñoActual();
+    const CompetitionHistory* record = DataManager::Required().EndOf(m_id, year);
     if (!record) return pages.GoOn();  // the next phase of it is to come
     ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::Review);
     Require<ReviewCompetitionGUI>().Show(m_id);

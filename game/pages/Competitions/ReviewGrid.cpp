@@ -5,11 +5,12 @@
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
+#include "game/career/Competitions/CompetitionHistory.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CompetitionWords.h"
-#include "game/career/Competitions/Statistics.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/World/CompeticionBase.h"
+#include "game/career/World/TeamNames.h"
 #include "game/pitch/Basics/Surroundings.h"
 
 namespace kickvane {
@@ -43,13 +44,15 @@ void ReviewGrid::ShowFigures(const engine::SceneObject& grid, const Statistics& 
             row->Find<Label>(engine::format("Label_{}_Num", column.empty() ? name : column))->SetText(text);
 }
 
-void ReviewGrid::ShowResult(const engine::SceneObject& grid, const Result& result) {
-    grid.Find<engine::Sprite>("Item_Cup")->SetSprite(result.cup);
-    grid.Find<engine::Sprite>("Base_Cup")->SetPaint(engine::Theme::GetPaint(result.isWon ? "cupMood" : "lit"));
-    grid.Find<Label>("Container_Row_Club/Label_Club_User")->SetText(result.team);
-    grid.Find<Label>("Container_Row_League/Label_League")->SetText(result.competition.Title());
-    grid.Find<Label>("Container_Row_League/Label_League_User")->SetText(result.competition.Region());
-    grid.Find<Label>("Container_Row_Position/Label_Position_User")->SetText(result.place);
+void ReviewGrid::ShowEnded(const engine::SceneObject& grid, const CompetitionHistory& record) {
+    const CompetitionWords words(record);
+    grid.Find<engine::Sprite>("Item_Cup")->SetSprite(record.CompetitionSpriteName);
+    grid.Find<engine::Sprite>("Base_Cup")->SetPaint(engine::Theme::GetPaint(record.CompetitionWon ? "cupMood" : "lit"));
+    grid.Find<Label>("Container_Row_Club/Label_Club_User")->SetText(TeamNames::OfStored(record.TeamName));
+    grid.Find<Label>("Container_Row_League/Label_League")->SetText(words.Title());
+    grid.Find<Label>("Container_Row_League/Label_League_User")->SetText(words.Region());
+    grid.Find<Label>("Container_Row_Position/Label_Position_User")->SetText(CompetitionWords::ResultOf(record));
+    ShowFigures(*grid.Child("Figures"), record.CompetitionStats);
 }
 
 }  // namespace kickvane

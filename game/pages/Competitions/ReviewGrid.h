@@ -7,7 +7,7 @@
 namespace kickvane {
 
 class CompeticionBase;
-class CompetitionWords;
+struct CompetitionHistory;
 struct Statistics;
 
 // The rows that tell what the player did.
@@ -17,13 +17,8 @@ struct ReviewGrid {
     // In those rows that the page has: "Container_Row_Goals/Label_Goals_Num", or in one of several columns,
     // "Container_Row_Goals/Label_Season_Num".
     static void ShowFigures(const engine::SceneObject& grid, const Statistics& figures, std::string_view column = {});
-
-    struct Result {
-        const CompetitionWords& competition;
-        std::string cup, team, place;
-        bool isWon;
-    };
-    static void ShowResult(const engine::SceneObject& grid, const Result& result);
+    // A competition that has ended: which one, with whom, where he came, and his figures.
+    static void ShowEnded(const engine::SceneObject& grid, const CompetitionHistory& record);
 };
 
 }  // namespace kickvane
