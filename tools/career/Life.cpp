@@ -281,10 +281,7 @@ void Life::Hear(const std::shared_ptr<Message_Base>& message) {
     Account("messages", [&] {
         using enum MSG_Types;
         const MSG_Types type = message->Type();
-        if (type == DILEMMA)
-            MessagesMNG::LAST_PREMATCH_MESSAGE = type;
-        else
-            message->Show();
+        if (type != DILEMMA) message->Show();
         if (type == QUESTION_SHOPPING || type == REPAIR_LUXURY) return;
         const bool tired = type == QUESTION && The<PlayerMNG>().EnergyPieces() < 5;
         tired || type == MANIPULATION ? message->OnCancel() : message->OnAccept();

@@ -38,7 +38,6 @@ int Message_ADVICE::CalculatePriority() {
 void Message_ADVICE::Generate() { Say(TipForHim()); }
 
 void Message_ADVICE::Show() {
-    RememberAsLast();
     Illustrate(PopUps().ShowPopUpOk(m_text, Localized("K_Advice"), Localized("K_Ok"), Listener(), true));
 }
 

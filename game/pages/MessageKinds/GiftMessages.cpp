@@ -78,7 +78,6 @@ void Message_REWARD::FromSponsors() {
 // His as soon as he reads of it: when the game ends on this page, he wouldn't be told again.
 void Message_REWARD::Show() {
     if (m_kind.empty()) return;
-    RememberAsLast();
     Message_Base::OnAccept();
     CrateLocalRewardFlow::ApplyOneGift(m_kind, m_value);
     engine::SceneObject* picture = m_kind == "Coins"    ? MakeItemPicture("Coin", "", engine::ToInt(m_value))
@@ -105,7 +104,6 @@ void Message_FREE_ENERGY::Generate() {
 }
 
 void Message_FREE_ENERGY::Show() {
-    RememberAsLast();
     Illustrate(PopUps().ShowBarPopupOk(m_text, Localized("K_FreeEnergyTitle"), Localized("K_Ok"),
                                        PopUpBarConfig::ENERGY, Listener()));
 }

@@ -54,7 +54,6 @@ void Message_MANIPULATION::Generate() {
 }
 
 void Message_MANIPULATION::Show() {
-    RememberAsLast();
     Illustrate(PopUps().ShowPopUpOkAndCancel(m_text, Localized("K_Manipulation"), Localized("K_Ok"),
                                              Localized("K_Cancel"), Listener()));
 }

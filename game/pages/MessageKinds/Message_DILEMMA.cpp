@@ -25,7 +25,6 @@ void Message_DILEMMA::Generate() {
 
 void Message_DILEMMA::Show() {
     engine::SceneObject* object = PreMatchClasificationGUI::Required().PanelPreMatch()->Child("Panel_Dilemma");
-    RememberAsLast();
     object->SetActive(true);
     auto& panel = object->Require<DilemmaPanelConfigurer>();
     const auto self = shared_from_this();

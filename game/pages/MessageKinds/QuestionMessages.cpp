@@ -54,7 +54,6 @@ void Message_QUESTION::Generate() {
 }
 
 void Message_QUESTION::Show() {
-    RememberAsLast();
     if (m_isVideo) {
         m_popUp = PopUps().ShowBarPopupOkVideoCancel(m_text, "", Localized("K_SeeVideo"), Localized("K_Cancel"),
                                                      m_relation, Listener());
@@ -128,7 +127,6 @@ void Message_QUESTION_SHOPPING::Generate() {
 }
 
 void Message_QUESTION_SHOPPING::Show() {
-    RememberAsLast();
     auto* popUp =
         PopUps().ShowBarPopupOkCancel(m_text, "", Localized("K_Ok"), Localized("K_Cancel"), m_relation, Listener());
     if (popUp) popUp->ShowAnswers(0, NotShopping);

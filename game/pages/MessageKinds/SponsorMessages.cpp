@@ -22,7 +22,6 @@ int Message_SPONSOR::CalculatePriority() {
 }
 
 void Message_SPONSOR::Show() {
-    RememberAsLast();
     Illustrate(PopUps().ShowPopUpOk(m_text, Localized("K_Sponsor"), Localized("K_Ok"), Listener(), true));
 }
 

@@ -42,7 +42,6 @@ void Message_QUESTION_VEHICLE::Generate() {
 }
 
 void Message_QUESTION_VEHICLE::Show() {
-    RememberAsLast();
     auto* popUp = PopUps().ShowBarPopupOkCancel(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"),
                                                 Localized("K_Cancel"), m_relation, Listener());
     if (popUp) popUp->ShowAnswers(0, NotLent);
@@ -80,7 +79,6 @@ void Message_VEHICLE_RESULT::Generate() {
 
 void Message_VEHICLE_RESULT::Show() {
     const engine::Files::Together together;
-    RememberAsLast();
     if (!m_isWell) LujoMNG::Required().DecreaseDuration(m_vehicle, 50);
     Messages().VEHICLE_BORROWED.clear();
     Messages().VEHICLE_OWNER.clear();

@@ -24,7 +24,7 @@ inline RelacionesMNG& Relations() { return RelacionesMNG::Required(); }
 inline Temporada& Season() { return *CurrentSeason(); }
 inline MessagesMNG& Messages() { return MessagesMNG::Required(); }
 inline OvPopUpMNG& PopUps() { return OvPopUpMNG::Required(); }
-inline bool WasLast(MSG_Types type) { return MessagesMNG::LAST_PREMATCH_MESSAGE == type; }
+inline bool WasLast(MSG_Types type) { return Messages().WasLast(type); }
 
 // A line of its own, with the full stop that the texts leave out.
 std::string Sentence(const std::string& words);

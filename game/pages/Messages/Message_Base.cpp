@@ -72,6 +72,4 @@ void Message_Base::CancelAndFinish() {
     DismissAndFinish();
 }
 
-void Message_Base::RememberAsLast() const { MessagesMNG::LAST_PREMATCH_MESSAGE = m_type; }
-
 }  // namespace kickvane

@@ -52,8 +52,6 @@ protected:
     void DismissLaterAndFinish(float seconds = 1.5F);
     void AcceptAndFinish();
     void CancelAndFinish();
-    // Kinds that may not come twice in a row say so when they are shown.
-    void RememberAsLast() const;
 
     MSG_Locations m_location;
     MSG_Types m_type;

@@ -4,6 +4,7 @@
 
 #include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
@@ -55,6 +56,7 @@ void MessagesMNG::OnProfileLoaded(int) {
     m_partido = season ? season->PartidosAcumulados() : -1;
     PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
     PartidoPostmatchPlayerPref = Settings::GetInt(Keys::LAST_POSTMATCH_MESSAGE(), -1);
+    m_sessionMessages = Settings::GetText(Keys::LAST_MESSAGES());
     m_prematchGenerated = PartidoPrematchPlayerPref != -1;
     m_matchesUntilAgent = -1;
     LoadManipulation();
@@ -84,14 +86,12 @@ Candidate MessagesMNG::PreMatch_GenerateMessages() {
     m_prematchGenerated = true;
     m_partido = Season().PartidosAcumulados();
     m_matchWeek = Season().SemanaActualJugador();
-    Candidate chosen = ForcedVisit();
-    if (!chosen) {
-        if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) return nullptr;
-        const auto candidates = Rank(MSG_Locations::PREMATCH);
-        chosen = candidates.front().message;
-        chosen->Generate();
-        LogChoice(candidates);
-    }
+    if (const Candidate scolding = ForcedVisit()) return scolding;
+    if ((m_partido == PartidoPrematchPlayerPref || IsPlayingTutorial()) && !swTesting) return nullptr;
+    const auto candidates = Rank(MSG_Locations::PREMATCH);
+    const Candidate& chosen = candidates.front().message;
+    chosen->Generate();
+    LogChoice(candidates);
     AddToSessionMessages(chosen->Type());
     return chosen;
 }
@@ -114,15 +114,20 @@ void MessagesMNG::CheckForcedShopping() {
 
 int MessagesMNG::FindInSessionMessages(MSG_Types type) const {
     constexpr int ForNew = 10, ForEach = -35, ForEachTipToBeginners = -10;
-    const auto times = static_cast<int>(std::ranges::count(m_sessionMessages, type));
+    const auto told = engine::Split(m_sessionMessages, ';');
+    const auto times = static_cast<int>(std::ranges::count(told, engine::EnumName(type)));
     if (times == 0) return ForNew;
     return times * (type == MSG_Types::ADVICE && Player().Level() < 3 ? ForEachTipToBeginners : ForEach);
 }
 
 void MessagesMNG::AddToSessionMessages(MSG_Types type) {
-    constexpr std::size_t Remembered = 10;
-    if (m_sessionMessages.size() >= Remembered) m_sessionMessages.clear();
-    m_sessionMessages.push_back(type);
+    constexpr int Remembered = 10;
+    if (std::ranges::count(m_sessionMessages, ';') >= Remembered) m_sessionMessages.clear();
+    m_sessionMessages += engine::format(";{}", engine::EnumName(type));
+}
+
+bool MessagesMNG::WasLast(MSG_Types type) const {
+    return m_sessionMessages.ends_with(engine::format(";{}", engine::EnumName(type)));
 }
 
 Candidate MessagesMNG::PreMatch_Notification() {
@@ -143,6 +148,7 @@ bool MessagesMNG::CheckNotification(std::string& text) {
 
 void MessagesMNG::MarkPrematchHandled(const char* answer) {
     Settings::SetInt(Keys::LAST_PREMATCH_MESSAGE(), m_partido);
+    Settings::SetText(Keys::LAST_MESSAGES(), m_sessionMessages);
     PartidoPrematchPlayerPref = m_partido;
     engine::LogInfo("{}", answer);
 }

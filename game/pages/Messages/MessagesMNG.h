@@ -34,8 +34,8 @@ public:
     // since the menu.
     Candidate PreMatch_Notification();
     bool PrematchNotificationsGenerated = false;
-    // The kind shown last; some refuse to come twice in a row. The setting of the same name holds a match's number.
-    static inline MSG_Types LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION;
+    void AddToSessionMessages(MSG_Types type);  // it was told
+    bool WasLast(MSG_Types type) const;         // some kinds refuse to come twice in a row
 
     // --- after a match
     void OnBackToMainNavigation();
@@ -119,11 +119,12 @@ private:
     void CountMatchForAgent();
     // Of kinds that were shown lately: fewer points for each time, and some for a kind that was not.
     int FindInSessionMessages(MSG_Types type) const;
-    void AddToSessionMessages(MSG_Types type);
 
     Messages_Newspaper m_newspaper;
     static inline MessageNewspaper s_lastStory;
-    std::vector<MSG_Types> m_sessionMessages;  // shown before matches since the start of the game, ten at most
+    // ";ADVICE;QUESTION": told before matches, ten at most. Stored with his answer, or closing the game on a question
+    // would spare him it.
+    std::string m_sessionMessages;
     int m_partido = -1, m_matchWeek = 0, m_gamblingCounter = 0;
     int m_matchesUntilAgent = -1;  // gives advice again; -1 before the first match
     bool m_prematchGenerated = false, m_manipulationIsSettled = false, m_manipulationIsNews = false;

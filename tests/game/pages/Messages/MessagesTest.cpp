@@ -37,7 +37,6 @@ using Message = std::shared_ptr<Message_Base>;
 // A career with the queue of popups, without the menu.
 class MessagesTest : public CareerTest {
 protected:
-    MessagesTest() { MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::FIRST_TIME_SELECTION; }
     static MessagesMNG& Messages() { return The<MessagesMNG>(); }
     static RelacionesMNG& Relations() { return The<RelacionesMNG>(); }
     static float Relation(const char* name) { return Relations().getValue(name); }
@@ -50,8 +49,7 @@ protected:
 
     // The dilemma's panel lies in the menu.
     static void Show(Message_Base& message) {
-        if (message.Type() == MSG_Types::DILEMMA) return void(MessagesMNG::LAST_PREMATCH_MESSAGE = message.Type());
-        message.Show();
+        if (message.Type() != MSG_Types::DILEMMA) message.Show();
         The<OvPopUpMNG>().DismissAndClear();
     }
     static Message Make(std::string_view kind) { return MessageCalled(kind); }
@@ -99,6 +97,7 @@ TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
     Restart();
     EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "also after a restart";
 
+    Messages().AddToSessionMessages(MSG_Types::QUESTION_SHOPPING);
     Messages().SetForcedCasino(RelacionesMNG::FANS);
     Messages().SetForcedShopping(RelacionesMNG::TEAM);
     const float team = Relation(RelacionesMNG::TEAM);
@@ -110,6 +109,7 @@ TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
     EXPECT_EQ(Relation(RelacionesMNG::TEAM), team - 10);
     EXPECT_FALSE(Messages().IsForcedShopping());
     EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Location(), MSG_Locations::CASINO);
+    EXPECT_TRUE(Messages().WasLast(MSG_Types::QUESTION_SHOPPING)) << "nobody asks him again at once";
 }
 
 TEST_F(MessagesTest, PrioritiesFollowTheCareer) {
@@ -129,7 +129,7 @@ TEST_F(MessagesTest, PrioritiesFollowTheCareer) {
     SetLevel(6);
     expect("Message_QUESTION", 50 + 0 + 0 - 10, 50 + 0 + 0 + 9, "in the middle of everything");
     expect("Message_QUESTION_SHOPPING", -200, -51, "who is poor");
-    MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::QUESTION;
+    Messages().AddToSessionMessages(MSG_Types::QUESTION);
     expect("Message_QUESTION", -100, -100, "that he just heard");
 
     Settings::SetInt(Keys::NEW_SEASON_START(), 1);
@@ -172,6 +172,28 @@ TEST_F(MessagesTest, NobodyHearsTheSameAllTheTime) {
         EXPECT_GE(told.size(), 3U) << "level " << level;
         for (const auto& [kind, count] : told) EXPECT_LE(count, Matches / 2) << kind << ", level " << level;
     }
+}
+
+TEST_F(MessagesTest, NorDoesHeWhoClosesTheGameAfterEachMatch) {
+    constexpr int Matches = 12;
+    std::map<MSG_Types, int> told;
+    const auto hear = [] {
+        SetLevel(10);
+        SetEnergy(12);
+        Messages().PartidoPrematchPlayerPref = -1;
+        return Messages().PreMatch_GenerateMessages();
+    };
+    for (int match = 0; match < Matches; ++match) {
+        const Message message = hear();
+        ++told[message->Type()];
+        message->Message_Base::OnAccept();
+        Restart();
+    }
+    for (const auto& [kind, count] : told) EXPECT_LE(count, Matches / 2) << engine::EnumName(kind);
+
+    const MSG_Types unanswered = hear()->Type();
+    Restart();
+    EXPECT_FALSE(Messages().WasLast(unanswered)) << "closing the game spares him no question";
 }
 
 TEST_F(MessagesTest, AdviceFitsHimAndIsNotWhatLoadingPagesTell) {
@@ -295,7 +317,6 @@ TEST_F(MessagesTest, APresentForTheRestedIsMoney) {
     SetCoins(1000);
     SetRelation(RelacionesMNG::TEAM, 75);
     for (const int missing : {4, 2, 0}) {
-        MessagesMNG::LAST_PREMATCH_MESSAGE = MSG_Types::ADVICE;
         SetEnergy(PlayerMNG::MaxEnergyPieces - missing);
         const Message present = Generate("Message_REWARD");
         present->Show();
