@@ -21,6 +21,8 @@ bool MayBuyLuxury() {
     const auto& luxury = LujoMNG::Required();
     return !luxury.AllLuxuryOwned() && luxury.CanAffordLuxury();
 }
+bool CanPleaseOne() { return !messages::WhoCouldLikeHimBetter().empty(); }
+bool CanPleaseTwo() { return messages::WhoCouldLikeHimBetter().size() > 1; }
 // Only one who may play can lose; and a new offer would wipe out what the last one still owes him.
 bool MaySellMatch() { return messages::Player().CheckStatusConvocado() != 0 && !messages::Messages().Manipulation; }
 // What came of it he hasn't heard yet: he went on to his next match at once.
@@ -49,8 +51,8 @@ std::span<const MessageKind> AllMessageKinds() {
         KIND(Message_SPONSOR, PREMATCH),
         KIND(Message_ADVICE, PREMATCH, Varied),
         KIND(Message_REWARD, PREMATCH, Varied),
-        KIND(Message_DILEMMA, PREMATCH, Varied),
-        KIND(Message_QUESTION, PREMATCH, Varied),
+        KIND(Message_DILEMMA, PREMATCH, Varied, CanPleaseTwo),
+        KIND(Message_QUESTION, PREMATCH, Varied, CanPleaseOne),
         KIND(Message_QUESTION_SHOPPING, PREMATCH, Varied, MayBuyLuxury),
         KIND(Message_MANIPULATION, PREMATCH, Varied, MaySellMatch),
         KIND(Message_FREE_ENERGY, PREMATCH, Varied),

@@ -10,15 +10,16 @@ namespace kickvane {
 using namespace messages;
 
 int Message_DILEMMA::CalculatePriority() {
-    m_relation = Relations().GetMaxRelationship();
+    const auto affection = [](const std::string& one) { return Relations().getRelacionByName(one); };
+    m_relation = std::ranges::max(WhoCouldLikeHimBetter(), {}, affection);
     if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
     return MessagesPriorities::DILEMMA + Points(Player().Level(), {2, 10}, -25, 25) +
-           Points(Relations().getRelacionByName(m_relation), {0, 100}, -25, 25) +
+           Points(affection(m_relation), {0, 100}, -25, 25) +
            Points(Relations().GetPromedioRelaciones(), {0, 100}, -25, 25) + Jitter();
 }
 
 void Message_DILEMMA::Generate() {
-    auto others = Relations().getListRelacionesEnabled();
+    auto others = WhoCouldLikeHimBetter();
     std::erase(others, m_relation);
     m_relation2 = Random::Pick(others);
 }

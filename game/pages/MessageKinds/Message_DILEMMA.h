@@ -4,7 +4,8 @@
 
 namespace kickvane {
 
-// The one who likes him best and somebody else want him at the same time. Shown on a panel before the match.
+// Two who could like him better want him at the same time, one of them the one who likes him best. Shown on a panel
+// before the match.
 class Message_DILEMMA : public Message_Extended {
 public:
     explicit Message_DILEMMA(MSG_Locations location) : Message_Extended(MSG_Types::DILEMMA, location) {}

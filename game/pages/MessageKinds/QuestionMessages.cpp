@@ -28,14 +28,8 @@ Message_QUESTION::Message_QUESTION(MSG_Locations location, std::string relation,
                        std::move(relation), "", source),
       m_isVideo(video) {}
 
-static std::vector<std::string> WhoCouldLikeHimBetter() {
-    auto relations = Relations().getListRelacionesEnabled();
-    std::erase_if(relations, [](const std::string& one) { return Relations().IsFull(one); });
-    return relations;
-}
-
 int Message_QUESTION::CalculatePriority() {
-    if (WasLast(m_type) || WhoCouldLikeHimBetter().empty()) return MessagesPriorities::NOT_NOW;
+    if (WasLast(m_type)) return MessagesPriorities::NOT_NOW;
     const int energy = Player().EnergyPieces();
     return (energy < 1 ? MessagesPriorities::NOT_NOW : MessagesPriorities::QUESTION) +
            Points(Player().Level(), {2, 10}, -25, 25) + Points(energy, {0, 16}, -25, 25) + Jitter();

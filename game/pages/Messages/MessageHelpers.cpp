@@ -13,6 +13,12 @@ std::string Sentence(const std::string& words) {
     return words + (engine::Localization::Language() == "Chinese" ? "。" : ".") + "\n";
 }
 
+std::vector<std::string> WhoCouldLikeHimBetter() {
+    auto relations = Relations().getListRelacionesEnabled();
+    std::erase_if(relations, [](const std::string& one) { return Relations().IsFull(one); });
+    return relations;
+}
+
 int Points(float value, Range range, float atLow, float atHigh) {
     return static_cast<int>(RMath::Remap(value, range.low, range.high, atLow, atHigh));
 }

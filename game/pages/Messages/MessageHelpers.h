@@ -29,6 +29,8 @@ inline bool WasLast(MSG_Types type) { return Messages().WasLast(type); }
 // A line of its own, with the full stop that the texts leave out.
 std::string Sentence(const std::string& words);
 
+std::vector<std::string> WhoCouldLikeHimBetter();
+
 // Makes near priorities change places.
 inline int Jitter() { return Random::Int(-MessagesPriorities::RANDOM_FACTOR, MessagesPriorities::RANDOM_FACTOR); }
 

@@ -61,10 +61,10 @@ protected:
         }
         return typeid(message).name();
     }
-    static bool MayBeBribed() {
-        return std::ranges::find(AllMessageKinds(), std::string_view("Message_MANIPULATION"), &MessageKind::name)
-            ->isPossible();
+    static bool IsPossible(std::string_view kind) {
+        return std::ranges::find(AllMessageKinds(), kind, &MessageKind::name)->isPossible();
     }
+    static bool MayBeBribed() { return IsPossible("Message_MANIPULATION"); }
     // Over many draws, as most have some luck in them.
     struct Priorities {
         int lowest = 9999, highest = -9999;
@@ -267,6 +267,19 @@ TEST_F(MessagesTest, AnswersChangeWhatTheySay) {
         EXPECT_EQ(together() - 120, expected.relations) << expected.kind;
         EXPECT_TRUE(message->Finished()) << expected.kind;
     }
+}
+
+TEST_F(MessagesTest, NobodyAsksWhoCouldNotLikeHimBetter) {
+    for (const char* one : {RelacionesMNG::COACH, RelacionesMNG::TEAM, RelacionesMNG::FANS}) SetRelation(one, 75);
+    EXPECT_FALSE(IsPossible("Message_QUESTION"));
+    SetRelation(RelacionesMNG::TEAM, 50);
+    EXPECT_TRUE(IsPossible("Message_QUESTION"));
+    EXPECT_FALSE(IsPossible("Message_DILEMMA")) << "he could only please the team";
+    SetRelation(RelacionesMNG::FANS, 60);
+    EXPECT_TRUE(IsPossible("Message_DILEMMA"));
+    Generate("Message_DILEMMA")->OnAccept();
+    EXPECT_EQ(Relation(RelacionesMNG::FANS), 65);
+    EXPECT_EQ(Relation(RelacionesMNG::TEAM), 40);
 }
 
 TEST_F(MessagesTest, AQuestionSaysWhatANoCosts) {
