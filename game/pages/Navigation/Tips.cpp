@@ -11,6 +11,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
+#include "game/pages/Navigation/PreMatchOpportunityReminder.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/widgets/Parts/TeamComparison.h"
 
@@ -19,6 +20,9 @@ namespace kickvane {
 namespace {
 
 constexpr const char* Tip = "K_Msg_consejo";
+
+// He may have said already that he would rather play.
+bool CouldTrain() { return TeamComparison::CanTrain() && !PreMatchOpportunityReminder::IsDismissedForCurrentFixture(); }
 
 // Nobody needs to be told to get what he has, to look after what he lacks, or to do what he can't do now.
 bool IsForHim(int tip) {
@@ -45,9 +49,9 @@ bool IsForHim(int tip) {
             return std::ranges::any_of(BoostersMNG::Required().OwnedBoosters,
                                        [](const auto& owned) { return owned.second.Amount > 0; });
         case 19:
-            return TeamComparison::CanTrain();
+            return CouldTrain();
         case 20:
-            return TeamComparison::CanTrain() && match.IsRivalClearlyStronger() && match.rival_team > match.player_team;
+            return CouldTrain() && match.IsRivalClearlyStronger() && match.rival_team > match.player_team;
         default:
             return true;
     }

@@ -20,6 +20,7 @@
 #include "game/career/World/CompetitionIds.h"
 #include "game/pages/MessageKinds/AdviceMessages.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/PreMatchOpportunityReminder.h"
 #include "game/pages/Navigation/Tips.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -212,6 +213,9 @@ TEST_F(MessagesTest, AdviceFitsHimAndIsNotWhatLoadingPagesTell) {
     SetEnergy(0);
     EXPECT_FALSE(isTold(train)) << "he is too tired";
     SetEnergy(8);
+    PreMatchOpportunityReminder::TryShowBeforeMatch([] {});
+    EXPECT_FALSE(isTold(train)) << "he was asked, and would rather play";
+    Settings::Delete(Keys::PRE_MATCH_REMINDER_DISMISSED());
     The<HabilidadesMNG>().setEntrenamientosMax(0);
     EXPECT_FALSE(isTold(train)) << "no drill is left before this match";
     SetRelation(RelacionesMNG::COACH, 96);

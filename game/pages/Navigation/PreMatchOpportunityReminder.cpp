@@ -1,4 +1,4 @@
-#include "game/pages/Competitions/PreMatchOpportunityReminder.h"
+#include "game/pages/Navigation/PreMatchOpportunityReminder.h"
 
 #include <algorithm>
 #include <array>
