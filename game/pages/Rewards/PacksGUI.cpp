@@ -142,7 +142,8 @@ void PacksGUI::HidePack() {
 // Its day is used up only where the player can see it: the bar is also filled behind the pages after a match.
 void PacksGUI::ShowPopup() {
     OffersMNG& offers = OffersMNG::Required();
-    if (offers.PopupShowed || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
+    const bool isNearlyOver = OfferTime::IsOver(m_choice.end - engine::TimeSpan::Minutes(1));
+    if (offers.PopupShowed || isNearlyOver || m_offerPopup || PlaysTutorial() || !Child(Container)->IsActive()) return;
     offers.PopupShowed = true;
     engine::Settings::SetText(PlayerPrefKeys::LAST_DATE_OFFER_POPUP(), engine::Clock::UtcNow().Text());
     OnTapped();

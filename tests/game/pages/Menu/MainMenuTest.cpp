@@ -852,6 +852,17 @@ TEST_F(MainMenuTest, ATileThatComesInMovesNoOther) {
     EXPECT_TRUE(offer.IsActiveSelf()) << "it is there when he is back";
 }
 
+TEST_F(MainMenuTest, NoOfferComesUpInItsLastMinute) {
+    OffersMNG& offers = OffersMNG::Required();
+    offers.PopupShowed = false;
+    for (const double minutes : {0.9, 30.0}) {
+        offers.ActivePack()->ExpirationDate = engine::Clock::UtcNow() + engine::TimeSpan::Minutes(minutes);
+        Navigation().EnableMainNavigation();
+        Wait(4);
+        EXPECT_EQ(offers.PopupShowed, minutes > 1);
+    }
+}
+
 TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
     LoadingScreenHelper::Required().Loading("", 0, 0);
     engine::Input::FeedKey(engine::Key::Back);
