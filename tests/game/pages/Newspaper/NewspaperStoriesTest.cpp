@@ -259,7 +259,7 @@ TEST_F(NewspaperStoriesTest, ItTellsOnlyWhatIsSo) {
         int read = 0;
     };
     Claim claims[] = {
-        {std::regex("debut|first match", std::regex::icase), isFirst},
+        {std::regex("debut|first match|star has arrived|solid start", std::regex::icase), isFirst},
         {std::regex("\\bbench\\b"), [] { return Player().GetForzarSustituto(); }},
         {std::regex("\\bwin\\b|team won"), [&] { return match.HasWon(); }},
         {std::regex("defeat|was lost"), [&] { return match.HasLost(); }},
