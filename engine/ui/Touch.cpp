@@ -59,6 +59,7 @@ struct State {
     const Press* current = nullptr;
     Vector2 pixels;
     double burstBegan = 0, pressBegan = 0;
+    Picture atBurst;  // what the first of several quick taps could touch
 };
 State& Now() {
     static State state;
@@ -135,11 +136,12 @@ bool IsWithin(Vector2 place, Vector2 size) {
     return std::abs(place.x) <= size.x / 2 && std::abs(place.y) <= size.y / 2;
 }
 
-bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot) {
+// The spot is one of the object, wherever that was then, or else of the page.
+bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot, bool isOfPage = false) {
     for (const Picture::Layer& layer : picture.layers) {
         const auto own = std::ranges::find(layer.places, &object, &TouchPlace::object);
         if (own == layer.places.end()) continue;
-        const Vector2 place = own->place * spot;
+        const Vector2 place = isOfPage ? spot : own->place * spot;
         if (!IsWithin(place, layer.size)) return false;
         for (const Picture::Layer& over : picture.layers)
             for (const TouchPlace& other : over.places) {
@@ -172,19 +174,24 @@ double BurstBegan() {
 }
 
 bool Counts(const Hit& hit, Vector2 pixels) {
-    return IsReady(hit, pixels) && hit.object->ActiveSince() <= BurstBegan();
+    if (!IsReady(hit, pixels)) return false;
+    const double began = BurstBegan();
+    return began == Clock::RealTime() || (hit.object->ActiveSince() <= began &&
+                                          IsSeen(Now().atBurst, *hit.object, hit.page->FromPixels(pixels), true));
 }
 
 void Begin(const Finger& finger) {
+    const Hit hit = Find(finger.position);
+    const bool counts = Counts(hit, finger.position);
     Now().burstBegan = BurstBegan();
     Now().pressBegan = Clock::RealTime();
-    const Hit hit = Find(finger.position);
+    if (Now().burstBegan == Now().pressBegan) Now().atBurst = Now().pictures.back();
     if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object))
         input->Leave();
     if (!hit.object) return;
     Press press{finger.id, hit.object, hit.page, hit.object->GetInParents<ScrollView>()};
     press.start = press.last = hit.page->FromPixels(finger.position);
-    press.isTap = press.isDown = Counts(hit, finger.position);
+    press.isTap = press.isDown = counts;
     Now().presses.push_back(press);
     Now().current = &press;
     if (press.scroll) press.scroll->Press(true);

@@ -172,6 +172,27 @@ TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     EXPECT_THAT(Taps(), IsEmpty());
 }
 
+TEST_F(WidgetTest, AQuickSecondTapIsNotForTheRowThatMovesUp) {
+    SceneObject& root =
+        Make(R"(<button name="First" size="200 100"/><button name="Second" at="0 -120" size="200 100"/>)");
+    root.Find<Button>("First")->Tapped.Add([&] {
+        root.Child("First")->SetLocalPosition({0, 400, 0});
+        root.Child("Second")->SetLocalPosition({});
+    });
+    const auto tapTwice = [] {
+        Step(30);
+        for (int i = 0; i < 2; ++i) {
+            fingers::Press({});
+            fingers::Lift();
+            Step(10);
+        }
+    };
+    tapTwice();
+    EXPECT_THAT(Taps(), ElementsAre("First"));
+    tapTwice();
+    EXPECT_THAT(Taps(), ElementsAre("Second", "Second"));
+}
+
 TEST_F(WidgetTest, EnterTapsTheMainButtonWhenAFingerCould) {
     SceneObject& root = Make(R"(<button name="On" main="true" at="0 -600" size="400 100"/>
         <button name="Buy" at="0 -800" size="400 100"/><input name="Name" size="484 104"/>
