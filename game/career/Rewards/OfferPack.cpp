@@ -9,7 +9,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Rewards/PackPrices.h"
 #include "game/career/Rewards/PriceTextFormatter.h"
-#include "game/career/Shop/Comprable.h"
+#include "game/career/Shop/LujoMNG.h"
 
 namespace kickvane {
 
@@ -46,7 +46,8 @@ std::optional<OfferPack> OfferPack::Read(const engine::Json& row) {
 
 bool OfferPack::HasOwnedGoods() const {
     return std::ranges::any_of(Content, [](const PackContent& content) {
-        return content.ItemType == Comprable::LUXURY && content.RewardEntry().starts_with("Coins,");
+        const ComprableItemLuxury* good = LujoMNG::Required().Find(content.ItemValue);
+        return good && good->DurRest() > 0;
     });
 }
 

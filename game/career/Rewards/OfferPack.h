@@ -28,7 +28,7 @@ struct OfferPack {
     static std::optional<OfferPack> Read(const engine::Json& row);
 
     bool IsStarter() const { return Id.contains("STARTER_PACK"); }
-    bool HasOwnedGoods() const;  // as new: they would come as few coins, at the price of the goods
+    bool HasOwnedGoods() const;  // that still last: the shop repairs them for less
     std::string LocalizedName() const;
     std::string LocalizedOldPrice() const;
 

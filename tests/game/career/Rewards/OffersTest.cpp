@@ -88,12 +88,13 @@ TEST_F(OffersTest, TheBestPackOfHisLevelIsOnOffer) {
     EXPECT_GT(Offers().ActivePack()->ExpirationDate, engine::Clock::UtcNow()) << "alone it begins again too";
 }
 
-TEST_F(OffersTest, NoPackSellsWhatHeHasAsNew) {
+TEST_F(OffersTest, NoPackSellsAGoodThatHeHas) {
     ReachLevel(11);
     EXPECT_EQ(Active(), "LEVEL_PACK_10");
     The<LujoMNG>().RegalarItem("OffRoader");
     Pass(0);
     EXPECT_EQ(Active(), "LEVEL_PACK_08");
+    The<LujoMNG>().DecreaseDuration("OffRoader", 50);
     for (int pack = 0; pack < 6; ++pack) {
         Pass(49);
         EXPECT_NE(Active(), "LEVEL_PACK_10") << "nor does it come back";
