@@ -40,20 +40,14 @@ int ChallengeEntry::CalculateGemsNeededToReachCoinsCost() const {
     return std::max(1, static_cast<int>(OvValues::GetGemRatio(missing) * static_cast<float>(missing)));
 }
 
-bool ChallengeEntry::PayMissingCoinsWithGems() const {
-    PlayerMNG& player = PlayerMNG::Required();
-    const int gems = CalculateGemsNeededToReachCoinsCost();
-    if (player.Gems() < gems) return false;
-    const engine::Files::Together together;
-    player.AddCoins(std::max(0, m_event->EntryPrice - player.Coins()), false);
-    player.AddGems(-gems);
-    return true;
+bool ChallengeEntry::CanPayMissingCoinsWithGems() const {
+    return m_event->IsPaidWithSoftCoins && PlayerMNG::Required().Gems() >= CalculateGemsNeededToReachCoinsCost();
 }
 
 bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
     ChallengeInfoState& state = ChallengeMNG::Required().State();
     if (m_isJoined || state.IsPlayerInscribedInChallenge || !IsOpen() || !IsLevelPlayerGreaterThanMinLevel() ||
-        !CanBuyEvent())
+        !(CanBuyEvent() || CanPayMissingCoinsWithGems()))
         return false;
     const engine::Files::Together together;
     if (ChoosesTeam()) {
@@ -64,14 +58,17 @@ bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
         state.InscribeInChallenger(m_event->IdChallenge, m_isFree);
     }
     m_isJoined = state.IsPlayerInscribedInChallenge;
-    if (m_isJoined && !m_isFree) BuyEvent(m_event->EntryPrice);
+    if (m_isJoined && !m_isFree) BuyEvent();
     return m_isJoined;
 }
 
-void ChallengeEntry::BuyEvent(int cost) const {
-    if (cost < 1) return;
+void ChallengeEntry::BuyEvent() const {
     PlayerMNG& player = PlayerMNG::Required();
-    m_event->IsPaidWithSoftCoins ? player.AddCoins(-cost) : player.AddGems(-cost);
+    const int price = m_event->EntryPrice;
+    if (price < 1) return;
+    if (!m_event->IsPaidWithSoftCoins) return player.AddGems(-price);
+    if (!CanBuyEvent()) player.AddGems(-CalculateGemsNeededToReachCoinsCost());
+    player.AddCoins(-std::min(price, player.Coins()));
 }
 
 void ChallengeEntry::RefleshDataChallenge() const { ChallengeMNG::Required().State().Reflesh(m_onJoined); }

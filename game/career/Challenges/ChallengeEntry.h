@@ -22,15 +22,15 @@ public:
     static bool IsLevelPlayerGreaterThanMinLevel();
     bool CanBuyEvent() const;
     int CalculateGemsNeededToReachCoinsCost() const;
-    // Fills his coins up to the price. False when the gems don't suffice.
-    bool PayMissingCoinsWithGems() const;
-    // Joins, for the team at this place of those to choose, and pays. Nothing happens a second time.
+    bool CanPayMissingCoinsWithGems() const;
+    // Joins, for the team at this place of those to choose, and pays, missing coins with gems: ask him before. Nothing
+    // happens a second time.
     bool InscribeInChallenger(int indexTeamSelected = -1);
     // Shows the joined event in the panel.
     void RefleshDataChallenge() const;
 
 private:
-    void BuyEvent(int cost) const;
+    void BuyEvent() const;
 
     std::shared_ptr<ChallengeData> m_event;
     std::function<void()> m_onJoined;

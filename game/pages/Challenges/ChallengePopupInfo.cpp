@@ -178,7 +178,7 @@ bool ChallengePopupInfo::IsOver(ChallengeEntry& entry) {
 
 void ChallengePopupInfo::OnPayGems() {
     if (IsOver(*m_entry)) return ClosePopUpWithoutChecks();
-    if (m_entry->PayMissingCoinsWithGems())
+    if (m_entry->CanPayMissingCoinsWithGems())
         GoOnJoining();
     else
         OvPopUpMNG::Required().ShowNotEnoughGems();

@@ -339,9 +339,9 @@ TEST_F(ChallengeTest, AnEntryIsPaidOnceAndOnlyByWhoMay) {
     ChallengeEntry duel = entry("OneVsOne");
     EXPECT_FALSE(duel.CanBuyEvent());
     EXPECT_EQ(duel.CalculateGemsNeededToReachCoinsCost(), 1);
-    EXPECT_TRUE(duel.PayMissingCoinsWithGems());
     EXPECT_FALSE(duel.InscribeInChallenger()) << "without a team";
-    EXPECT_EQ(Player().Coins(), 400);
+    EXPECT_EQ(Player().Coins(), 390);
+    EXPECT_EQ(Player().Gems(), 24) << "he may still go back";
     EXPECT_TRUE(duel.InscribeInChallenger(1));
     EXPECT_FALSE(duel.InscribeInChallenger(1));
     EXPECT_FALSE(entry("OwnTeam").InscribeInChallenger()) << "one event at a time";
