@@ -77,13 +77,11 @@ void ContainerMainNavGUI::OnSocialClicked() {
 void ContainerMainNavGUI::OnShopClicked() {
     if (!Guard::TakesTap()) return;
     SetActiveTab(MainNavContainer::SHOP);
-    if (ForcedShopBootsTab) {
+    if (HasShopNews()) {
         Require<ShopGUI>().PopulateBootsFilter();  // the tab may be open already, with other gear
         Require<ShopGUI>().SetResourcesTabSelected();
     }
     Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
-    engine::Settings::Delete(PlayerPrefKeys::NEW_BOOTS_UNLOCK());
-    ShowShopNews(false);
 }
 
 // --- looks
@@ -119,17 +117,25 @@ void ContainerMainNavGUI::ConfigureTabs(MainNavContainer page) {
     }
 }
 
-// Only a tap on the shop takes the news away: it often comes while the menu is hidden.
+// --- news of the shop, which often come while the menu is hidden
+
+bool ContainerMainNavGUI::HasShopNews() { return engine::Settings::Has(PlayerPrefKeys::NEW_BOOTS_UNLOCK()); }
+
 void ContainerMainNavGUI::SetShopNotification() {
     if (CheckNewUnlockedItems()) engine::Settings::SetInt(PlayerPrefKeys::NEW_BOOTS_UNLOCK(), 1);
-    ShowShopNews(engine::Settings::Has(PlayerPrefKeys::NEW_BOOTS_UNLOCK()));
+    ShowShopNews();
 }
 
-void ContainerMainNavGUI::ShowShopNews(bool isNew) {
+void ContainerMainNavGUI::ShowShopNews() {
     const engine::SceneObject* shop = Child(std::string(BarButtons) + "Button_Shop");
-    shop->Child("Notification")->SetActive(isNew);
-    shop->Child("Container_Label")->SetActive(isNew);
-    ForcedShopBootsTab = isNew;
+    for (const char* mark : {"Notification", "Container_Label"}) shop->Child(mark)->SetActive(HasShopNews());
+}
+
+// However he came to the boots, they are no news once he sees them.
+void ContainerMainNavGUI::OnFrame() {
+    if (m_lastSelectedTab != MainNavContainer::SHOP || !Require<ShopGUI>().ShowsBoots() || !HasShopNews()) return;
+    engine::Settings::Delete(PlayerPrefKeys::NEW_BOOTS_UNLOCK());
+    ShowShopNews();
 }
 
 // The boots that every player gets at the start are no news.

@@ -10,12 +10,11 @@ enum class MainNavContainer;
 class ContainerMainNavGUI : public engine::Component {
 public:
     static constexpr int SELECTED_BUTTON_WIDTH = 296;
-    bool ForcedShopBootsTab = false;  // the next tap on the shop goes to its boots
 
     void OnHomeClicked();
     void OnTrainingClicked();
     void OnSocialClicked();
-    void OnShopClicked();
+    void OnShopClicked();  // to its boots, when there are new ones
 
     void SetActiveTab(MainNavContainer tab);
     void ConfigureTabs(MainNavContainer tab);
@@ -24,11 +23,13 @@ public:
 
     void OnCreated() override;
     void OnStart() override;
+    void OnFrame() override;
 
 private:
     void OnMainNavigationEnabled();
     void Go(MainNavContainer tab);
-    void ShowShopNews(bool isNew);
+    void ShowShopNews();
+    static bool HasShopNews();
     static bool CheckNewUnlockedItems();
     MainNavContainer m_lastSelectedTab;
 };

@@ -149,7 +149,6 @@ void Menu_Production_LS::ShowTrainingLevels() {
 void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {
     ShowMainNavObjects();
     m_navigation->EnableMainNavigation();
-    m_navigation->Require<ContainerMainNavGUI>().ForcedShopBootsTab = true;
     ShopGUI* shop = m_navigation->GetShopGUI();
     shop->SetBootsFilter();
     shop->SetCenteredBoots(centeredBoots);

@@ -16,6 +16,9 @@ public:
 
     // --- tabs. Taps on the tab that is shown, or right after another, do nothing.
     ShopTab GetCurrentTabSelected() const { return m_tab; }
+    bool ShowsBoots() const {
+        return m_tab == ShopTab::RESOURCES && (m_filter == Filter::None || m_filter == Filter::Boots);
+    }
     void SetDrinksTabSelected();
     void RefreshDrinksTab() { Select(ShopTab::DRINKS); }
     void SetResourcesTabSelected();

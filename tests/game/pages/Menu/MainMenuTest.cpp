@@ -694,6 +694,20 @@ TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
         << "in place of the agents that he looked at last";
 }
 
+TEST_F(MainMenuTest, NewBootsAreNoNewsOnceHeSeesThem) {
+    engine::Settings::SetInt(PlayerPrefKeys::NEW_BOOTS_UNLOCK(), 1);
+    OpenMenu();
+    const SceneObject& news = At("Container_MainNav/Container_Resp/Button_Shop/Container_Label");
+    for (const char* gear : {"Agent", "Boots"}) {
+        Navigation().CenterOnTab(MainNavContainer::HOME);
+        Wait(1);
+        EXPECT_TRUE(news.IsActive());
+        Tap(At(std::string("ScrollView/Table/Container_Home/Container_Data_Bottom/Button_") + gear));
+        Wait(1);
+    }
+    EXPECT_FALSE(news.IsActive());
+}
+
 TEST_F(MainMenuTest, ATestDriveEndsAtThePairThatHeTried) {
     Player().SetLevel(7);
     Menu().ShowShopBoots("Boots_Common_06_L7");
