@@ -18,6 +18,11 @@ ComprableItemLuxury::ComprableItemLuxury(const engine::Json& row)
         m_description = engine::ReplaceAll(std::move(m_description), "$value", engine::format("-{}", m_energy));
 }
 
+float ComprableItemLuxury::SocialPoints(int bonus) {
+    constexpr float Scale = 100.0F / (100 - OvValues::MAX_BASE_RELATION);
+    return Scale * static_cast<float>(bonus);
+}
+
 int ComprableItemLuxury::ReparationCost() const {
     if (m_durMax < 1) return 0;
     const float kept = m_price * static_cast<float>(m_durRest) / static_cast<float>(m_durMax);

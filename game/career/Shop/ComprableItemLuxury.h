@@ -16,6 +16,8 @@ public:
     int FansBonus() const { return m_fansBonus; }
     int TeamBonus() const { return m_teamBonus; }
     int CoachBonus() const { return m_coachBonus; }
+    // What a bonus adds to a relation on the scale that players see.
+    static float SocialPoints(int bonus);
     int ReparationCost() const;
     engine::Json GetSerialization() const override;
 

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -183,10 +184,11 @@ void PersonalizationPanelGUI::SetLuxuryInfo(const ComprableItemLuxury& good) con
 void PersonalizationPanelGUI::ShowBonuses(const ComprableItemLuxury& good) const {
     const SceneObject& bonuses = *Child(InfoBox)->Child("Table/Container");
     const Kind& kind = KindOf(good.Category());
-    const std::string value = std::to_string((good.*kind.bonus)());
+    const int bonus = (good.*kind.bonus)();
     bonuses.Find<Sprite>("Container_Bonus_01/Icon")->SetSprite(kind.icon);
     bonuses.Find<Label>("Container_Bonus_01/Label_Num")
-        ->SetText(kind.type == LuxuryType::PROPERTY ? engine::Localized("K_Luxury_Minutes", value) : "+" + value);
+        ->SetText(kind.type == LuxuryType::PROPERTY ? engine::Localized("K_Luxury_Minutes", std::to_string(bonus))
+                                                    : engine::format("+{}", ComprableItemLuxury::SocialPoints(bonus)));
     bonuses.Find<Label>("Container_Bonus_01/Label_Info")->SetKey(kind.caption);
     bonuses.Find<Label>("Container_Bonus_02/Label_Num")->SetText("+" + std::to_string(good.Luxury()));
     const bool isWorn = IsOwned(good) && !good.IsFull();

@@ -80,7 +80,7 @@ void OfferCard::ShowBonuses(const ComprableItemLuxury& good) const {
     for (const auto& [sprite, bonus] :
          {std::pair("Icon_Social_Fans", good.FansBonus()), std::pair("Icon_Social_Team", good.TeamBonus()),
           std::pair("Icon_Social_Coach", good.CoachBonus())})
-        if (bonus > 0) facts.emplace_back(sprite, format("+{}", bonus));
+        if (bonus > 0) facts.emplace_back(sprite, format("+{}", ComprableItemLuxury::SocialPoints(bonus)));
     const auto chips = Child("Facts")->Children();
     for (std::size_t i = 0; i < chips.size(); ++i) {
         chips[i]->SetActive(i < facts.size());

@@ -1,6 +1,5 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/career/Tunables/OvValues.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
 
@@ -18,16 +17,15 @@ int Of() {
 class BonusBarUpdater : public ProgressBarUpdater {
 public:
     using Bonus = int (*)();
-    BonusBarUpdater(UpdaterKind kind, const char* key, const char* bar, int reachedWithout, Bonus bonus)
-        : ProgressBarUpdater(kind, key), m_bar(bar), m_reachedWithout(reachedWithout), m_bonus(bonus) {}
+    using Points = float (*)(int bonus);
+    BonusBarUpdater(UpdaterKind kind, const char* key, const char* bar, Points points, Bonus bonus)
+        : ProgressBarUpdater(kind, key), m_bar(bar), m_points(points), m_bonus(bonus) {}
 
     void SetReferences() override {
         ProgressBarUpdater::SetReferences();
         if (m_labelLerper) m_labelLerper->SetPrefix("+");
     }
-    int GetValue() const override {
-        return static_cast<int>(static_cast<float>(m_bonus()) * (100 / static_cast<float>(100 - m_reachedWithout)));
-    }
+    int GetValue() const override { return static_cast<int>(m_points(m_bonus())); }
     void UpdateNotification() override {}
 
 protected:
@@ -38,13 +36,14 @@ protected:
 
 private:
     const char* m_bar;
-    int m_reachedWithout;
+    Points m_points;
     Bonus m_bonus;
 };
 
 struct ItemBonusUpdater : BonusBarUpdater {
     ItemBonusUpdater(const char* key, Bonus bonus)
-        : BonusBarUpdater(UpdaterKind::Equipment, key, "Progress_Bar_Boots", OvValues::MAX_BASE_SKILL, bonus) {}
+        : BonusBarUpdater(UpdaterKind::Equipment, key, "Progress_Bar_Boots", ComprableItemWearable::SkillPoints,
+                          bonus) {}
 };
 struct ItemBonusPowerUpdater : ItemBonusUpdater {
     ItemBonusPowerUpdater() : ItemBonusUpdater("ItemBonusPower", Of<ItemsMNG, &ItemsMNG::GetItemsPower>) {}
@@ -62,7 +61,7 @@ struct ItemBonusVisionUpdater : ItemBonusUpdater {
 // The badge is that of the relation's own bar, which lies on the same object.
 struct LuxuryBonusGenericUpdater : BonusBarUpdater {
     LuxuryBonusGenericUpdater(const char* key, Bonus bonus)
-        : BonusBarUpdater(UpdaterKind::Luxury, key, "Progress_Bar_Luxury", OvValues::MAX_BASE_RELATION, bonus) {}
+        : BonusBarUpdater(UpdaterKind::Luxury, key, "Progress_Bar_Luxury", ComprableItemLuxury::SocialPoints, bonus) {}
     void UpdateNotification() override {
         if (auto* relation = Get<ProgressBarUpdater>(); relation != this) relation->UpdateNotification();
     }
