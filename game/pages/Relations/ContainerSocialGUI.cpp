@@ -28,7 +28,23 @@ using engine::Localized;
 
 namespace {
 
+using Game = FindThePairGameGUI;
+using Relations = RelacionesMNG;
+
 constexpr float VideoPrize = 5;
+
+// Sponsors are another matter.
+struct Party {
+    const char *name, *key;
+    void (Game::*open)();
+    bool isNational = false;
+};
+constexpr Party Parties[] = {{"Coach", Relations::COACH, &Game::OnEntrenadorClick},
+                             {"Team", Relations::TEAM, &Game::OnEquipoClick},
+                             {"Fans", Relations::FANS, &Game::OnFansClick},
+                             {"Selection_Coach", Relations::NAT_COACH, &Game::OnEntrenadorSeleccionClick, true},
+                             {"Selection_Team", Relations::NAT_TEAM, &Game::OnEquipoSeleccionClick, true},
+                             {"Selection_Fans", Relations::NAT_FANS, &Game::OnFansSeleccionClick, true}};
 
 void Tell(const char* text, const char* title = nullptr) {
     OvPopUpMNG::Required().ShowNotice(Localized(text), title ? Localized(title) : "");
@@ -48,20 +64,10 @@ void ContainerSocialGUI::OnCreated() {
 }
 
 void ContainerSocialGUI::BindPlayButtons() {
-    using Game = FindThePairGameGUI;
-    struct Entry {
-        const char* party;
-        void (Game::*open)();
-        bool national;
-    };
-    for (const Entry entry :
-         {Entry{"Coach", &Game::OnEntrenadorClick, false}, Entry{"Team", &Game::OnEquipoClick, false},
-          Entry{"Fans", &Game::OnFansClick, false}, Entry{"Selection_Coach", &Game::OnEntrenadorSeleccionClick, true},
-          Entry{"Selection_Team", &Game::OnEquipoSeleccionClick, true},
-          Entry{"Selection_Fans", &Game::OnFansSeleccionClick, true}})
-        PlayButton(entry.party)->Tapped.Add(this, [this, entry] {
-            const auto play = [entry] { (Game::Required().*entry.open)(); };
-            entry.national ? OnNationalTeamSocialButtonClicked(play) : OnSocialButtonClicked(play);
+    for (const Party& party : Parties)
+        PlayButton(party.name)->Tapped.Add(this, [this, &party] {
+            const auto play = [&party] { (Game::Required().*party.open)(); };
+            party.isNational ? OnNationalTeamSocialButtonClicked(play) : OnSocialButtonClicked(play);
         });
     PlayButton("Sponsors")->Tapped.Add(this, &ContainerSocialGUI::OnSponsorsPlayButton);
     PlayButton("Sponsors", "Button_Video")->Tapped.Add(this, &ContainerSocialGUI::OnSponsorsRewardedPlayButton);
@@ -77,13 +83,23 @@ void ContainerSocialGUI::Fill() {
     m_toggle->SetActive(true);
     m_toggle->Find<engine::Sprite>("Button_International/Flag")
         ->SetSprite(std::to_string(PlayerMNG::Required().NacionID()));
-    for (const char* name : {"Button_PlayCards", "Button_Video"}) {
-        const engine::SceneObject& button = PlayButton("Sponsors", name)->Object();
-        button.ShowEither("Button_On", "Button_Off", HasSponsors());
-    }
+    ShowWhomHeCanCharm();
     const bool isForNation = SocialRelationNotificationUtil::PlaysForNationNext();
     if (std::exchange(m_wasForNation, isForNation) != isForNation) m_nationalSelectionInfoActive = isForNation;
     SwitchSocialRelations();
+}
+
+// The buttons of the others say why not when he taps them.
+void ContainerSocialGUI::ShowWhomHeCanCharm() const {
+    const auto show = [](const engine::Button& button, const char* key, bool isThere) {
+        const auto& relations = Relations::Required();
+        const bool canPlay = isThere && relations.CheckPlayRelacion() && !relations.IsFull(key);
+        button.Object().ShowEither("Button_On", "Button_Off", canPlay);
+    };
+    for (const Party& party : Parties)
+        show(*PlayButton(party.name), party.key, !party.isNational || SocialRelationNotificationUtil::IsCalledUp());
+    for (const char* name : {"Button_PlayCards", "Button_Video"})
+        show(*PlayButton("Sponsors", name), Relations::SPONSORS, HasSponsors());
 }
 
 void ContainerSocialGUI::SwitchSocialRelations() {

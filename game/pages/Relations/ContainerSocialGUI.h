@@ -29,6 +29,7 @@ protected:
     void Fill() override;
 
 private:
+    void ShowWhomHeCanCharm() const;
     void SwitchSocialRelations();
     void RefreshRelationNotifications();
     void UpdateInternationalToggleNotification();

@@ -55,6 +55,20 @@ TEST_F(SocialPageTest, CardsAndTheVideoNeedSomebodyToCharmAndAPlayLeft) {
     EXPECT_TRUE(Refusal("Sponsors/Button_Video").contains(engine::Localized("K_SocialYouCantPlayMore")));
 }
 
+TEST_F(SocialPageTest, CardsLookOffWithWhomHeCannotPlay) {
+    const auto looksOn = [](const std::string& party) {
+        Wait(0.1);
+        return engine::Scenes::Find("Container_Social_" + party + "/Button_PlayCards/Button_On")->IsActiveSelf();
+    };
+    auto& relations = The<RelacionesMNG>();
+    relations.IncrementarRelacion(RelacionesMNG::COACH, 100);
+    EXPECT_FALSE(looksOn("Coach")) << "he can’t like him more";
+    EXPECT_FALSE(looksOn("Selection_Fans")) << "he isn’t called up";
+    EXPECT_TRUE(looksOn("Team"));
+    while (relations.CheckPlayRelacion()) relations.DecreaseRelacionesMax();
+    EXPECT_FALSE(looksOn("Team"));
+}
+
 TEST_F(SocialPageTest, ThePageTurnsToTheSideOfHisNextMatch) {
     Player().SetConvocadoSeleccion(true);
     Temporada& season = *The<CompetitionManager>().TemporadaActual();
