@@ -33,6 +33,13 @@ ComprableItemWearable* ItemsMNG::Find(const std::string& name) const { return ge
 
 ComprableItemWearable* ItemsMNG::GetCurrentEquipedBoots() const { return Find(m_botasUsingSlot); }
 
+std::string ItemsMNG::PairToPutOn() const {
+    if (!GetCurrentEquipedBoots())
+        for (const auto& [name, boots] : getItems())
+            if (boots->DurRest() > 0) return name;
+    return "";
+}
+
 int ItemsMNG::GetItemsPower() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Power); }
 int ItemsMNG::GetItemsTechnique() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Technique); }
 int ItemsMNG::GetItemsFreekicks() const { return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::Freekicks); }

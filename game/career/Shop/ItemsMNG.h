@@ -22,6 +22,7 @@ public:
     const ComprableTable<ComprableItemWearable>& getItems() const;
     const std::string& getBotasUsingSlot() const { return m_botasUsingSlot; }  // empty without boots
     ComprableItemWearable* GetCurrentEquipedBoots() const;                     // none without boots
+    std::string PairToPutOn() const;  // who wears none may have a pair on the shelf, or empty
     int getEquipmentPower() const { return GetItemsPower(); }
     int GetItemsPower() const;
     int GetItemsTechnique() const;

@@ -11,7 +11,6 @@
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Shop/ItemsMNG.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Contracts/CareerGUI.h"
@@ -106,7 +105,7 @@ void ContainerHomeGUI::Fill() {
     const auto& agents = AgentePersonalMNG::Required();
     m_trainer->ShowHelper(trainers.GetCurrentEquipedTrainer(), trainers.GetTrainerValue(trainers.getCurrentTrainer()));
     m_agent->ShowHelper(agents.GetCurrentEquipedAgent(), agents.GetAgentValue(agents.getCurrentAgente()));
-    m_boots->ShowBoots(ItemsMNG::Required().GetCurrentEquipedBoots());
+    m_boots->ShowBoots();
     if (NextCompetition()) m_comparison->FillTeamsSkills(m_nextMatch->PlayerIsLocal());
     ShowForm();
 }

@@ -71,12 +71,6 @@ std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
     return sorted;
 }
 
-std::string ShopBaseGUI::PairOnShelf() const {
-    for (const ComprableItemWearable* boots : GetSortedShopItems())
-        if (boots->DurRest() > 0) return boots->Name();
-    return "";
-}
-
 // --- energy, trainers, agents, coins
 
 void ShopBaseGUI::SpawnEnergyContainers(SceneObject& table) {

@@ -32,7 +32,6 @@ public:
     void AddAgentsToResourcesTab(ShopCards& cards);
     // What he has, then what his level is sold, then what the next level will be.
     std::vector<ComprableItemWearable*> GetSortedShopItems() const;
-    std::string PairOnShelf() const;  // the first boots that he has; empty without any
     void SetCoinsGUIProperties(engine::SceneObject& card, const std::string& bundle);
     // Once after a purchase, on the first card that shows the thing.
     void ShowTweenIfNeeded(const std::string& name, engine::SceneObject& card);

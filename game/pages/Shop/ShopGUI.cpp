@@ -192,9 +192,7 @@ void ShopGUI::OnFrame() {
 
 void ShopGUI::OpenList() {
     if (m_tab == ShopTab::COINS) PopulateCoinsTab();
-    // Who wears none may have a pair on the shelf.
-    if (m_tab == ShopTab::RESOURCES && CenteredBootsID.empty() && !ItemsMNG::Required().GetCurrentEquipedBoots())
-        CenteredBootsID = PairOnShelf();
+    if (m_tab == ShopTab::RESOURCES && CenteredBootsID.empty()) CenteredBootsID = ItemsMNG::Required().PairToPutOn();
     FillNow();
     m_scroll->ResetPosition();
 }

@@ -12,7 +12,6 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
-#include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Training/MiniGameType.h"
@@ -158,7 +157,7 @@ void ContainerTrainingGUI::PrepareTrainingLevelsAfterReturn() {
 void ContainerTrainingGUI::UpdateTrainerAndBoots() {
     const EntrenadorPersonalMNG& trainers = EntrenadorPersonalMNG::Required();
     m_trainer->ShowHelper(trainers.GetCurrentEquipedTrainer(), trainers.GetTrainerValue(trainers.getCurrentTrainer()));
-    m_boots->ShowBoots(ItemsMNG::Required().GetCurrentEquipedBoots());
+    m_boots->ShowBoots();
     // A trainer brings drills. Without any left he can still look at them.
     const engine::Paint paint = engine::Theme::GetPaint(HabilidadesMNG::Required().CheckEntrenar() ? "green" : "grey");
     for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill) {

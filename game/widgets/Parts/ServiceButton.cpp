@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/career/Shop/ComprableItemWearable.h"
+#include "game/career/Shop/ItemsMNG.h"
 
 namespace kickvane {
 
@@ -33,15 +33,17 @@ void ServiceButton::Show(const ComprableItem& item) {
 }
 
 void ServiceButton::ShowHelper(const ComprableItem* helper, int tier) {
-    if (!helper) return ShowNone();
+    if (!helper) return ShowNone("K_" + m_kind);
     Show(*helper);
     for (int star = 1; star <= Tiers; ++star)
         SetShown(("Container_On/Star_0" + std::to_string(star)).c_str(), tier >= star);
     HideSignMeUp();
 }
 
-void ServiceButton::ShowBoots(const ComprableItemWearable* boots) {
-    if (!boots) return ShowNone();
+void ServiceButton::ShowBoots() {
+    const ItemsMNG& items = ItemsMNG::Required();
+    const ComprableItemWearable* boots = items.GetCurrentEquipedBoots();
+    if (!boots) return ShowNone(items.PairToPutOn().empty() ? "K_Boots" : "K_PutOnBoots");
     Show(*boots);
     ShowRarity(*m_button, *boots);
 }
@@ -56,11 +58,11 @@ bool ServiceButton::ShowRarity(const engine::SceneObject& card, const ComprableI
     return true;
 }
 
-void ServiceButton::ShowNone() {
+void ServiceButton::ShowNone(const std::string& key) {
     SetShown("Container_On", false);
     SetShown("Container_Off", true);
     SetShown("Notification", true);
-    m_button->Find<Label>("Label_" + m_kind)->SetKey("K_" + m_kind);
+    m_button->Find<Label>("Label_" + m_kind)->SetKey(key);
 }
 
 void ServiceButton::ShowSignMeUp(bool isReady) {

@@ -17,7 +17,7 @@ public:
 
     // What he has, or none.
     void ShowHelper(const ComprableItem* helper, int tier);
-    void ShowBoots(const ComprableItemWearable* boots);
+    void ShowBoots();
     // How rare the boots on a card are; false if that can't be told, and the card stays as it is.
     static bool ShowRarity(const engine::SceneObject& card, const ComprableItemWearable& boots);
 
@@ -27,7 +27,7 @@ public:
 
 private:
     void Show(const ComprableItem& item);
-    void ShowNone();
+    void ShowNone(const std::string& key);
     void SetShown(const char* child, bool shown);
     engine::Ref<engine::SceneObject> m_button;
     std::string m_kind;

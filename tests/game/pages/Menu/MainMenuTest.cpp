@@ -722,6 +722,16 @@ TEST_F(MainMenuTest, ATestDriveEndsAtThePairThatHeTried) {
     EXPECT_EQ(The<HelpMNG>().CurrentGUILocation, HelpMNG::GUILocation::HOME_SHOP);
 }
 
+TEST_F(MainMenuTest, WhoWearsNoBootsIsToldOfThoseThatHeHas) {
+    for (const int left : {0, 2}) {
+        Shop().GetItems().At("Boots_Common_02_L1")->SetDurRest(left);
+        Player().SaveData();
+        Wait(0.1);
+        EXPECT_EQ(Text(Home("Container_Data_Bottom/Button_Boots/Label_Boots")),
+                  engine::Localized(left > 0 ? "K_PutOnBoots" : "K_Boots"));
+    }
+}
+
 TEST_F(MainMenuTest, HeIsToldWhomHeCouldSign) {
     The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::End;
     Player().SetLevel(3);
