@@ -11,6 +11,7 @@
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/system/Basics/Director.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {
 
@@ -89,13 +90,20 @@ void OvNotifications::AddOffer() {
 
 void OvNotifications::AddFans() { Add("K_Notification_FansWaiting", Clock::Now() + TimeSpan::Days(FansDays)); }
 
+// Soon after he left, but once for each new event: only what began after the last reminder is worth another.
 void OvNotifications::AddEvents() {
     const ChallengeMNG& events = ChallengeMNG::Required();
     if (!events.IsThereSomeUserNotification()) return;
-    double seconds = FirstEventSeconds;
+    const DateTime soon = Clock::Now() + TimeSpan::Seconds(FirstEventSeconds);
+    DateTime when = DateTime::Parse(Settings::GetText(PlayerPrefKeys::EVENT_REMINDER())).value_or(DateTime{});
+    if (when < events.State().ListChallengesData.GetBeginDateOfChallengeMostFar() || when > soon) {
+        when = soon;
+        Settings::SetText(PlayerPrefKeys::EVENT_REMINDER(), when.Text());
+    }
+    if (when < Clock::Now()) return;
     for (std::string& text : events.CreateUserNotifications()) {
-        m_profileNotifications.push_back({std::move(text), Title, "", Clock::Now() + TimeSpan::Seconds(seconds), ""});
-        seconds += EventSeconds;
+        m_profileNotifications.push_back({std::move(text), Title, "", when, ""});
+        when = when + TimeSpan::Seconds(EventSeconds);
     }
 }
 

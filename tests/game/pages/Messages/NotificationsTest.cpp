@@ -2,6 +2,7 @@
 #include "engine/host/Reminders.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Settings.h"
+#include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Player/EnergyOverTimeMNG.h"
 #include "game/pages/Messages/OvNotifications.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -60,6 +61,25 @@ TEST_F(NotificationsTest, ThePlayerIsRemindedWhileHeIsAway) {
     }
     engine::Runtime::Pause(false);
     EXPECT_TRUE(posted.empty());
+}
+
+TEST_F(NotificationsTest, HeIsToldOfEachNewEventOnce) {
+    auto& events = The<ChallengeMNG>();
+    events.HasNewEvents = [] { return true; };
+    DateTime newest;
+    int begun = 0, told = 0;
+    for (int day = 0; day < 40; ++day) {
+        const DateTime now = events.State().ListChallengesData.GetBeginDateOfChallengeMostFar();
+        if (now > newest) ++begun;
+        newest = std::max(newest, now);
+        engine::Runtime::Pause(true);
+        Reminders().OnQuit();
+        told += CountWith("new event");
+        engine::Runtime::Pause(false);
+        CareerGame::PassTime(engine::TimeSpan::Days(1));
+    }
+    EXPECT_GT(begun, 1);
+    EXPECT_EQ(told, begun);
 }
 
 // Closing the game pauses it first.
