@@ -96,6 +96,7 @@ void TouchSwipeLauncher::ShowAim(bool shown) {
 // --- the finger
 
 void TouchSwipeLauncher::UsingMouseInputs() {
+    if (!ShootEnabled && m_state == BallMouseState::Moved) Cancel();  // the finger has taken a card
     if (!ShootEnabled || IsSwipeFinished()) return;
     if (Input::PressBegan() && LeftToLook() > 0)
         m_state = BallMouseState::Cancelled;

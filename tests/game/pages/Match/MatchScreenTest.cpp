@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
@@ -215,6 +216,8 @@ TEST_F(MatchScreenTest, TheLessonAboutTacticsWaitsUntilASubstituteComesOn) {
 }
 
 TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
+    const engine::Host host({.width = 360, .height = 640, .window = false});
+    engine::Screen::SetDrawsFrames(false);
     const engine::Ref<SceneObject> pitch = Pitch();
     auto& tactics = The<BoostersMNG>();
     tactics.AddBooster(Boosters::Type::Focus, 2);
@@ -242,11 +245,11 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     fingers::Drag(card + engine::Vector2{0, 30}, card + engine::Vector2{-30, 40});
     Wait(0.1);
     EXPECT_FALSE(tactics.FocusActive) << "his finger only slipped";
-    fingers::Drag(card, {0, 0}, 6);
+    fingers::Drag(card - engine::Vector2{60, 0}, {0, 160}, 30);  // where a swipe may begin, too
     Wait(0.1);
     EXPECT_TRUE(tactics.FocusActive);
     EXPECT_EQ(tactics.GetBoosterAmount(Boosters::Type::Focus), 1);
-    EXPECT_FALSE(The<JugadasMNG>().Ball()->BallLaunched()) << "the card was dragged, not the ball";
+    EXPECT_FALSE(The<JugadasMNG>().Ball()->Swipe()->IsSwipeFinished()) << "the card was dragged, not the ball";
     EXPECT_TRUE(The<JugadasMNG>().Ball()->Swipe()->ShootEnabled);
     The<BocadillosManager>().MostrarBocadillo(BocadilloType::Gol, {});
     const SceneObject* exclamation = engine::Scenes::Find("3DGameROOT/Bocadillo");
