@@ -157,8 +157,8 @@ ResultTypes OvGameEventsMNG::Outcome() const {
 }
 
 ResultTypes OvGameEventsMNG::OutcomeOf(OvGameEvents kind) const {
-    // What the keeper turned away was saved, whether it rolls out or to a rival.
-    if (m_wasSaved && (kind == OvGameEvents::Fuera || kind == OvGameEvents::Enemigo))
+    // What the keeper turned away was saved, whether it rolls out, to a rival or nowhere.
+    if (m_wasSaved && (kind == OvGameEvents::Fuera || kind == OvGameEvents::Enemigo || kind == OvGameEvents::TimeOut))
         kind = OvGameEvents::PorteroParada;
     const auto either = [this](ResultTypes alone, ResultTypes afterPass) { return m_wasPassed ? afterPass : alone; };
     switch (kind) {

@@ -342,7 +342,7 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
                           {"jugadatl_1/1", {Poste, Fuera}, "FREEKICKBAD", 0, nullptr},
                           {"jugadapenalti/1", {PorteroParada}, "PENALTYBAD", 0, nullptr},
                           {"jugadacorner_1/1", {Fuera}, nullptr, 0, nullptr},
-                          {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, nullptr, 0, nullptr}};
+                          {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, "CHANCEMISSED", 0, nullptr}};
     Begin();
     std::vector<std::string> told;
     engine::Trackable listener;

@@ -43,7 +43,7 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
         {{ToShooter, Enemigo}, ResultTypes::PaseEnemigo},
         {{ToShooter, PorteroDespeje, Fuera}, ResultTypes::PasePortero},  // tipped round the post
         {{PorteroDespeje, ToShooter, Fuera}, ResultTypes::PaseFuera},    // the second shot
-        {{ToShooter, PorteroDespeje, TimeOut}, ResultTypes::Retry},
+        {{ToShooter, PorteroDespeje, TimeOut}, ResultTypes::PasePortero},
         {{ToShooter, Poste, Gol}, ResultTypes::Asistencia},
         {{Pase, PorteroParada}, ResultTypes::PasePortero},
         {{Pase, PorteroDespeje}, ResultTypes::Pase},
