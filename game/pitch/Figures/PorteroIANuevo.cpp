@@ -423,7 +423,7 @@ void PorteroIANuevo::TryCogerPelota() {
     m_timers.After(0.25F, [this] { ReportCatch(); }, ResultadoCogerPelota);
 }
 
-// It gives way a little into his hands, and rests between them.
+// It gives way a little into his hands, and rests between them. They pull him out of his goal when he fell towards it.
 void PorteroIANuevo::HoldBall() {
     const bool holds = m_ball->Object().GetInParents<PorteroIANuevo>() == this;
     if (m_motion) m_motion->SetEmptyHanded(!holds && !m_awaitsBall);
@@ -432,7 +432,9 @@ void PorteroIANuevo::HoldBall() {
     const Vector3 between =
         Lerp(Object().Descendant("rigPelotaLeft")->Position(), Object().Descendant("rigPelotaRight")->Position(), 0.5F);
     constexpr float CloserEachStep = 0.3F;
-    m_ball->Object().SetPosition(Lerp(Ball(), between, CloserEachStep));
+    const Vector3 out = Forward * std::max(GoalLine - between.z, 0.0F);
+    Object().SetPosition(Object().Position() + out);
+    m_ball->Object().SetPosition(Lerp(Ball(), between + out, CloserEachStep));
 }
 
 void PorteroIANuevo::ReportCatch() {

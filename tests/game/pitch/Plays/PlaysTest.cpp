@@ -678,6 +678,18 @@ TEST_F(PlaysTest, TheKeeperHugsWhatHeCaught) {
     }
 }
 
+TEST_F(PlaysTest, TheKeeperTakesNoBallIntoHisGoal) {
+    float deepest = 0;
+    everyFrame = [&deepest] {
+        const BallShooter& ball = *JugadasMNG::Required().Ball();
+        if (ball.BlockBallPosition()) deepest = std::min(deepest, ball.Position().z);
+    };
+    // He looks at the corner flag, and dives aside for a header that comes from there in the second attempt.
+    for (int attempt = 0; attempt < 2; ++attempt) Play("jugadacorner_2/7", {2.7F, 0, -82.8F});
+    EXPECT_LT(deepest, GoalLine + 1) << "he has it";
+    EXPECT_GT(deepest, GoalLine - 0.5F);
+}
+
 TEST_F(PlaysTest, TheKeeperHugsNoBallThatHeHasNot) {
     for (const float across : {0.0F, 7.0F, -7.0F}) {
         BallShooter& ball = Begin("rondapenalti/1");
