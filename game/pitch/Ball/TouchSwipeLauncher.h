@@ -59,8 +59,8 @@ private:
     void Refuse();
     void Cancel();
     void RefuseTooFast();
-    void AimAtTeammate();
-    bool Accept();
+    bool AimAtTeammate();
+    bool Accept(bool isForTeammate);
     bool ClimbsGoal() const;
     void AddPoint(engine::Vector2 pixel);
 
