@@ -58,8 +58,8 @@ struct State {
     std::list<Picture> pictures, spare;  // of the last moment, and to be drawn over: an idle page takes no memory
     const Press* current = nullptr;
     Vector2 pixels;
-    double burstBegan = 0, pressBegan = 0;
-    Picture atBurst;  // what the first of several quick taps could touch
+    double pressBegan = 0;
+    Picture atFirstTap;  // of several quick ones
 };
 State& Now() {
     static State state;
@@ -166,26 +166,23 @@ bool IsReady(const Hit& hit, Vector2 pixels) {
            WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)));
 }
 
-// Nobody looks between quick taps: they count for what was there at the first. Who taps on for longer wants to get on.
-double BurstBegan() {
-    constexpr double Apart = 0.3, Longest = 1.2;
-    const double now = Clock::RealTime(), began = Now().burstBegan;
-    return now > Now().pressBegan + Apart || now > began + Longest ? now : began;
-}
+// Soon after another: nobody looks in between.
+bool IsQuick() { return Clock::RealTime() <= Now().pressBegan + Moment; }
 
+// Quick taps are for what lay there at the first. Who taps on and on wants to get on, and never to buy: once he could
+// have read the page, its way on takes them too.
 bool Counts(const Hit& hit, Vector2 pixels) {
+    constexpr double ToRead = 0.8;
     if (!IsReady(hit, pixels)) return false;
-    const double began = BurstBegan();
-    return began == Clock::RealTime() || (hit.object->ActiveSince() <= began &&
-                                          IsSeen(Now().atBurst, *hit.object, hit.page->FromPixels(pixels), true));
+    return !IsQuick() || IsSeen(Now().atFirstTap, *hit.object, hit.page->FromPixels(pixels), true) ||
+           (hit.object->Require<TapArea>().LeadsOn() && hit.object->ActiveSince() <= Clock::RealTime() - ToRead);
 }
 
 void Begin(const Finger& finger) {
     const Hit hit = Find(finger.position);
     const bool counts = Counts(hit, finger.position);
-    Now().burstBegan = BurstBegan();
+    if (!IsQuick()) Now().atFirstTap = Now().pictures.back();
     Now().pressBegan = Clock::RealTime();
-    if (Now().burstBegan == Now().pressBegan) Now().atBurst = Now().pictures.back();
     if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object))
         input->Leave();
     if (!hit.object) return;
@@ -313,7 +310,10 @@ bool Touch::GoBack() {
 SceneObject* Touch::ObjectAt(Vector2 pixels, const SceneObject* except) { return Find(pixels, except).object; }
 SceneObject* Touch::ObjectBelow(const SceneObject* except) { return Find(Pixels(), except).object; }
 
-void TapArea::TakeKeys() { Input::KeyPressed().AddOnce(this, &TapArea::OnKey); }
+void TapArea::SetLeadsOn() {
+    m_leadsOn = true;
+    Input::KeyPressed().AddOnce(this, &TapArea::OnKey);
+}
 
 void TapArea::OnKey(engine::Key key) {
     if (key == engine::Key::Enter || key == engine::Key::Space) TapByKey();

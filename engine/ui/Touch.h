@@ -30,9 +30,10 @@ public:
     void Rest(float seconds);
     bool IsResting() const;
     void SetGrow(float units) { m_grow = units; }  // larger than the widget on every side
-    // Enter and Space tap it from now on, whenever a finger could and nobody is typing. For the one way on from a page,
-    // never for what spends something: <button main="true"/>.
-    void TakeKeys();
+    // The one way on from a page, never what spends something: <button main="true"/>. Enter and Space tap it, whenever
+    // a finger could and nobody is typing.
+    void SetLeadsOn();
+    bool LeadsOn() const { return m_leadsOn; }
     // As a key does, once. False where a finger couldn't.
     bool TapByKey();
     // What the back key taps, when it is the topmost that a finger could reach: <button back="true"/>.
@@ -45,7 +46,7 @@ public:
 private:
     void OnKey(engine::Key key);
     float m_grow = 0;
-    bool m_leadsBack = false;
+    bool m_leadsOn = false, m_leadsBack = false;
     double m_restsUntil = 0;
 };
 

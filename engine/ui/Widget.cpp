@@ -181,7 +181,7 @@ void Widget::DescribeFields(FieldList& fields) {
     bool back = false;
     fields("back", back);
     if (touch || main || back) Object().GetOrAdd<TapArea>();
-    if (main) Object().Require<TapArea>().TakeKeys();
+    if (main) Object().Require<TapArea>().SetLeadsOn();
     if (back) Object().Require<TapArea>().SetLeadsBack();
     MarkChanged();
 }

@@ -114,7 +114,7 @@ void GenericPopupConfigurer::ShowButton(const char* name, const std::string& tex
     button->SetActive(true);
     if (!text.empty()) button->Find<engine::Label>("Label")->SetText(text);
     if (!isOnly) return;
-    button->Require<engine::TapArea>().TakeKeys();
+    button->Require<engine::TapArea>().SetLeadsOn();
     button->Require<engine::TapArea>().SetLeadsBack();
 }
 

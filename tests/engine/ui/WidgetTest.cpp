@@ -114,6 +114,7 @@ TEST_F(WidgetTest, AHandlerMayDestroyItsButton) {
 TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     SceneObject& root = Make(R"(<button name="Next" size="200 100"/><button name="Beside" at="300 0" size="200 100"/>
         <button name="Delete" size="200 100" active="false"/>
+        <button name="On" main="true" at="-300 0" size="200 100" active="false"/>
         <widget name="Cards" size="1152 2048" depth="5" touch="true" active="false"/>)");
     const auto tap = [](Vector2 place) {
         fingers::Press(place);
@@ -121,18 +122,19 @@ TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     };
     root.Find<Button>("Next")->Tapped.Add([&] {
         root.Child("Next")->SetActive(false);
-        root.Child("Delete")->SetActive(true);
+        for (const char* next : {"Delete", "On"}) root.Child(next)->SetActive(true);
     });
     Step(30);
     for (int i = 0; i < 5; ++i) {
         tap({0, 0});
-        Step(12);
+        Step(20);
     }
     tap({300, 0});
     tap({300, 0});
     EXPECT_THAT(Taps(), ElementsAre("Next", "Beside", "Beside")) << "the further taps were for the page before";
     tap({0, 0});
-    EXPECT_THAT(Taps(), ElementsAre("Delete")) << "who taps on wants to get on";
+    tap({-300, 0});
+    EXPECT_THAT(Taps(), ElementsAre("On")) << "who taps on wants to get on, and to lose nothing";
 
     root.Child("Cards")->SetActive(true);
     Step(30);
