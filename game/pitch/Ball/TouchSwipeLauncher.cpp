@@ -99,8 +99,9 @@ void TouchSwipeLauncher::ShowAim(bool shown) {
 // --- the finger
 
 void TouchSwipeLauncher::UsingMouseInputs() {
-    if (!ShootEnabled && m_state == BallMouseState::Moved) Cancel();  // the finger has taken a card
-    if (!ShootEnabled || IsSwipeFinished()) return;
+    if (IsSwipeFinished()) return;
+    // The finger holds a card, or answers a question that lies over the pitch.
+    if (!ShootEnabled || Clock::IsHeld()) return Cancel();
     if (Input::PressBegan() && LeftToLook() > 0)
         m_state = BallMouseState::Cancelled;
     else if (Input::PressBegan() && !Require<BallShooter>().isBallMoving())

@@ -1047,17 +1047,20 @@ TEST_F(PlaysTest, AFingerThatWasStillAtATacticShootsNothing) {
     Screen::SetDrawsFrames(false);
     TouchSwipeLauncher& swipe = *Begin("jugadaarea_0/1").Swipe();
     const Vector2 ball = Camera::Main()->ToScreen(swipe.Object().Position()).XY();
-    const auto pressAfter = [&](float seconds) {
+    const auto pressAfter = [&](float seconds, bool isAsked = false) {
         swipe.InitSwipe();  // as the picture of a chance appears
         Wait(seconds);
+        Clock::Hold(isAsked);
         Input::FeedPress(0, ball);
         Runtime::Step(0.02);
         const BallMouseState state = swipe.State();
         Input::FeedRelease(0, ball);
         Wait(0.1F);
+        Clock::Hold(false);
         return state;
     };
     EXPECT_EQ(pressAfter(0.3F), BallMouseState::Cancelled);
+    EXPECT_EQ(pressAfter(0.6F, true), BallMouseState::Cancelled) << "it answers the question over the pitch";
     EXPECT_EQ(pressAfter(0.6F), BallMouseState::Moved);
 }
 
