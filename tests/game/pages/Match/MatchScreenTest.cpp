@@ -242,6 +242,9 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
 
     const engine::Vector2 card =
         cards.Find<engine::Widget>("Container_Tactics_Focus/Slot_Tactic_Booster")->PageRect().Centre();
+    fingers::Drag(card + engine::Vector2{0, 100}, card + engine::Vector2{0, 140});
+    Wait(0.1);
+    EXPECT_FALSE(tactics.FocusActive) << "his finger slipped off its edge";
     fingers::Drag(card + engine::Vector2{0, 30}, card + engine::Vector2{-30, 40});
     Wait(0.1);
     EXPECT_FALSE(tactics.FocusActive) << "his finger only slipped";
