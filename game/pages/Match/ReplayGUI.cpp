@@ -8,6 +8,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
+#include "engine/ui/Touch.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Match/ReplayMNG.h"
@@ -29,7 +30,8 @@ ReplayMNG& Replays() { return ReplayMNG::Required(); }
 void ReplayGUI::DescribeFields(engine::FieldList& fields) { fields("panel", m_panel); }
 
 void ReplayGUI::OnCreated() {
-    m_panel->Find<engine::Button>("Beside")->Tapped.Add(this, &ReplayGUI::OnDecline);
+    for (const char* no : {"Beside", "Base/Button_Close"})
+        m_panel->Find<engine::Button>(no)->Tapped.Add(this, &ReplayGUI::OnDecline);
     m_panel->Find<engine::Button>(ForGems)->Tapped.Add(this, &ReplayGUI::OnReplayClic);
     m_panel->Find<engine::Button>(ForVideo)->Tapped.Add(this, &ReplayGUI::OnVideoReplayClick);
 }
@@ -40,6 +42,8 @@ void ReplayGUI::Open() {
     FillPanel();
     Replays().ReplayPanelOn = true;
     m_panel->SetActive(true);
+    // He may still be tapping on through the banner, to get to the commentary.
+    for (const char* yes : {ForGems, ForVideo}) m_panel->Find<engine::TapArea>(yes)->Rest(1);
     SoundMNG::Required().SoundTiempoTic();
     StartCountdown();
 }
@@ -112,7 +116,7 @@ bool ReplayGUI::TakeTap() {
     return true;
 }
 
-// Who taps beside the offer needn't wait for its end.
+// Who doesn't want it needn't wait for its end.
 void ReplayGUI::OnDecline() {
     if (TakeTap()) TimeOut();
 }

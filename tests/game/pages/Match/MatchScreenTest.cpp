@@ -318,13 +318,31 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
     EXPECT_EQ(Lines().ChildCount(), lines + 1) << "the chance is gone, and he is told";
     EXPECT_EQ(The<ReplayMNG>().iRetryReplay, 1);
 
-    Match().PredefinedChanceForPlayer("jugadaarea_0/3");
-    EndPlay(OvGameEvents::Enemigo);
-    Wait(2.2);
-    EXPECT_TRUE(Match().IsMiniJuegoTime());
-    fingers::Tap({0, -800});
-    Wait(0.1);
-    EXPECT_FALSE(Match().IsMiniJuegoTime()) << "he tapped beside it, and needn't wait";
+    const engine::Vector2 beside{0, -800}, cross{450, 354};
+    for (const engine::Vector2 no : {beside, cross}) {
+        Match().PredefinedChanceForPlayer("jugadaarea_0/3");
+        EndPlay(OvGameEvents::Enemigo);
+        Wait(2.2);
+        EXPECT_TRUE(Match().IsMiniJuegoTime());
+        fingers::Tap(no);
+        Wait(0.1);
+        EXPECT_FALSE(Match().IsMiniJuegoTime()) << "he needn't wait";
+    }
+}
+
+TEST_F(MatchScreenTest, WhoTapsThroughTheBannerBuysNoSecondTry) {
+    Begin();
+    const SceneObject& offer = *m_root->Child("ReplayGUI/PanelReplay");
+    const int gems = Player().Gems();
+    Match().PredefinedChanceForPlayer("jugadaarea_0/1");
+    EndPlay(OvGameEvents::Fuera);
+    for (int tapsSinceItCame = 0; tapsSinceItCame < 3; tapsSinceItCame += offer.IsActive()) {
+        fingers::Press({});  // where it asks for gems
+        fingers::Lift();
+        Wait(0.45);
+    }
+    EXPECT_EQ(Player().Gems(), gems) << "he hasn't seen it yet";
+    EXPECT_TRUE(offer.IsActive());
 }
 
 TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
