@@ -117,7 +117,6 @@ Vector2 ScrollView::Inside(Vector2 localPosition) const {
 }
 
 void ScrollView::SpringTo(Vector2 localPosition, float strength, std::function<void()> finished) {
-    m_speed = {};
     m_resets = false;
     m_glide = Glide{localPosition, strength, std::move(finished)};
 }
@@ -127,18 +126,22 @@ void ScrollView::StopMoving() {
     m_glide.reset();
 }
 
+void ScrollView::Catch() {
+    if (std::exchange(m_speed, {}) != Vector2{} && !m_glide) Restrict();
+}
+
 void ScrollView::Press(bool down) {
     if (!IsRunning() || m_isFrozen || down == m_isPressed) return;
     m_isPressed = down;
     if (down) {
         m_dragged = {};
-        m_wasCaught = std::exchange(m_speed, {}) != Vector2{};
+        Catch();
         return;  // a glide waits, and goes on if this is only a tap
     }
     if (m_dragged != Vector2{}) MeasureSpeed();  // a quick flick may begin and end in one frame
     const bool wasDragged = std::exchange(m_isDragging, false);
     if (wasDragged) DragFinished();
-    if ((wasDragged || m_wasCaught) && !m_glide) Restrict();
+    if (wasDragged && !m_glide) Restrict();
 }
 
 void ScrollView::Drag(Vector2 delta) {
@@ -164,9 +167,9 @@ void ScrollView::Wheel(Vector2 notches) {
         return;
     }
     if (way == Vector2{}) return;
-    constexpr float Speed = 900;
-    m_glide.reset();
-    m_speed += way * Speed;
+    constexpr float Notch = 260, Strength = 3.5F;
+    const Vector2 from = m_glide ? m_glide->to : Object().LocalPosition().XY();
+    SpringTo(Inside(from + way * Notch), Strength);
 }
 
 // The speed of the last moments, for when the finger lets go.
@@ -179,11 +182,13 @@ void ScrollView::MeasureSpeed() {
 
 void ScrollView::AdvanceGlide(float seconds) {
     const Vector2 way = m_glide->to - Object().LocalPosition().XY();
+    if (m_speed != Vector2{}) m_speed = way * m_glide->strength;  // it has taken over a flick
     if (way.Length() > 1) {
         MoveBy(way * (1 - std::exp(-m_glide->strength * seconds)));
         return;
     }
     MoveBy(way);
+    m_speed = {};
     const std::function<void()> finished = std::move(m_glide->finished);
     m_glide.reset();
     if (finished)
@@ -219,8 +224,8 @@ void ScrollView::OnLateFrame() {
         const bool isOutside = WayBack().Length() > 0.5F;
         m_speed = m_speed * std::exp(-seconds * (isOutside ? 20.0F : 3.5F));
         if (m_speed.Length() > 20) return;
-        m_speed = {};
         Restrict();
+        if (!m_glide) m_speed = {};
     }
 }
 

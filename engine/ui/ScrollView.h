@@ -22,7 +22,9 @@ public:
     bool CanMoveAcross() const { return m_axes != ScrollAxes::Vertical; }
     bool CanMoveDown() const { return m_axes != ScrollAxes::Horizontal; }
     bool IsDragging() const { return m_isDragging; }
-    Vector2 Speed() const { return m_speed; }  // page units a second
+    Vector2 Speed() const { return m_speed; }  // page units a second, from fingers alone
+    // A finger has set it going, and it isn't nearly at rest.
+    bool IsFlicked() const { return m_speed.Length() > 100; }
 
     // Back to the start of what it holds now.
     void ResetPosition();
@@ -39,6 +41,7 @@ public:
     void SetFrozen(bool frozen) { m_isFrozen = frozen; }
 
     // Driven by fingers, or by code in their place.
+    void Catch();  // stops a flick, perhaps outside: then it comes back
     void Press(bool down);
     void Drag(Vector2 delta);
     void Wheel(Vector2 notches);
@@ -67,7 +70,6 @@ private:
     float m_padding = 0;  // room before the first and after the last child
     bool m_isDragging = false, m_isPressed = false, m_isFrozen = false, m_resets = false, m_takesWheel = true;
     bool m_isCentred = false;  // what is smaller than the view lies in its middle
-    bool m_wasCaught = false;  // the press stopped a flick, perhaps outside
     float m_notches = 0;       // touch pads turn the wheel by parts of one
     Vector2 m_speed, m_dragged;
     Rect m_edges;  // of the view, at rest

@@ -161,8 +161,15 @@ bool WasThere(const SceneObject& object, Vector2 spot) {
            std::ranges::all_of(pictures, [&](const Picture& picture) { return IsSeen(picture, object, spot); });
 }
 
+// The list around it that a finger has set going. Touching that only stops it.
+ScrollView* FlickedAround(const SceneObject& object) {
+    for (const SceneObject* around = &object; around; around = around->Parent())
+        if (auto* scroll = around->Get<ScrollView>(); scroll && scroll->IsFlicked()) return scroll;
+    return nullptr;
+}
+
 bool IsReady(const Hit& hit, Vector2 pixels) {
-    return MayBeTouched(hit.object) &&
+    return MayBeTouched(hit.object) && !FlickedAround(*hit.object) &&
            WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)));
 }
 
@@ -191,6 +198,7 @@ void Begin(const Finger& finger) {
     press.isTap = press.isDown = counts;
     Now().presses.push_back(press);
     Now().current = &press;
+    if (ScrollView* flicked = FlickedAround(*hit.object)) flicked->Catch();
     if (press.scroll) press.scroll->Press(true);
     if (press.isDown) Tell(press.target, [](TouchTarget& target) { return target.OnPress(true), true; });
 }

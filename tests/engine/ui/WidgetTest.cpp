@@ -309,8 +309,10 @@ TEST_F(WidgetTest, ScrollViewsFollowTheFingerAndStayInside) {
     EXPECT_THAT(Taps(), ElementsAre("3"));
     root.Find<ScrollView>("List")->SetEnabled(true);
     fingers::Drag({0, -200}, {0, 200});
-    fingers::Tap({0, 200});  // catches it on its way back
+    fingers::Press({0, 200});  // catches it on its way back
+    fingers::Lift();
     Step(300);
+    EXPECT_THAT(Taps(), IsEmpty());
     EXPECT_NEAR(first->PageRect().Centre().y, 500, 5);  // a pressed button is a little smaller
     auto* view = root.Find<Panel>("List");
     view->SetHeight(1000);
@@ -329,6 +331,32 @@ TEST_F(WidgetTest, ATapDoesntStopAListOnItsWay) {
     fingers::Tap({0, 0});
     Step(200);
     EXPECT_NEAR(list->Object().LocalPosition().y, end.y, 1);
+}
+
+TEST_F(WidgetTest, ATouchThatStopsAFlickedListIsNoTap) {
+    SceneObject& root = Make(R"(
+        <scroll name="List" size="400 400"><table name="Table">
+          <scroll name="Row" axes="horizontal" size="400 300"><button name="InRow" size="400 300"/></scroll>
+          <button name="Long" size="400 4000"/></table></scroll>)");
+    const SceneObject& list = *root.Child("List");
+    const auto touch = [&](Vector2 place) {
+        const float before = list.LocalPosition().y;
+        fingers::Press(place);
+        fingers::Lift();
+        Step(30);
+        return list.LocalPosition().y - before;
+    };
+    Step(30);
+    for (const Vector2 place : {Vector2{0, 150}, Vector2{0, -150}}) {
+        fingers::Drag({0, -150}, {0, -100});
+        EXPECT_EQ(touch(place), 0);
+        EXPECT_THAT(Taps(), IsEmpty());
+    }
+    touch({});
+    Input::FeedWheel(-1, Page::Of(root)->ToPixels({}));
+    Step(5);
+    EXPECT_GT(touch({}), 0) << "the wheel has turned it, which no click stops";
+    EXPECT_THAT(Taps(), ElementsAre("Long", "Long"));
 }
 
 TEST_F(WidgetTest, TheNearestChildComesToTheMiddle) {
