@@ -34,7 +34,7 @@ std::string BannerManager::GetRandomKey(BannerType type) {
     if (type == Enemy || type == PassEnemy) return BocadillosManager::GetRandomKey(BocadilloType::Enemigo);
     if (type == Goalkeeper || type == PassGoalkeeper) return BocadillosManager::GetRandomKey(BocadilloType::Portero);
     if (type == Offside) return BocadillosManager::GetRandomKey(BocadilloType::FueraJuego);
-    return "K_Banner_Out";
+    return OvGameEventsMNG::Instance().HitPost() ? "K_Banner_Post" : "K_Banner_Out";
 }
 
 void BannerManager::Show(bool offersReplay) {

@@ -62,7 +62,7 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = m_wasPassed = m_wasSaved = false;
+    m_generatingResult = m_wasPassed = m_wasSaved = m_hitPost = false;
     m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
 }
@@ -84,6 +84,8 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
     m_wasPassed |= reported.Kind() == OvGameEvents::Pase;
     if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::PorteroDespeje)
         m_wasSaved = reported.Kind() == OvGameEvents::PorteroDespeje;
+    if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::Poste)
+        m_hitPost = reported.Kind() == OvGameEvents::Poste;
     GameEventsMNG::InsertEvent(std::move(event));
 }
 
@@ -160,6 +162,8 @@ ResultTypes OvGameEventsMNG::OutcomeOf(OvGameEvents kind) const {
     // What the keeper turned away was saved, whether it rolls out, to a rival or nowhere.
     if (m_wasSaved && (kind == OvGameEvents::Fuera || kind == OvGameEvents::Enemigo || kind == OvGameEvents::TimeOut))
         kind = OvGameEvents::PorteroParada;
+    // No rival stopped what came back off the post.
+    if (m_hitPost && (kind == OvGameEvents::Enemigo || kind == OvGameEvents::TimeOut)) kind = OvGameEvents::Fuera;
     const auto either = [this](ResultTypes alone, ResultTypes afterPass) { return m_wasPassed ? afterPass : alone; };
     switch (kind) {
         case OvGameEvents::Gol:

@@ -37,6 +37,8 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
         {{Pase, Gol}, ResultTypes::Asistencia},
         {{Pase}, ResultTypes::Pase},
         {{Poste, Fuera}, ResultTypes::Fuera},
+        {{Poste, Enemigo}, ResultTypes::Fuera},  // he took it from nobody
+        {{Poste, TimeOut}, ResultTypes::Fuera},
         {{Pase, Fuera}, ResultTypes::PaseFuera},
         {{Pase, Enemigo}, ResultTypes::Pase},
         {{Enemigo}, ResultTypes::Enemigo},
@@ -50,7 +52,6 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
         {{PorteroDespeje, PorteroParada}, ResultTypes::Portero},
         {{PorteroDespeje, Enemigo}, ResultTypes::Portero},
         {{PorteroDespeje, Pase}, ResultTypes::Pase},  // whoever gets the ball
-        {{Poste, TimeOut}, ResultTypes::Retry},
         {{Pase, OutSide}, ResultTypes::FueraJuego},
         {{TimeOut}, ResultTypes::Retry},
         {{Fuera, Gol}, ResultTypes::Fuera},  // whatever comes after the ball went out
