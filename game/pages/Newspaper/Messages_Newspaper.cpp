@@ -55,7 +55,8 @@ constexpr Family StarmanJoven{"K_CNEWS_StarManJoven"}, Starman{"K_CNEWS_Starman"
     Transferred{"K_CNEWS_Transferred"};
 
 constexpr const char *StyleGadget = "K_CNEWS_StyleGadget", *StyleProperty = "K_CNEWS_StyleProperty",
-                     *StyleVehicle = "K_CNEWS_StyleVehicle", *CasinoAddict = "K_CNEWS_CasinoAddict";
+                     *StyleVehicle = "K_CNEWS_StyleVehicle", *CasinoAddict = "K_CNEWS_CasinoAddict",
+                     *AverageMatch = "K_CNEWS_AverageMatch";
 
 // --- what the stories are about
 
@@ -304,8 +305,17 @@ bool CheckNews_ShockingResult(MessageNewspaper& story) {
     return true;
 }
 
-// A story that comes before this one also spares him the bench.
+// Three goals, a late winner or his first goal ever.
+bool IsTalkOfTheTown() {
+    constexpr int Many = 3;
+    const int goals = Match().getPlayerGoles();
+    const bool isFirst = goals > 0 && goals == DataManager::Required().CareerTotal(&Statistics::Goals);
+    return goals >= Many || isFirst || Match().GolDecisivo();
+}
+
+// Twice in a row only when everybody talks of it. A story that comes before this one also spares him the bench.
 bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
+    if (Messages_Newspaper::CheckRepeatedNews(AverageMatch) && !IsTalkOfTheTown()) return false;
     const float rating = Match().getCalificacion();
     const bool isStar = Match().getStarMan();
     if (!isStar && Messages_Newspaper::IsGoodNews()) {
@@ -321,6 +331,7 @@ bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
     } else {
         return false;
     }
+    Remember(AverageMatch);
     return true;
 }
 
@@ -436,7 +447,7 @@ std::span<const Kind> KindsByImportance() {
         {QUORE_STYLELOW, CheckQuore_StyleLow, {Others, People, Waiting}, StyleLow.key},
         {NEWS_BADRELATIONSHIP, CheckNews_BadRelationships, {Relationship, Inside, Shrugs}},
         {QUORE_GAMBLING, CheckQuore_Gambling, {Coins, Scandal, Despairs}, CasinoAddict},
-        {NEWS_MATCHEFFECTIVITY, CheckNews_MatchEffectivity, {Player, Football}, "K_CNEWS_AverageMatch"},
+        {NEWS_MATCHEFFECTIVITY, CheckNews_MatchEffectivity, {Player, Football}},
         {NEWS_RESULT, CheckRandomNews, {Club, Football}, RandomClub.key},
         {QUORE_GIRLSCANDAL, nullptr, {Girlfriend, People}},
         {QUORE_GIRLJELOUS, nullptr, {Girlfriend, People}},

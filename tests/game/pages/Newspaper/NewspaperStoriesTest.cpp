@@ -76,6 +76,9 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     EXPECT_NE(MessagesMNG::LastMessage().Team, -1) << "other clubs fill the page";
     EXPECT_NE(MessagesMNG::LastMessage().Team, Player().EquipoID());
     EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
+    The<PartidoMNG>().Figures.golDecisivo = true;
+    EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY) << "everybody talks of a late winner";
+    The<PartidoMNG>().Figures.golDecisivo = false;
     for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
     Play({.own = 4, .rival = 1, .goals = 2});
     The<ProgressionMNG>().SetLastMatchCompetitionLost(true);
