@@ -10,6 +10,7 @@
 #include "game/pages/Match/ReplayMNG.h"
 #include "game/pitch/Basics/BocadillosManager.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
+#include "game/system/Basics/Wordings.h"
 
 namespace kickvane {
 
@@ -56,7 +57,7 @@ void BannerManager::Fill(BannerType type) {
     const std::string banner = "Container_Match_Banner/";
     const auto show = [&](const char* container, const char* label, bool shown, const std::string& key) {
         Child(banner + container)->SetActive(shown);
-        if (shown) Find<engine::Label>(banner + container + "/" + label)->SetKey(key);
+        if (shown) Find<engine::Label>(banner + container + "/" + label)->SetKey(Wordings::Next(key));
     };
     const bool lostPass = type == PassEnemy || type == PassOut || type == PassGoalkeeper;
     const std::string key = GetRandomKey(type == Assist ? Goal : type);

@@ -380,7 +380,10 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         EndPlay(one.events.back());
         const SceneObject& second = *The<BannerManager>().Child("Container_Match_Banner/Container_SecondLine");
         EXPECT_EQ(second.IsActive(), one.second != nullptr);
-        if (one.second) EXPECT_EQ(second.Find<Label>("Label_SecondLine")->Text(), engine::Localized(one.second));
+        const auto isShown = [&second](const std::string& key) {
+            return second.Find<Label>("Label_SecondLine")->Text() == engine::Localized(key);
+        };
+        if (one.second) EXPECT_TRUE(std::ranges::any_of(Wordings::AllOf(one.second), isShown));
         for (int i = 0; i < 120 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
         ASSERT_EQ(told.size(), one.line ? 1U : 0U) << one.play;
         if (one.line) EXPECT_TRUE(told[0].contains(one.line)) << told[0];
