@@ -279,7 +279,7 @@ private:
     Choice MakeHarder(Choice choice);
     void RemoveMiniJuego();
     void FoldResult();
-    void FoldGoal(const char* key, const std::vector<int>& variants);
+    void FoldGoal(const std::vector<std::string>& lines);
     void Teach(const std::string& key, int team);
     void CreditTraining();
     void AdviseTraining();

@@ -208,9 +208,8 @@ void PartidoMNG::FinishPlay() {
     if (PlayingPenalties()) {
         const bool scored = m_playResult == ResultTypes::Gol;
         m_penaltyPlayerScored = scored;
-        AgregarJugada(scored ? "K_PARTIDO_PENALTYGOOD" + std::to_string(Random::Int(0, 2) ? 5 : 1)
-                             : Wordings::OneOf("K_PARTIDO_PENALTYBAD"),
-                      EquipoOfensivo, scored ? Comment::Goal : Comment::Plain);
+        AgregarJugada(scored ? "K_PARTIDO_PLAYERPENALTY" : Wordings::OneOf("K_PARTIDO_PENALTYBAD"), EquipoOfensivo,
+                      scored ? Comment::Goal : Comment::Plain);
         CountPenalty(scored);
     } else {
         FoldResult();
@@ -225,12 +224,14 @@ void PartidoMNG::FoldResult() {
         case Gol:
             CheckGolDecisivo();
             ++Figures.goals;
-            if (m_play == MiniGameType::matchPenalti) return FoldGoal("K_PARTIDO_PENALTYGOOD", {1, 5});
-            if (m_play == MiniGameType::matchTiroLibre) return FoldGoal("K_PARTIDO_FREEKICKGOOD", {1, 4});
-            return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});
+            if (m_play == MiniGameType::matchPenalti) return FoldGoal({"K_PARTIDO_PLAYERPENALTY"});
+            if (m_play == MiniGameType::matchTiroLibre)
+                return FoldGoal({"K_PARTIDO_FREEKICKGOOD1", "K_PARTIDO_FREEKICKGOOD4"});
+            return FoldGoal({"K_PARTIDO_PLAYERGOAL"});
         case Asistencia:
             ++Figures.assists;
-            return FoldGoal("K_PARTIDO_SHOOTGOOD", {1, 2, 6, 8});
+            return FoldGoal({"K_PARTIDO_PLAYERASSIST1", "K_PARTIDO_PLAYERASSIST2", "K_PARTIDO_SHOOTGOOD1",
+                             "K_PARTIDO_SHOOTGOOD2", "K_PARTIDO_SHOOTGOOD6", "K_PARTIDO_SHOOTGOOD8"});
         case Pase:
         case PaseLargo:
         case PaseEnemigo:
@@ -247,9 +248,9 @@ void PartidoMNG::FoldResult() {
     }
 }
 
-void PartidoMNG::FoldGoal(const char* key, const std::vector<int>& variants) {
+void PartidoMNG::FoldGoal(const std::vector<std::string>& lines) {
     AddGoal(EquipoOfensivo);
-    AgregarJugada(key + std::to_string(Random::Pick(variants)), EquipoOfensivo, Comment::Goal);
+    AgregarJugada(Random::Pick(lines), EquipoOfensivo, Comment::Goal);
     CreditTraining();
     SwitchTeams();
     CheckPlayerGoalsScored();

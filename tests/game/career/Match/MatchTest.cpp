@@ -296,6 +296,20 @@ TEST_F(MatchTest, WearsOutBootsTrainerAndAgent) {
     EXPECT_EQ(The<AgentePersonalMNG>().getCurrentAgenteRest(), 6);
 }
 
+TEST_F(MatchTest, EveryGoalOfHisNamesHim) {
+    KickOff();
+    for (const char* play : {"jugadaarea_0/1", "jugadatl_1/1", "jugadapenalti/1"}) {
+        for (int goal = 0; goal < 9; ++goal) {
+            Match().PredefinedChanceForPlayer(play);
+            const std::size_t line = Match().TextosJugada().size();
+            EndPlay(OvGameEvents::Gol);
+            Match().FinishPlay();
+            const std::string& told = Match().TextosJugada().at(line);
+            EXPECT_TRUE(told.contains(Player().getName())) << told;
+        }
+    }
+}
+
 TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
     std::string told;
     engine::Trackable listener;
