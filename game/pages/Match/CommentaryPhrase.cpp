@@ -42,6 +42,10 @@ void CommentaryPhrase::ShowSide(int team) {
                               : own       ? Colors::ColorBlue05
                                           : Colors::ColorOrange02);
     Find<Sprite>("Base")->SetColor(m_base);
+    if (!own && !aboutPlayer) {
+        Find<Sprite>("Sprite_Event_Goal/Ribbon")->SetPaint(Theme::GetPaint("red"));
+        Find<Label>("Sprite_Event_Goal/Label_Goal")->SetOn(Theme::GetPaint("red"));
+    }
     if (aboutPlayer) Find<Label>("Label_Comment")->SetColor(Colors::GetColor(Colors::ColorBlueDark01));
     if (const EquipoBase* side = FootballWorld::Current().FindEquipo(aboutPlayer ? match.MiEquipo : team))
         Find<TeamShirt>("Shirt")->ShowWorn(*side);

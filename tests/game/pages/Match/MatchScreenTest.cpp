@@ -89,6 +89,10 @@ TEST_F(MatchScreenTest, TellsEveryLineOnce) {
     EXPECT_TRUE(LastLine().Child("Sprite_Event_Goal")->IsActive());
     EXPECT_EQ(LastLine().Find<Label>("Base_Time/Label_Time")->Text(), "37'");
     const float height = LastLine().Get<engine::Widget>()->Height();
+    const auto ribbon = [&] { return LastLine().Find<engine::Widget>("Sprite_Event_Goal/Ribbon")->GetPaint(); };
+    const engine::Paint rivals = ribbon();
+    Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().MiEquipo, Comment::Goal);
+    EXPECT_FALSE(ribbon() == rivals) << "theirs is no good news";
     Match().AgregarJugada("K_PARTIDO_PLAYERON", -1, Comment::Boo);
     EXPECT_FALSE(LastLine().Child("Base_Time")->IsActive()) << "the same minute";
     EXPECT_TRUE(LastLine().Child("Sprite_Event_Boo")->IsActive());
