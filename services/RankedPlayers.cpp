@@ -212,9 +212,7 @@ void RankedPlayer::AddHonours(Json& profile) const {
 }
 
 Json RankedPlayer::Profile() const {
-    constexpr std::array Kits{"D81E34,FFFFFF,2", "1E58C8,FFFFFF,7", "1C9A47,FFFFFF,5", "FFD02E,1A1A1A,2",
-                              "F2F2F0,14306B,7"};
-    const int level = Level(), club = 10'001 + Nation() * 100 + ClubOf(number);
+    const int level = Level();
     const Outfit& outfit = Outfits[static_cast<std::size_t>((level - 1) / 4 + Draw(Look, 6))];
     const Face& face = Faces[static_cast<std::size_t>(FaceNumber())];
     const auto skill = [&](std::uint32_t which) { return level * (2.5 - 0.05 * Draw(Skill + which, 11)); };
@@ -223,7 +221,7 @@ Json RankedPlayer::Profile() const {
         .Set("Name", Name())
         .Set("Level", level)
         .Set("Nation", Nation())
-        .Set("Club", club)
+        .Set("Club", 10'001 + Nation() * 100 + ClubOf(number))
         .Set("Number", 1 + Draw(Number, 30))
         .Set("TransferValue", level * level * (900 + 10 * Draw(Value, 40)))
         .Set("Goals", goals)
@@ -251,8 +249,7 @@ Json RankedPlayer::Profile() const {
         .Set("Hat", Hats[static_cast<std::size_t>(Draw(Hat, Hats.size()))])
         .Set("Shirt", outfit.shirt)
         .Set("Pants", outfit.pants)
-        .Set("Shoes", outfit.shoes)
-        .Set("ShirtColorData", Kits[static_cast<std::size_t>(club) % Kits.size()]);
+        .Set("Shoes", outfit.shoes);
     AddHonours(profile);
     return profile;
 }

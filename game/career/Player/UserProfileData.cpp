@@ -160,7 +160,9 @@ void UserProfileData::UpdateCups() {
 }
 
 void UserProfileData::UpdateShirtColor() {
-    const EquipoBase* club = DataManager::Required().FindEquipo(Club);
+    const DataManager& world = DataManager::Required();
+    std::shared_ptr<EquipoBase> club = world.Equipos().Get(Club);
+    if (!club) club = world.ReadAllClubs().Get(Club);  // a ranked player's may be in none of this season's leagues
     if (!club) return;
     ShirtColorData = engine::format("{},{},{}", club->ColorLocal1().Text().substr(1, 6),
                                     club->ColorLocal2().Text().substr(1, 6), static_cast<int>(club->TipoEquipacion()));

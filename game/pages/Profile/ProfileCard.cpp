@@ -103,17 +103,14 @@ engine::Task<> ProfileCard::ShowLeagueIcon(const char* path, std::string league)
         leagues.GetLeagueIcon(league.empty() ? OvValues::DEFAULT_RANKING_LEAGUE : league));
 }
 
-// A ranked player may be at a club of which this season knows only the name.
 void ProfileCard::FillClub(const UserProfileData& profile) {
-    const EquipoBase* club = DataManager::Required().FindEquipo(profile.Club);
     SetText("Player/Club/Label", TeamNames::OfClub(profile.Club));
-    auto* shirt = Info().Find<TeamShirt>("Player/Club/Shirt");
-    if (const auto kit = engine::Split(profile.ShirtColorData, ','); club)
-        shirt->Show(*club);
-    else if (kit.size() == 3)
-        shirt->Show(static_cast<TipoEquipacion>(engine::ToInt(kit[2])),
-                    engine::Color::Parse("#" + kit[0]).value_or(engine::White),
-                    engine::Color::Parse("#" + kit[1]).value_or(engine::White));
+    if (const auto kit = engine::Split(profile.ShirtColorData, ','); kit.size() == 3)
+        Info()
+            .Find<TeamShirt>("Player/Club/Shirt")
+            ->Show(static_cast<TipoEquipacion>(engine::ToInt(kit[2])),
+                   engine::Color::Parse("#" + kit[0]).value_or(engine::White),
+                   engine::Color::Parse("#" + kit[1]).value_or(engine::White));
     const Liga* league = CurrentSeason() ? CurrentSeason()->LigaDe(profile.Club) : nullptr;
     Info().Child("Player/League")->SetActive(league != nullptr);
     if (league) SetText("Player/League/Label", CompetitionWords(*league).Title());

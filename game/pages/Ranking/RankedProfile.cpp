@@ -85,8 +85,6 @@ RankedProfile::Ptr RankedProfile::Read(const Json& record) {
     profile->StatTechnique = record["StatTechnique"].Float();
     profile->StatFreeKicks = record["StatFreeKicks"].Float();
     profile->StatVision = record["StatVision"].Float();
-    // Where the season knows his club, it knows its kit better.
-    profile->ShirtColorData = record["ShirtColorData"].Text();
     profile->UpdateShirtColor();
     ReadTrophies(record, *profile);
     return profile;

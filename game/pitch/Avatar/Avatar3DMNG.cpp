@@ -244,7 +244,7 @@ void Avatar3DMNG::UpdateAvatarSoccer(SceneObject& playerModel, const UserProfile
         names->SetPlayerName(look.Name);
         names->RenderPlayerName();
     }
-    // Of a club that nobody here knows its player tells the kit: "RRGGBB,RRGGBB,pattern".
+    // Of a club that this season doesn't hold his profile tells the kit: "RRGGBB,RRGGBB,pattern".
     const auto parts = engine::Split(look.ShirtColorData, ',');
     if (const EquipoBase* club = DataManager::Required().FindEquipo(look.Club)) {
         WearKit(playerModel, *club, look.Number);

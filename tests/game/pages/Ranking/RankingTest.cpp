@@ -232,6 +232,7 @@ TEST_F(RankingTest, HisOwnPageTellsWhatTheRankingDoes) {
 
 TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
     std::set<std::string> names;
+    const EquipoMap clubs = The<DataManager>().ReadAllClubs();
     for (const auto& league : Rankings::PlayersAt(Rankings::WeekOf(DateTime::Of(2026, 3, 4))))
         for (const auto& player : league) {
             const auto profile = RankedProfile::Read(player.Profile());
@@ -243,7 +244,8 @@ TEST_F(RankingTest, EveryRankedPlayerHasAProfileThatTheGameKnows) {
             for (const std::string& item :
                  {profile->Boots, profile->Shirt, profile->Pants, profile->Shoes, profile->Hat})
                 EXPECT_TRUE(item.empty() || Shop().FindComprable(item)) << item;
-            EXPECT_FALSE(profile->ShirtColorData.empty());
+            EXPECT_EQ(profile->ShirtColorData.substr(0, 6),
+                      clubs.Get(profile->Club)->ColorLocal1().Text().substr(1, 6));
         }
     const auto strange =
         RankedProfile::Read(Json::ParseOrThrow(R"({"Awards":[{"award":9},{"award":-1},{"award":1}],"Nation":62})"));
