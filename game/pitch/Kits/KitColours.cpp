@@ -39,10 +39,18 @@ bool FirstKitsDiffer(KitColours::DistanteBetweenParColorsDelegate measure, const
 }  // namespace
 
 int KitColours::ChooseColorShirt(const Team& home, const Team& away, bool event) {
-    for (const auto measure : {&GetDistanteBetweenParColorsExtremeCase, &GetDistanteBetweenParColorsShirtColorCase,
-                               &GetDistanteBetweenParColorsBorderShirtColorCase}) {
+    struct Search {
+        const Team& home;
+        DistanteBetweenParColorsDelegate measure;
+    };
+    const Team ownColours{home.first, home.first};
+    for (const auto& [hosts, measure] : {Search{ownColours, &GetDistanteBetweenParColorsExtremeCase},
+                                         {ownColours, &GetDistanteBetweenParColorsShirtColorCase},
+                                         {home, &GetDistanteBetweenParColorsExtremeCase},
+                                         {home, &GetDistanteBetweenParColorsShirtColorCase},
+                                         {home, &GetDistanteBetweenParColorsBorderShirtColorCase}}) {
         const int choice =
-            event ? ChooseColorShirtChallenge(measure, home, away) : ChooseColorShirt(measure, home, away);
+            event ? ChooseColorShirtChallenge(measure, hosts, away) : ChooseColorShirt(measure, hosts, away);
         if (choice != NULL_CASE) return choice;
     }
     const std::array alike{ShareThatLooksAlike(home.first, away.first), ShareThatLooksAlike(home.first, away.second),

@@ -29,7 +29,7 @@ public:
     using DistanteBetweenParColorsDelegate = std::optional<float> (*)(const Kit&, const Kit&);
 
     // The first combination that is told apart by every colour, else by the shirts, else by the borders, and doesn't
-    // look alike from afar; else the one that does so least.
+    // look alike from afar; else the one that does so least. The hosts change only if the guests can't help it.
     static int ChooseColorShirt(const Team& home, const Team& away, bool event);
     // The first combination without a clash by one measure, or NULL_CASE. Events try both first kits before others.
     static int ChooseColorShirt(DistanteBetweenParColorsDelegate measure, const Team& home, const Team& away);
