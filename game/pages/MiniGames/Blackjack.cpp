@@ -1,7 +1,6 @@
 #include "game/pages/MiniGames/Blackjack.h"
 
 #include "engine/tasks/Waits.h"
-#include "game/pages/MiniGames/BlackjackGUI.h"
 #include "game/pages/MiniGames/CardRow.h"
 #include "game/pages/MiniGames/CasinoGUI.h"
 
@@ -51,7 +50,6 @@ void Blackjack::Restart() {
     StopRoutines();
     bJugando = bCambioCarta = false;
     showRebetButton = true;
-    Require<BlackjackGUI>().EnableButtons();
 }
 
 // --- dealing
@@ -92,7 +90,7 @@ engine::Task<> Blackjack::DealCards() {
 }
 
 void Blackjack::Hit() {
-    if (!bJugando || bCambioCarta) return;
+    if (!IsHisTurn()) return;
     if (!m_round.PlayerMayDraw()) return End(Result::Bust);
     bCambioCarta = true;
     Routine(DrawCard());
@@ -107,7 +105,7 @@ engine::Task<> Blackjack::DrawCard() {
 }
 
 void Blackjack::Stand() {
-    if (!bJugando || bCambioCarta) return;
+    if (!IsHisTurn()) return;
     bCambioCarta = true;
     Routine(PlayDealer());
 }
@@ -133,10 +131,9 @@ bool Blackjack::EndIfDecided(Result result) {
 }
 
 void Blackjack::End(Result result) {
-    bJugando = bCambioCarta = false;
+    bJugando = bCambioCarta = result != Result::Bust;  // after a bust he can go on at once
     showRebetButton = true;
     Pay(BlackjackRound::Prize(result, lastBet));
-    if (result != Result::Bust) Require<BlackjackGUI>().DisableButtons();
     ShowBanner(result);
 }
 

@@ -21,6 +21,7 @@ public:
     void DestroyAll();
 
     bool IsPlaying() const { return bJugando; }
+    bool IsHisTurn() const { return bJugando && !bCambioCarta; }
     const BlackjackRound& Round() const { return m_round; }
     BlackjackRound& Round() { return m_round; }
     int lastBet = 0;
@@ -46,8 +47,8 @@ private:
 
     BlackjackRound m_round;
     float m_waitTime = 0.5F;
-    bool bJugando = false;      // a hand is being played
-    bool bCambioCarta = false;  // cards are on their way
+    bool bJugando = false;      // a hand is being played, or its result told
+    bool bCambioCarta = false;  // cards are on their way, or all have come
 };
 
 }  // namespace kickvane

@@ -41,17 +41,12 @@ void BlackjackGUI::OnStandClick() {
     if (m_lock.Take()) Require<Blackjack>().Stand();
 }
 
-void BlackjackGUI::SetTouchable(bool touchable) const {
-    CasinoGUI::SetTouchable(*m_table, {"Button_Deal", "Button_Rebet", "Button_Hit", "Button_Stand"}, touchable);
-    Require<CasinoGUI>().SetBetTouchable(touchable);
-}
-
 void BlackjackGUI::OnFrame() {
     if (!Require<CasinoGUI>().bBlackjack) return;
     const auto& game = Require<Blackjack>();
     ShowTotal("Marker_Player", game.playersHand);
     ShowTotal("Marker_Dealer", game.dealersHand);
-    ShowLook(game.IsPlaying());
+    ShowButtons();
 }
 
 void BlackjackGUI::ShowTotal(const char* marker, int total) const {
@@ -60,12 +55,15 @@ void BlackjackGUI::ShowTotal(const char* marker, int total) const {
     object.Find<engine::Label>("Label")->SetNumber(total);
 }
 
-void BlackjackGUI::ShowLook(bool playing) {
-    const bool isFirst = Require<Blackjack>().showDealButton;
+void BlackjackGUI::ShowButtons() const {
+    const auto& game = Require<Blackjack>();
+    const bool playing = game.IsPlaying(), isFirst = game.showDealButton;
     m_table->Child("Button_Deal")->SetActive(!playing && isFirst);
     m_table->Child("Button_Rebet")->SetActive(!playing && !isFirst);
-    m_table->Child("Button_Hit")->SetActive(playing);
-    m_table->Child("Button_Stand")->SetActive(playing);
+    for (const char* name : {"Button_Hit", "Button_Stand"}) {
+        m_table->Child(name)->SetActive(playing);
+        m_table->Find<engine::Button>(name)->SetInteractive(game.IsHisTurn());
+    }
     Require<CasinoGUI>().ShowBetting(!playing);
 }
 

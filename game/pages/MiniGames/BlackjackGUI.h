@@ -12,15 +12,12 @@ public:
     void OnRebetClick();
     void OnHitClick();
     void OnStandClick();
-    void EnableButtons() { SetTouchable(true); }
-    void DisableButtons() { SetTouchable(false); }
 
     void OnCreated() override;
     void OnFrame() override;
 
 private:
-    void SetTouchable(bool touchable) const;
-    void ShowLook(bool playing);
+    void ShowButtons() const;
     void ShowTotal(const char* marker, int total) const;
     engine::Ref<engine::SceneObject> m_table;
     TapLock m_lock;

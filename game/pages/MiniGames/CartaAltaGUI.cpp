@@ -30,11 +30,6 @@ void CartaAltaGUI::OnBajaClick() {
     if (m_lock.Take()) Require<CartaAltaMNG>().Low();
 }
 
-void CartaAltaGUI::SetTouchable(bool touchable) const {
-    CasinoGUI::SetTouchable(*m_table, {"Button_Play", "Button_Higher", "Button_Lower"}, touchable);
-    Require<CasinoGUI>().SetBetTouchable(touchable);
-}
-
 void CartaAltaGUI::OnFrame() {
     auto& casino = Require<CasinoGUI>();
     if (!casino.bCartaAlta) return;
@@ -44,6 +39,8 @@ void CartaAltaGUI::OnFrame() {
     ShowRanks(game.Round().current);
     m_table->ShowEither("Button_Higher", "Button_Play", playing);
     m_table->Child("Button_Lower")->SetActive(playing);
+    for (const char* name : {"Button_Higher", "Button_Lower"})
+        m_table->Find<engine::Button>(name)->SetInteractive(game.IsHisTurn());
     casino.ShowBetting(!playing);
 }
 

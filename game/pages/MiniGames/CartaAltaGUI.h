@@ -11,14 +11,11 @@ public:
     void OnPlayClick();
     void OnAltaClick();
     void OnBajaClick();
-    void EnableButtons() { SetTouchable(true); }
-    void DisableButtons() { SetTouchable(false); }
 
     void OnCreated() override;
     void OnFrame() override;
 
 private:
-    void SetTouchable(bool touchable) const;
     void ShowStreak(int streak) const;
     void ShowRanks(int current);
     engine::Ref<engine::SceneObject> m_table;

@@ -3,7 +3,6 @@
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
-#include "game/pages/MiniGames/CartaAltaGUI.h"
 #include "game/pages/MiniGames/CasinoGUI.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
@@ -69,11 +68,10 @@ void CartaAltaMNG::ResetAll() {
 void CartaAltaMNG::Restart() {
     StopRoutines();
     bJugando = bCambioCarta = false;
-    Require<CartaAltaGUI>().EnableButtons();
 }
 
 void CartaAltaMNG::Guess(bool high) {
-    if (!bJugando || bCambioCarta) return;
+    if (!IsHisTurn()) return;
     bCambioCarta = true;
     const PlayingCard card = m_round.Reveal(high, IsInPlayerRichCase() && IsRigged());
     HighCardRound rest = m_round;
@@ -115,9 +113,7 @@ engine::Task<> CartaAltaMNG::ChangeCard() {
 }
 
 void CartaAltaMNG::End(bool won) {
-    bJugando = bCambioCarta = false;
     Pay(won ? 2 * m_lastBet : 0);
-    Require<CartaAltaGUI>().DisableButtons();
     won ? Casino().Ganar() : Casino().Perder();
 }
 

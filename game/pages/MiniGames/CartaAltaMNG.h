@@ -18,6 +18,7 @@ public:
     void Restart();
 
     bool IsPlaying() const { return bJugando; }
+    bool IsHisTurn() const { return bJugando && !bCambioCarta; }
     const HighCardRound& Round() const { return m_round; }
     HighCardRound& Round() { return m_round; }
 
@@ -36,8 +37,8 @@ private:
     HighCardRound m_round;
     engine::Ref<WhatCard> m_openCard, m_newCard;
     int m_lastBet = 0;
-    bool bJugando = false;      // a game is being played
-    bool bCambioCarta = false;  // a card is being turned or moved
+    bool bJugando = false;      // a game is being played, or its result told
+    bool bCambioCarta = false;  // a card is being turned or moved, or was the last
 };
 
 }  // namespace kickvane

@@ -37,7 +37,7 @@ namespace {
 
 constexpr std::array Ladder{1, 2, 5, 7, 10, 15, 25, 50};
 constexpr std::array GameButtons{"Button_BlackJack", "Button_HighCard", "Button_HorseRacing"};
-constexpr float FadeSpeed = 9, BannerSeconds = 2.2F, BackStaysSeconds = 0.5F;
+constexpr float FadeSpeed = 9, ResultSeconds = 0.6F, BackStaysSeconds = 0.5F;
 constexpr float BannerBetweenHands = 205, BannerBelowCards = -285;
 constexpr int WinCoins = 40;
 
@@ -123,10 +123,6 @@ void CasinoGUI::ShowBetting(bool open) {
 
 void CasinoGUI::SetTouchable(const SceneObject& parent, std::initializer_list<const char*> buttons, bool on) {
     for (const char* name : buttons) parent.Find<engine::TapArea>(name)->SetEnabled(on);
-}
-
-void CasinoGUI::SetBetTouchable(bool touchable) const {
-    SetTouchable(*m_bets, {"Button_Up", "Button_Down"}, touchable);
 }
 
 // --- not enough coins
@@ -225,10 +221,7 @@ void CasinoGUI::OnVolverClick() {
 void CasinoGUI::ShowChoice() {
     Child("BaseCollider")->SetActive(false);
     SetTouchable(*m_bets, {"Button_Back"}, true);
-    if (bBlackjack)
-        Require<Blackjack>().Restart();
-    else if (bCartaAlta)
-        Require<CartaAltaMNG>().Restart();
+    RestartGame();
     bBlackjack = bCartaAlta = false;
     m_blackjackTable->SetActive(false);
     m_highCardTable->SetActive(false);
@@ -272,20 +265,19 @@ void CasinoGUI::ShowBanner(const char* name) {
     engine::SceneObject& banners = *Child("Banners");
     banners.SetLocalPosition({0, bCartaAlta ? BannerBelowCards : BannerBetweenHands, 0});
     banners.Child(name)->SetActive(true);
-    After(BannerSeconds, &CasinoGUI::EndBanner);
+    After(ResultSeconds, &CasinoGUI::RestartGame);
 }
 
 void CasinoGUI::HideBanners() {
-    CancelAfter(&CasinoGUI::EndBanner);
+    CancelAfter(&CasinoGUI::RestartGame);
     for (SceneObject* banner : Child("Banners")->Children()) banner->SetActive(false);
     StackChips();
 }
 
-// The next game can begin without a walk back to the choice.
-void CasinoGUI::EndBanner() {
-    HideBanners();
-    if (bBlackjack && !Require<Blackjack>().IsPlaying()) Require<Blackjack>().Restart();
-    if (bCartaAlta && !Require<CartaAltaMNG>().IsPlaying()) Require<CartaAltaMNG>().Restart();
+// The next game can begin without a walk back to the choice; the banner stays until it does.
+void CasinoGUI::RestartGame() {
+    if (bBlackjack) Require<Blackjack>().Restart();
+    if (bCartaAlta) Require<CartaAltaMNG>().Restart();
 }
 
 void CasinoGUI::Ganar() {

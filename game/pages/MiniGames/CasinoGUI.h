@@ -45,7 +45,6 @@ public:
 
     // --- for the games' own screens
     void ShowBetting(bool open);
-    void SetBetTouchable(bool touchable) const;
     static void SetTouchable(const engine::SceneObject& parent, std::initializer_list<const char*> buttons, bool on);
     // He did what he was invited for.
     static void ForgetForcedVisit();
@@ -66,7 +65,7 @@ private:
     void VerSalidaSinJugar();
     void ShowBanner(const char* name);
     void ShowLoss(const char* banner);
-    void EndBanner();
+    void RestartGame();
 
     engine::Ref<engine::SceneObject> m_choice, m_blackjackTable, m_highCardTable, m_raceScreen, m_bets, m_background;
     engine::Ref<engine::Widget> m_fading;

@@ -12,6 +12,7 @@
 #include "game/pages/MiniGames/RaceRules.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "tests/game/CareerTest.h"
+#include "tests/support/Fingers.h"
 
 namespace kickvane {
 namespace {
@@ -210,7 +211,7 @@ protected:
     static void Wait(double seconds) { CareerGame::Frames(static_cast<int>(seconds * 60 + 0.5)); }
     CasinoGUI& Casino() const { return *m_root->GetInChildren<CasinoGUI>(); }
     void Tap(const std::string& button) const {
-        Casino().Find<engine::Button>(button)->Tapped();
+        fingers::Tap(*Casino().Child(button));
         Wait(0.6);
     }
     static void SetCoins(int coins) { Player().AddCoins(coins - Player().Coins()); }
@@ -226,11 +227,11 @@ TEST_F(CasinoTest, BlackjackTakesTheBetAndPays) {
     EXPECT_EQ(Player().Coins(), 950);
     Tap("Panel_Blackjack/Button_Stand");
     EXPECT_TRUE(Casino().Get<Blackjack>()->IsPlaying()) << "not while cards are dealt";
+    EXPECT_FALSE(Casino().Find<engine::Button>("Panel_Blackjack/Button_Stand")->IsInteractive()) << "and looks so";
     Wait(2.5);
     Tap("Panel_Blackjack/Button_Stand");
-    Wait(1);
+    Wait(0.6);
     EXPECT_EQ(Player().Coins(), 1000) << "20 against 20 is a tie";
-    Wait(3);
     Tap("Panel_Blackjack/Button_Rebet");
     Wait(2.5);
     Tap("Panel_Blackjack/Button_Hit");
@@ -264,8 +265,7 @@ TEST_F(CasinoTest, HighCardPaysDoubleForFourRightGuessesAndNothingElse) {
     std::set<bool> seen;
     for (int round = 0; round < 40 && seen.size() < 2; ++round) {
         SetCoins(50);
-        game.Restart();
-        game.Play();
+        Tap("Panel_HighCard/Button_Play");
         EXPECT_EQ(Player().Coins(), 0);
         while (game.IsPlaying()) {
             game.Round().current < 7 ? game.High() : game.Low();
