@@ -90,10 +90,11 @@ void FindThePairGameGUI::Open(const Relation& relation) {
     m_panel->Child("Title")->SetActive(true);
     m_panel->Find<engine::Label>("Title/Label")->SetKey(relation.title);
     m_panel->Find<engine::Sprite>("Container_ProveRelation/Icon_Relation")->SetSprite(relation.icon);
+    Board().Dificultad = m_relation;
     auto* bar = m_panel->Find<engine::TweenScale>("Timer/Fill");
+    bar->SetDuration(Board().SecondsToPicks());
     bar->JumpToStart();
     bar->PlayForward();
-    Board().Dificultad = m_relation;
     Board().CambioLista = Board().*relation.pictures;
     Board().ResetGame();
     Board().oLogic.NameRelation = relation.key;

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int PerRow = 4;
 constexpr float ColumnWidth = 262, RowHeight = 334;
-constexpr double LookSeconds = 4, RestSeconds = 2, SwapSeconds = 1.5, SettleSeconds = 2;
+constexpr float LookSeconds = 4, RestSeconds = 2, SwapSeconds = 7;  // the last at a speed of 1
 
 }  // namespace
 
@@ -40,6 +40,8 @@ float Shuffle::SpeedFactor(float relation) {
     return step == Steps.end() ? 12 : step->factor;
 }
 
+float Shuffle::SecondsToPicks() const { return LookSeconds + RestSeconds + SwapSeconds / SpeedFactor(Dificultad); }
+
 engine::Vector3 Shuffle::Slot(std::size_t place) const {
     const auto column = static_cast<float>(place % PerRow), row = static_cast<float>(place / PerRow);
     return {(column - 1.5F) * ColumnWidth, (1.5F - row) * RowHeight, 0};
@@ -50,7 +52,6 @@ void Shuffle::ResetGame() {
     StopRoutines();
     oLogic.Clear();
     oLogic.OnMissed = [this] { After(OvValues::FIND_PAIR_TIME_TO_WAIT_UNTIL_SHOW, [this] { oLogic.HideCards(); }); };
-    m_speed = 0;
     banimation = true;
     MakeCards();
     Routine(Play());
@@ -84,18 +85,19 @@ engine::Task<> Shuffle::Play() {
     for (const auto& card : m_cards) card->Hide();
     co_await engine::Seconds(RestSeconds);
     SoundMNG::Required().SoundSfxParejasMove();
-    m_speed = std::min(engine::Clock::PhysicsStepSeconds * SpeedFactor(Dificultad), 1.0F);
-    co_await engine::Seconds(SwapSeconds);
+    co_await Slide();
     banimation = false;
-    co_await engine::Seconds(SettleSeconds);
-    m_speed = 0;
 }
 
-void Shuffle::OnPhysicsStep() {
-    if (m_speed == 0) return;
-    for (std::size_t i = 0; i < m_cards.size(); ++i) {
-        engine::SceneObject& card = m_cards[i]->Object();
-        card.SetLocalPosition(engine::Lerp(card.LocalPosition(), Slot(i), m_speed));
+engine::Task<> Shuffle::Slide() {
+    std::vector<engine::Vector3> from;
+    for (const auto& card : m_cards) from.push_back(card->Object().LocalPosition());
+    for (float part = 0; part < 1;) {
+        co_await engine::NextFrame();
+        part = std::min(1.0F, part + engine::Clock::FrameSeconds() * SpeedFactor(Dificultad) / SwapSeconds);
+        const float way = part * part * (3 - 2 * part);  // with a soft start and end
+        for (std::size_t place = 0; place < m_cards.size(); ++place)
+            m_cards[place]->Object().SetLocalPosition(engine::Lerp(from[place], Slot(place), way));
     }
 }
 

@@ -23,6 +23,7 @@ public:
 
     void ResetGame();
     static float SpeedFactor(float relation);
+    float SecondsToPicks() const;  // from the start of a game
     const std::vector<engine::Ref<MemoryCard>>& Cards() const { return m_cards; }
 
     // Every order is equally likely.
@@ -35,17 +36,16 @@ public:
     }
 
     void DescribeFields(engine::FieldList& fields) override;
-    void OnPhysicsStep() override;
 
 private:
     void MakeCards();
     engine::Task<> Play();
+    engine::Task<> Slide();
     engine::Vector3 Slot(std::size_t place) const;
 
     engine::TemplateName m_memorycard;
     std::vector<engine::Paint> m_color;  // of the cards' backs
     std::vector<engine::Ref<MemoryCard>> m_cards;
-    float m_speed = 0;  // parts of the way that a card slides in a step; 0 while they rest
 };
 
 }  // namespace kickvane

@@ -40,7 +40,7 @@ TEST_F(PairGameTest, TwoAttemptsFindAPairOrLose) {
     ASSERT_EQ(pictures.size(), 8U);
     for (const auto& [picture, count] : pictures) EXPECT_EQ(count, 2) << picture;
 
-    Wait(8);
+    Wait(9);
     EXPECT_FALSE(Board().banimation);
     Card(0).Show();
     Card(Other(0, false)).Show();
@@ -54,13 +54,29 @@ TEST_F(PairGameTest, TwoAttemptsFindAPairOrLose) {
     EXPECT_TRUE(Board().oLogic.bGanar && Board().oLogic.bPausa);
 
     Board().ResetGame();
-    Wait(8);
+    Wait(9);
     for (int attempt = 0; attempt < 2; ++attempt) {
         Card(0).Show();
         Card(Other(0, false)).Show();
         Wait(1.5);
     }
     EXPECT_TRUE(Board().oLogic.bPerder);
+}
+
+TEST_F(PairGameTest, CardsMoveSlowlyEnoughToBeFollowed) {
+    for (const float relation : {0.F, 50.F}) {
+        Board().Dificultad = relation;
+        Board().ResetGame();
+        Wait(6);
+        for (int frame = 0; Board().banimation; ++frame) {
+            ASSERT_LT(frame, 180);
+            std::vector<engine::Vector3> before;
+            for (const auto& card : Board().Cards()) before.push_back(card->Object().LocalPosition());
+            CareerGame::Frames(1);
+            for (std::size_t place = 0; place < before.size(); ++place)
+                ASSERT_LT((Card(place).Object().LocalPosition() - before[place]).Length(), 40) << relation;
+        }
+    }
 }
 
 TEST(PairGameRulesTest, GoodRelationsMakeFastCardsAndSmallPrizes) {
