@@ -138,7 +138,12 @@ Task<> PostMatchEarningsPage::SetEarningValues() {
     Find<Label>(Below(TotalLabel))->SetNumber(0);
     Pending().Pay(MatchReward::Coins);
     const PartidoMNG& match = PartidoMNG::Required();
-    for (const Row& row : Rows) co_await SetEarningSingle(Below(row.label), (match.*row.amount)(), row.effect);
+    for (const Row& row : Rows) {
+        if (const int amount = (match.*row.amount)(); amount > 0)
+            co_await SetEarningSingle(Below(row.label), amount, row.effect);
+        else  // a wait would only swallow his tap on "continue"
+            ShowAtOnce(*this, row);
+    }
     co_await SetEnergyValuesRoutine();
 }
 
@@ -148,7 +153,7 @@ Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount, st
     number->SetFormat("0");
     number->Play(0, static_cast<float>(amount), 0.4F);
     ShowCoin(number->Object(), true);
-    const int coins = amount >= HighCoinValue ? MaxCoinEffect : amount > 0 ? MinCoinEffect : 1;
+    const int coins = amount >= HighCoinValue ? MaxCoinEffect : MinCoinEffect;
     auto* total = Find<LabelLerper>(Below(TotalLabel));
     FX::CoinsSmall(Object().Parent()->Child("CoinEffects/" + effect)->Position(), total->Child("Icon_Coin")->Position(),
                    coins);

@@ -126,7 +126,10 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
     for (const Statistic& row : MatchFigures) {
         auto* label = Find<LabelLerper>(row.label);
         label->SetFormat("0");
-        label->Play(0, static_cast<float>((match.*row.value)()), 0.5F);
+        label->ForceValue(0);
+        const int value = (match.*row.value)();
+        if (value == 0) continue;
+        label->Play(0, static_cast<float>(value), 0.5F);
         co_await WaitForSecondsOrTap(0.6F, label);
     }
     auto* rating = Find<LabelLerper>(RatingLabel);
@@ -242,7 +245,7 @@ Task<> PostMatchLevelPage::SocialUpdaters() {
         PendingRewardsMNG::Required().Pay(relation.reward);
         if (isExplained)
             co_await WaitForTap();
-        else  // nobody dwells on a loss
+        else if (change != 0)  // nobody dwells on a loss
             co_await WaitForSecondsOrTapUpdaters(std::min(change * SecondsOfAPoint, GUIUpdatersMNG::BaseDuration) +
                                                      (&relation == &m_relations.back() ? 0 : 0.5F),
                                                  relation.updater);

@@ -300,6 +300,20 @@ TEST_F(AroundMatchTest, OneTapLeavesAPageThatStandsStill) {
     EXPECT_FALSE(Page("Earnings").IsActive());
 }
 
+TEST_F(AroundMatchTest, NobodyWaitsForNoughts) {
+    PlayAndShowLevelPage();
+    The<PartidoMNG>().Figures = {};
+    Wait(0.5);
+    EXPECT_NE(Page("Level").Find<engine::Label>("Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num")->Text(),
+              "");
+    Continue("Level");
+    Wait(0.2);
+    Continue("Level");
+    Wait(0.7);  // his salary is all that he gets
+    Continue("Earnings");
+    EXPECT_FALSE(Page("Earnings").IsActive());
+}
+
 static void GambleTooMuch() {
     for (int matchday = 0; matchday < 2; ++matchday)
         CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
