@@ -113,10 +113,7 @@ void PreMatchMapGUI::SetLocation() {
     SetEnemyBoots();
 }
 
-void PreMatchMapGUI::CenterOnLocation() {
-    LockButtons();
-    m_center->CentreOn(m_point->Child("Pointer"));
-}
+void PreMatchMapGUI::CenterOnLocation() { m_center->CentreOn(m_point->Child("Pointer")); }
 
 // --- both sides
 

@@ -104,7 +104,6 @@ engine::Task<bool> TutorialManager::PlayMatch(MatchTalk talk) {
             Say(TUTOGIRL_LEFT, TUTOTEXT_TOP, talk.map, 0.5F);
             co_await HideTutoGirlOnTap(false, 1.25F, 15);
         }
-        co_await engine::RealSeconds(0.25);  // the map takes no taps while it glides
         co_await PointAt("TutoButtonKickOff", [] { return !IsPreMatchShown(); });
         isPlaying = !IsMenuShown();
     }
