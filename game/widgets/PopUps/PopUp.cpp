@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/LateTap.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/PopUpView.h"
 
@@ -159,7 +161,11 @@ void PopUp::DelayedDismissPopUp(float delay, IOnDelayedDismissListener* listener
 }
 
 engine::Task<> PopUp::DismissAfter(float delay, IOnDelayedDismissListener* listener) {
-    co_await engine::Seconds(delay);
+    // He has answered, and may tap on once he has seen what came of it.
+    do {
+        co_await engine::NextFrame();
+        delay -= engine::Clock::FrameSeconds();
+    } while (delay > 0 && !engine::TapBegan());
     m_thereIsAnActivePopup = m_locked = false;
     if (listener) listener->OnDelayedDismissFinished();
     ShowNext();

@@ -32,7 +32,7 @@ public:
     // Dismisses the popup that shows (whichever it is by then) and shows the next one at once.
     void DismissPopUp();
     void DelayedDismissPopUp() { DelayedDismissPopUp(m_delayedDismissDelay); }
-    void DelayedDismissPopUp(float delay) { After(delay, &PopUp::DismissPopUp); }
+    void DelayedDismissPopUp(float delay) { DelayedDismissPopUp(delay, nullptr); }
     void DelayedDismissPopUp(IOnDelayedDismissListener* listener) {
         DelayedDismissPopUp(m_delayedDismissDelay, listener);
     }
