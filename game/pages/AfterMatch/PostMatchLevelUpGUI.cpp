@@ -83,6 +83,7 @@ Task<> PostMatchLevelUpGUI::EnumSubirLevel(int level, bool backToMenu, bool from
     BeginTween<TweenAlpha>(*m_escudoAntiguo, 0.4F, 0);
     co_await Seconds(0.5);
     SoundMNG::Required().SoundSfxItemUnlock();
+    Child("Label_Tap")->SetActive(true);
     co_await WaitForTap();
     OnLevelUpPopupFinishedCallback();
     OnLevelUpPopupFinishedCallback.Clear();
