@@ -8,7 +8,6 @@
 #include "engine/graphics/Recent.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/Template.h"
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Label.h"
@@ -36,6 +35,7 @@
 #include "game/widgets/Bars/PiecesBar.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/Colors.h"
+#include "game/widgets/PopUps/WaitOrTap.h"
 
 namespace kickvane {
 
@@ -272,7 +272,7 @@ Task<> PreMatchMapGUI::KickOff() {
         const int pieces = PlayerMNG::Required().EnergyPieces();
         auto& bar = m_containerActivate->Child("Container_Energy_State")->RequireInChildren<UIPiecesBar>(true);
         bar.Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PlayerMNG::PiecesOfAMatch, 0.3F);
-        co_await Seconds(2.4);
+        co_await WaitForSecondsOrTap(2.4F);
     }
     Child("Panel_PreMatch")->SetActive(false);
     Leave();

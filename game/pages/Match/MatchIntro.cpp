@@ -3,7 +3,6 @@
 #include "engine/core/Random.h"
 #include "engine/figures/Animator.h"
 #include "engine/figures/Skeleton.h"
-#include "engine/tasks/Waits.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/UtilsGUI.h"
@@ -123,7 +122,7 @@ engine::Task<> MatchIntro::IntroPartido() {
     }
     Show(walkOut, true);
     if (walkOut) LineUp(*walkOut);
-    co_await engine::Seconds(2.5);
+    co_await WaitForSecondsOrTap(2.5F);
     if (handshake) {
         Show(walkOut, false);
         Show(handshake, true);
