@@ -287,10 +287,16 @@ void PartidoMNG::AdviseTraining() {
         Teach("K_PARTIDO_LACKS_Drills", EquipoOfensivo);
 }
 
+// Also tells what a teammate made of the ball.
 void PartidoMNG::FoldPass() {
+    using enum ResultTypes;
     ++Figures.passes;
-    if (m_play == MiniGameType::matchPase) AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
-    if (m_play == MiniGameType::matchPorteria) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
+    const bool isPassPlay = m_play == MiniGameType::matchPase;
+    if (isPassPlay) AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
+    if (m_playResult == PasePortero) AgregarJugada("K_PARTIDO_MATESAVED", EquipoOfensivo);
+    if (m_playResult == PaseFuera) AgregarJugada("K_PARTIDO_MATEMISSED", EquipoOfensivo);
+    if (m_playResult == PaseEnemigo) AgregarJugada("K_PARTIDO_MATEBLOCKED", EquipoOfensivo);
+    if (!isPassPlay) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
 }
 
 void PartidoMNG::FoldFailure() {
@@ -307,6 +313,8 @@ void PartidoMNG::FoldFailure() {
         case MiniGameType::matchPorteria:
             AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
             break;
+        case MiniGameType::matchCorner:  // costs him nothing
+            return AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);
         default:
             return;
     }

@@ -354,20 +354,22 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
     struct Case {
         const char* play;
         std::vector<OvGameEvents> events;
-        const char* line;  // of commentary
+        std::vector<const char*> lines;  // of commentary
         int passes;
         const char* second;  // line of the banner
     };
-    const Case cases[] = {{"jugadapase_0/1", {Pase}, "PASSGOOD", 1, nullptr},
-                          {"jugadapase_0/1", {Pase, Enemigo}, "PASSGOOD", 1, "K_Banner_GoodPass"},
-                          {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, "PASSGOOD", 1, "K_Banner_GoodPass"},
-                          {"jugadapase_0/1", {OutSide}, "PASSBAD", 0, nullptr},
-                          {"jugadaarea_0/1", {Pase, PorteroParada}, "CHANCEMISSED", 1, "K_Banner_GoodPass"},
-                          {"jugadaarea_0/1", {PorteroDespeje, Enemigo}, "CHANCEMISSED", 0, nullptr},
-                          {"jugadatl_1/1", {Poste, Fuera}, "FREEKICKBAD", 0, nullptr},
-                          {"jugadapenalti/1", {PorteroParada}, "PENALTYBAD", 0, nullptr},
-                          {"jugadacorner_1/1", {Fuera}, nullptr, 0, nullptr},
-                          {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, "CHANCEMISSED", 0, nullptr}};
+    const Case cases[] = {
+        {"jugadapase_0/1", {Pase}, {"PASSGOOD"}, 1, nullptr},
+        {"jugadapase_0/1", {Pase, Enemigo}, {"PASSGOOD", "MATEBLOCKED"}, 1, "K_Banner_GoodPass"},
+        {"jugadapase_0/1", {Pase, PorteroDespeje, Fuera}, {"PASSGOOD", "MATESAVED"}, 1, "K_Banner_GoodPass"},
+        {"jugadapase_0/1", {OutSide}, {"PASSBAD"}, 0, nullptr},
+        {"jugadaarea_0/1", {Pase, PorteroParada}, {"MATESAVED", "CHANCEMISSED"}, 1, "K_Banner_GoodPass"},
+        {"jugadaarea_0/1", {PorteroDespeje, Enemigo}, {"CHANCEMISSED"}, 0, nullptr},
+        {"jugadatl_1/1", {Poste, Fuera}, {"FREEKICKBAD"}, 0, nullptr},
+        {"jugadapenalti/1", {PorteroParada}, {"PENALTYBAD"}, 0, nullptr},
+        {"jugadacorner_1/1", {Fuera}, {"PASSBAD"}, 0, nullptr},
+        {"jugadacorner_1/1", {Pase, Fuera}, {"MATEMISSED", "CHANCEMISSED"}, 1, "K_Banner_GoodPass"},
+        {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, 0, nullptr}};
     Begin();
     std::vector<std::string> told;
     engine::Trackable listener;
@@ -389,10 +391,11 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         };
         if (one.second) EXPECT_TRUE(std::ranges::any_of(Wordings::AllOf(one.second), isShown));
         for (int i = 0; i < 120 && Match().IsMiniJuegoTime(); ++i) Wait(0.1);
-        ASSERT_EQ(told.size(), one.line ? 1U : 0U) << one.play;
-        if (one.line) EXPECT_TRUE(told[0].contains(one.line)) << told[0];
+        const auto isWordingOf = [](const std::string& key, const char* line) { return key.contains(line); };
+        EXPECT_TRUE(std::ranges::equal(told, one.lines, isWordingOf)) << one.play << testing::PrintToString(told);
         EXPECT_EQ(Match().Figures.passes, one.passes) << one.play;
-        EXPECT_EQ(Match().Figures.failures.size(), one.line && !one.passes ? 1U : 0U) << one.play;
+        const bool costsNothing = one.passes || std::string_view(one.play).starts_with("jugadacorner");
+        EXPECT_EQ(Match().Figures.failures.size(), costsNothing ? 0U : 1U) << one.play;
     }
 }
 
