@@ -305,12 +305,12 @@ bool CheckNews_ShockingResult(MessageNewspaper& story) {
     return true;
 }
 
-// Three goals, a late winner or his first goal ever.
+// Three goals scored or laid on, a late winner or his first goal ever.
 bool IsTalkOfTheTown() {
     constexpr int Many = 3;
     const int goals = Match().getPlayerGoles();
     const bool isFirst = goals > 0 && goals == DataManager::Required().CareerTotal(&Statistics::Goals);
-    return goals >= Many || isFirst || Match().GolDecisivo();
+    return goals + Match().getPlayerAsist() >= Many || isFirst || Match().GolDecisivo();
 }
 
 // Twice in a row only when everybody talks of it. A story that comes before this one also spares him the bench.

@@ -79,6 +79,9 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     The<PartidoMNG>().Figures.golDecisivo = true;
     EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY) << "everybody talks of a late winner";
     The<PartidoMNG>().Figures.golDecisivo = false;
+    The<PartidoMNG>().Figures.assists = 1;
+    EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY) << "he had a part in three goals";
+    The<PartidoMNG>().Figures.assists = 0;
     for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
     Play({.own = 4, .rival = 1, .goals = 2});
     The<ProgressionMNG>().SetLastMatchCompetitionLost(true);
