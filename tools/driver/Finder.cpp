@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -42,7 +43,7 @@ struct Place {
 
 Place PlaceOf(const SceneObject& object) {
     const engine::Page* page = engine::Page::Of(object);
-    if (!page) return {{}, "does not lie on a page"};
+    if (!page) return {engine::Camera::Main()->ToScreen(object.Position()).XY(), ""};  // on the pitch
     const engine::Rect rect = RectOnPage(object, *page);
     const Vector2 middle{rect.x + rect.width / 2, rect.y + rect.height / 2}, pixels = page->ToPixels(middle);
     if (pixels.x < 0 || pixels.y < 0 || pixels.x > float(engine::Screen::Width()) ||

@@ -143,8 +143,9 @@ void Player::Matches(const Command& command) {
     const auto isAtGoal = [&] { return !goal.words.empty() && Missing(goal).empty(); };
     for (int left = engine::ToInt(command.Word(1, "1")), taps = 0;;) {
         if (isAtGoal()) return;
+        const bool looksForBall = since > ImpatientSeconds && !FindShown("oBall").empty();
         if (!FindShown("Panel_Match/ScoreBoard").empty())
-            Swipe(command.With({"swipe", "576,1403", "->", "560,900", "in", "0.2"}));
+            Swipe(command.With({"swipe", looksForBall ? "oBall" : "576,1403", "->", "560,900", "in", "0.2"}));
         const bool takesAnything = since > ImpatientSeconds && FindShown("Panel_Match").empty();
         if (takesAnything && !FindShown("HandShakeMiniGame").empty() && !Follower::Next(false))
             Swipe(command.With({"swipe", "746,1574", "->", "746,400", "in", "1.5"}));
