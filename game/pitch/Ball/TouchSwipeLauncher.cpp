@@ -41,16 +41,13 @@ std::optional<CastHit> HitUnder(Vector2 pixel, PlayLayer layer) {
     return Physics::RayCast(ray.origin, ray.direction, RayLength, Mask(layer), Triggers::Include);
 }
 
-// Others may stand before him. The grass at his feet and the number over his head are as much his as his body. Where
-// the goal is behind it, a finger beside it means the goal.
+// The grass at his feet and the number over his head are as much his as his body. Where the goal is behind it, a finger
+// beside it means the goal.
 const NPCBaseController* TeammateUnder(Vector2 pixel, Vector3 ground, bool atGoal) {
     constexpr float AtHisFeet = 4.5F;
-    const Ray ray = Camera::Main()->RayThrough(pixel);
-    for (const CastHit& hit :
-         Physics::RayCastAll(ray.origin, ray.direction, RayLength, Mask(PlayLayer::Footballers), Triggers::Include)) {
-        const auto* footballer = hit.collider->Object().GetInParents<NPCBaseController>();
-        if (footballer && footballer->Info().team == NpcTeam::Atacante) return footballer;
-    }
+    const auto hit = HitUnder(pixel, PlayLayer::Footballers);
+    const auto* footballer = hit ? hit->collider->Object().GetInParents<NPCBaseController>() : nullptr;
+    if (footballer && footballer->Info().team == NpcTeam::Atacante) return footballer;
     for (const auto& mate : IAComunicator::Instance().GetTeamInfo(NpcTeam::Atacante).allNpcs) {
         const auto* marker = mate ? mate->Object().GetInChildren<CharacterIdentityEntity>() : nullptr;
         if (!marker) continue;
@@ -145,16 +142,16 @@ void TouchSwipeLauncher::Follow() {
     const float pixels = Distance(m_firstPosition, m_lastPosition);
     if (UseMinTime && seconds < MinShotSeconds && pixels > static_cast<float>(Screen::Height() / 4))
         return RefuseTooFast();
-    if (!Accept(AimAtTeammate())) Refuse();
+    AimAtTeammate();
+    if (!Accept()) Refuse();
 }
 
 // Who swipes a pass onto a team-mate means him, and not the grass far behind. Only a corner has to come down there, for
-// a header. Beside the dotted lines a team-mate is all that he can mean.
-bool TouchSwipeLauncher::AimAtTeammate() {
-    if (m_points.empty() || (!RunningPlay::Required().IsPass() && CheckShootZone(m_points.back()))) return false;
-    const NPCBaseController* mate = TeammateUnder(m_lastPosition, m_points.back(), IsAtGoal(m_points.back()));
-    if (mate) m_points.back() = mate->Object().Position().Flat();
-    return mate;
+// a header.
+void TouchSwipeLauncher::AimAtTeammate() {
+    if (m_points.empty() || !RunningPlay::Required().IsPass()) return;
+    if (const NPCBaseController* mate = TeammateUnder(m_lastPosition, m_points.back(), IsAtGoal(m_points.back())))
+        m_points.back() = mate->Object().Position().Flat();
 }
 
 void TouchSwipeLauncher::AddPoint(Vector2 pixel) {
@@ -183,8 +180,8 @@ void TouchSwipeLauncher::Cancel() {
 
 // --- the target
 
-bool TouchSwipeLauncher::Accept(bool isForTeammate) {
-    if (m_points.size() < 3 || !(isForTeammate || CheckShootZone(m_points.back()))) return false;
+bool TouchSwipeLauncher::Accept() {
+    if (m_points.size() < 3 || !CheckShootZone(m_points.back())) return false;
     const Vector3 ball = Object().Position(), way = m_points.back() - ball;
     m_target = ball + way.Normalized() * std::min(m_reach, way.Length());
     m_target.y += 0.25F;
@@ -198,7 +195,7 @@ bool TouchSwipeLauncher::Accept(bool isForTeammate) {
 bool TouchSwipeLauncher::Shoot(std::vector<Vector3> groundPoints) {
     if (!ShootEnabled || Require<BallShooter>().isBallMoving()) return false;
     m_points = std::move(groundPoints);
-    return CheckSpline() && Accept(false);
+    return CheckSpline() && Accept();
 }
 
 bool TouchSwipeLauncher::CheckShootZone(Vector3 target) const {

@@ -59,8 +59,8 @@ private:
     void Refuse();
     void Cancel();
     void RefuseTooFast();
-    bool AimAtTeammate();
-    bool Accept(bool isForTeammate);
+    void AimAtTeammate();
+    bool Accept();
     bool ClimbsGoal() const;
     void AddPoint(engine::Vector2 pixel);
 

@@ -1001,32 +1001,25 @@ TEST_F(PlaysTest, ASwipeBeginsOnTheBallAndIsLongForTheWindowThatHeSees) {
 TEST_F(PlaysTest, APassThatEndsOnATeammateOrAtHisFeetIsForHim) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
-    enum class Aim { Feet, Shins, Chest, Number };
+    enum class Aim { Feet, Chest, Number };
     struct Case {
         const char* play;
         Aim aim;
         float beside;  // so far to the right, in radii of his number's badge
         bool isPass;
-        const char* mate = "Atacante 1";
-        float vision = 0;
     };
-    for (const auto& [play, what, beside, isPass, name, vision] :
-         {Case{"jugadapase_1/1", Aim::Feet, 2.5F, true},
-          {"jugadapase_1/1", Aim::Chest, 0, true},
-          {"jugadapase_1/1", Aim::Number, 0, true},
-          {"jugadapase_0/1", Aim::Number, 0.8F, true},
-          {"jugadapase_0/1", Aim::Number, 1.2F, false},  // where the goal is
-          {"jugadaarea_3/9", Aim::Chest, 0, false, "Atacante 2", 50},
-          {"jugadaarea_0/2", Aim::Feet, 0, true},                             // beside the dotted lines
-          {"jugadaarea_0/5", Aim::Shins, 0, true, "Seguidor Atacante 1"}}) {  // and behind him who passes
-        Surroundings::Alone().vision = vision;
+    for (const auto& [play, what, beside, isPass] : {Case{"jugadapase_1/1", Aim::Feet, 2.5F, true},
+                                                     {"jugadapase_1/1", Aim::Chest, 0, true},
+                                                     {"jugadapase_1/1", Aim::Number, 0, true},
+                                                     {"jugadapase_0/1", Aim::Number, 0.8F, true},
+                                                     {"jugadapase_0/1", Aim::Number, 1.2F, false},  // where the goal is
+                                                     {"jugadaarea_3/9", Aim::Chest, 0, false}}) {
         const BallShooter& ball = Begin(play);
-        const SceneObject& footballer = Footballer(name).Object();
+        const SceneObject& footballer = Footballer(play == "jugadaarea_3/9"sv ? "Atacante 2" : "Atacante 1").Object();
         constexpr float BadgeRadius = 1.35F;
         const Vector3 mate = footballer.Position(), side = Right * (beside * BadgeRadius);
         const Vector3 aim = what == Aim::Number  ? footballer.Descendant("Number")->ToWorld(side)
                             : what == Aim::Chest ? mate + Up * 6
-                            : what == Aim::Shins ? mate + Up * 2.3F
                                                  : mate + side;
         const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY(), to = Camera::Main()->ToScreen(aim).XY();
         Input::FeedPress(0, from);
