@@ -77,7 +77,7 @@ void ContainerMainNavGUI::OnSocialClicked() {
 void ContainerMainNavGUI::OnShopClicked() {
     if (!Guard::TakesTap()) return;
     SetActiveTab(MainNavContainer::SHOP);
-    if (HasShopNews()) {
+    if (ForcedShopBootsTab()) {
         Require<ShopGUI>().PopulateBootsFilter();  // the tab may be open already, with other gear
         Require<ShopGUI>().SetResourcesTabSelected();
     }
@@ -119,7 +119,7 @@ void ContainerMainNavGUI::ConfigureTabs(MainNavContainer page) {
 
 // --- news of the shop, which often come while the menu is hidden
 
-bool ContainerMainNavGUI::HasShopNews() { return engine::Settings::Has(PlayerPrefKeys::NEW_BOOTS_UNLOCK()); }
+bool ContainerMainNavGUI::ForcedShopBootsTab() { return engine::Settings::Has(PlayerPrefKeys::NEW_BOOTS_UNLOCK()); }
 
 void ContainerMainNavGUI::SetShopNotification() {
     if (CheckNewUnlockedItems()) engine::Settings::SetInt(PlayerPrefKeys::NEW_BOOTS_UNLOCK(), 1);
@@ -128,12 +128,12 @@ void ContainerMainNavGUI::SetShopNotification() {
 
 void ContainerMainNavGUI::ShowShopNews() {
     const engine::SceneObject* shop = Child(std::string(BarButtons) + "Button_Shop");
-    for (const char* mark : {"Notification", "Container_Label"}) shop->Child(mark)->SetActive(HasShopNews());
+    for (const char* mark : {"Notification", "Container_Label"}) shop->Child(mark)->SetActive(ForcedShopBootsTab());
 }
 
 // However he came to the boots, they are no news once he sees them.
 void ContainerMainNavGUI::OnFrame() {
-    if (m_lastSelectedTab != MainNavContainer::SHOP || !Require<ShopGUI>().ShowsBoots() || !HasShopNews()) return;
+    if (m_lastSelectedTab != MainNavContainer::SHOP || !Require<ShopGUI>().ShowsBoots() || !ForcedShopBootsTab()) return;
     engine::Settings::Delete(PlayerPrefKeys::NEW_BOOTS_UNLOCK());
     ShowShopNews();
 }

@@ -29,7 +29,7 @@ private:
     void OnMainNavigationEnabled();
     void Go(MainNavContainer tab);
     void ShowShopNews();
-    static bool HasShopNews();
+    static bool ForcedShopBootsTab();
     static bool CheckNewUnlockedItems();
     MainNavContainer m_lastSelectedTab;
 };
