@@ -326,10 +326,8 @@ void Life::OpenBoxes() {
     RewardsMNG& boxes = The<RewardsMNG>();
     boxes.CheckAvailability();
     Account("boxes", [&] {
-        engine::Forget(boxes.GetQuick(), "the free box");
-        CareerGame::Frames(2);
-        engine::Forget(boxes.GetSlow(), "the scorer's box");
-        CareerGame::Frames(2);
+        boxes.GetQuick();
+        boxes.GetSlow();
     });
 }
 

@@ -11,7 +11,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
-#include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/Rewards.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ShopMNG.h"
@@ -94,11 +93,11 @@ void ChallengeMNG::BackFromPreMatch() {
 
 // --- prizes
 
-std::vector<std::string> ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
+std::vector<Gift> ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
     if (!m_state->CurrentChallenge() || m_state->IsOnlyOfflineRewardGiven()) return {};
     m_state->BackupOldInfoPreMatch.IsPendingToTween = false;
     const std::string code = GetRewardCode();
-    std::vector<std::string> gifts;
+    std::vector<Gift> gifts;
     {
         // The end of the run and its prize are stored together: the prize is neither lost nor given twice.
         const engine::Files::Together together;
@@ -146,7 +145,7 @@ std::vector<std::string> ChallengeMNG::GetAllItemsBoughtByPlayer() {
 }
 
 ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const std::string& item) {
-    return ShopMNG::Required().GetAppearance().Get(CrateLocalRewardFlow::AppearanceKey(item));
+    return ShopMNG::Required().GetAppearance().Get(Gift::Of("Appearance," + item).name);
 }
 
 ComprableApperance* ChallengeMNG::GetComprableApperanceRewardAppearance(const ChallengeData& data) {

@@ -13,6 +13,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
 #include "game/career/Challenges/ChallengeInfoState.h"
+#include "game/career/Rewards/Gift.h"
 
 namespace kickvane {
 
@@ -33,7 +34,7 @@ public:
     engine::Event<> OnChallengeMatchLeft;
     void BackFromPreMatch();
     // Pays the prize of the joined event and ends its run. Returns what he got.
-    std::vector<std::string> FinishChallengeAndGiveRewards(std::function<void()> onFinished);
+    std::vector<Gift> FinishChallengeAndGiveRewards(std::function<void()> onFinished);
 
     std::string GetRewardCode() const;
     static std::string GetNameRewards(const ChallengeData& data);

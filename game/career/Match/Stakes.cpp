@@ -68,7 +68,7 @@ bool Stakes::GiveBack() {
         if (parts[0] == BoosterMatch)
             GiveBackBoosterMatch(parts[1]);
         else
-            CrateLocalRewardFlow::ApplyOneGift(parts[0], parts[1]);
+            CrateLocalRewardFlow::ApplyOneGift(Gift::Of(stake.Text()));
     }
     return hasBrokenOff;
 }

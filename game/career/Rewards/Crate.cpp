@@ -4,7 +4,6 @@
 #include <array>
 
 #include "engine/core/EnumTable.h"
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Tactics/Boosters.h"
@@ -84,19 +83,18 @@ std::string Crate::GetRewardTypeKeyFromItemName(const std::string& item) {
 std::string Crate::GetRealGifValueFromCrateItemValue(const std::string& kind, const std::string& item) {
     if (kind == "Gems" || kind == "Coins" || kind == "Energy24") return engine::ReplaceAll(item, kind, "");
     if (kind == "Energypieces") return engine::ReplaceAll(item, "Energy", "");
-    static constexpr std::array Unchanged{"Item",    "Appearance",    "Boosterxp", "Luxury",
-                                          "Trainer", "Tacticbooster", "Drink",     "Agent"};
-    return Contains(Unchanged, kind) ? item : std::string();
+    return engine::EnumNamed<Gift::Kind>(kind) ? item : std::string();
+}
+
+Gift Crate::GiftOf(const std::string& item) {
+    const std::string kind = GetRewardTypeKeyFromItemName(item);
+    return Gift::Of(engine::format("{},{}", kind, GetRealGifValueFromCrateItemValue(kind, item)));
 }
 
 std::string Crate::MakeRewardCode(const std::vector<std::pair<std::string, std::string>>& gifts) {
     std::string code;
-    for (const auto& [kind, item] : gifts) {
-        std::string value = GetRealGifValueFromCrateItemValue(kind, item);
-        if (const auto range = engine::Split(value, '-'); range.size() == 2 && (kind == "Coins" || kind == "Gems"))
-            value = std::to_string(engine::Random::Int(engine::ToInt(range[0]), engine::ToInt(range[1]) + 1));
-        code += engine::format("{}{},{}", code.empty() ? "" : ";", kind, value);
-    }
+    for (const auto& [kind, item] : gifts)
+        code += engine::format("{}{},{}", code.empty() ? "" : ";", kind, GetRealGifValueFromCrateItemValue(kind, item));
     return code;
 }
 

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/OrderedMap.h"
+#include "game/career/Rewards/Gift.h"
 
 namespace kickvane {
 
@@ -42,7 +43,8 @@ public:
     static bool IsTacticBoosterItemName(const std::string& item);
     // The value in the reward code; a range of coins or gems stays one: "100-300".
     static std::string GetRealGifValueFromCrateItemValue(const std::string& kind, const std::string& item);
-    // The code of drawn gifts, with ranges rolled.
+    static Gift GiftOf(const std::string& item);
+    // Of drawn gifts.
     static std::string MakeRewardCode(const std::vector<std::pair<std::string, std::string>>& gifts);
 };
 

@@ -1,10 +1,10 @@
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 
-#include <algorithm>
-#include <functional>
-#include <unordered_map>
+#include <utility>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/storage/Files.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
@@ -20,98 +20,116 @@ namespace kickvane {
 
 namespace {
 
-std::vector<std::string> s_duplicatedItems;
-
-// Hands the value to a manager's operation.
-template <typename Manager>
-auto To(void (Manager::*give)(const std::string&)) {
-    return [give](const std::string& value) { (Manager::Required().*give)(value); };
+bool IsThere(const Gift& gift) {
+    if (gift.kind == Gift::Kind::Tacticbooster) return Boosters::FromName(gift.name).has_value();
+    return gift.IsAmount() || (gift.kind != Gift::Kind::None && gift.Thing());
 }
 
-// One that he has is repaired.
-void GiveLuxury(const std::string& name) {
-    LujoMNG& goods = LujoMNG::Required();
-    if (goods.IsOwned(goods.Find(name))) s_duplicatedItems.push_back(name);
-    goods.RegalarItem(name);
+int MatchesOf(const Gift& gift) {
+    const auto* item = dynamic_cast<const ComprableItem*>(gift.Thing());
+    return gift.amount > 0 || !item ? gift.amount : item->DurMax();
 }
 
-void GiveBooster(const std::string& name) {
-    const auto type = Boosters::FromName(name);
-    if (!type)
-        engine::LogError("There is no tactic '{}' to give", name);
-    else
-        BoostersMNG::Required().AddBooster(*type, 1);
-}
-
-// A gift takes nothing, whatever its table says.
-int Amount(const std::string& value) { return std::max(0, engine::ToInt(value)); }
-
-// What he gets for a thing that would bring him next to nothing; 0 for others.
-int CoinsInstead(const std::string& name) {
-    const Comprable* thing = ShopMNG::Required().FindComprable(name);
-    const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing);
-    const bool isUseless = good ? good->ReparationCost() < good->DuplicatedRewardSC()
-                                : XPBooster::IsKind(name) && PlayerMNG::Required().HasMaxLevel();
-    return thing && isUseless ? thing->DuplicatedRewardSC() : 0;
-}
-
-using Give = std::function<void(const std::string&)>;
-const std::unordered_map<std::string, Give>& Gifts() {
-    static const Give energy = [](const std::string& value) { PlayerMNG::Required().AddEnergyPieces(Amount(value)); };
-    static const std::unordered_map<std::string, Give> gifts{
-        {"Coins", [](const std::string& value) { PlayerMNG::Required().AddCoins(Amount(value)); }},
-        {"Gems", [](const std::string& value) { PlayerMNG::Required().AddGems(Amount(value)); }},
-        {"Energypieces", energy},
-        {"EnergyPieces", energy},
-        {"Energy24", [](const std::string& value) { DrinksManager::Required().RewardInfiniteEnergy(Amount(value)); }},
-        {"Item", To(&ItemsMNG::RegaloItemPack)},
-        {"Appearance", CrateLocalRewardFlow::GiveAppearanceToPlayer},
-        {"Boosterxp", To(&PlayerMNG::AddNewXPBooster)},
-        {"Luxury", GiveLuxury},
-        {"Trainer", To<EntrenadorPersonalMNG>(&EntrenadorPersonalMNG::RegalarEntrenador)},
-        {"Agent", To<AgentePersonalMNG>(&AgentePersonalMNG::RegalarAgente)},
-        {"Tacticbooster", GiveBooster},
-        {"Drink", To(&BebidasMNG::RegaloLata)},
-    };
-    return gifts;
+void Hand(const Gift& gift) {
+    PlayerMNG& player = PlayerMNG::Required();
+    switch (gift.kind) {
+        using enum Gift::Kind;
+        case Coins:
+            return player.AddCoins(gift.amount);
+        case Gems:
+            return player.AddGems(gift.amount);
+        case Energypieces:
+            return player.AddEnergyPieces(gift.amount);
+        case Energy24:
+            return DrinksManager::Required().RewardInfiniteEnergy(gift.amount);
+        case Item:
+            return ItemsMNG::Required().RegaloItem(gift.name, MatchesOf(gift));
+        case Appearance:
+            return CrateLocalRewardFlow::GiveAppearanceToPlayer(gift.name);
+        case Boosterxp:
+            return player.AddNewXPBooster(gift.name);
+        case Luxury:
+            return LujoMNG::Required().RegalarItem(gift.name);
+        case Trainer:
+            return EntrenadorPersonalMNG::Required().RegalarEntrenador(gift.name, MatchesOf(gift));
+        case Agent:
+            return AgentePersonalMNG::Required().RegalarAgente(gift.name, MatchesOf(gift));
+        case Tacticbooster:
+            return BoostersMNG::Required().AddBooster(*Boosters::FromName(gift.name), 1);
+        case Drink:
+            return BebidasMNG::Required().RegaloLata(gift.name);
+        case None:
+            return;
+    }
 }
 
 }  // namespace
 
-std::vector<std::string> CrateLocalRewardFlow::SplitCode(const std::string& code) {
-    auto entries = engine::Split(code, ';');
-    std::erase(entries, std::string());
-    return entries;
-}
-
 void CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(const std::string& code, Crate::Type type) {
-    const auto gifts = GiveAll(SplitCode(code), ApplyOneGift);
+    const auto gifts = GiveAll(Gift::OfCode(code));
     if (!gifts.empty()) LaunchCrateGachaPanel(gifts, type);
 }
 
-std::string CrateLocalRewardFlow::Exchanged(const std::string& entry) {
-    const auto parts = engine::Split(entry + ",", ',');
-    if (parts[0] == "Energypieces" || parts[0] == "EnergyPieces") {
-        const int room = PlayerMNG::MaxEnergyPieces - PlayerMNG::Required().EnergyPieces();
-        const int tooMuch = Amount(parts[1]) - room;
-        if (tooMuch <= 0) return entry;
-        const std::string coins = engine::format("Coins,{}", tooMuch * ShopMNG::Required().CoinsScale());
-        return room > 0 ? engine::format("{},{};{}", parts[0], room, coins) : coins;
+std::vector<Gift> CrateLocalRewardFlow::GiveAll(const std::vector<Gift>& gifts) {
+    std::vector<Gift> given;
+    const engine::Files::Together together;
+    for (Gift gift : gifts) {
+        if (gift.IsNothing()) continue;
+        if (const int most = std::exchange(gift.most, 0)) gift.amount = engine::Random::Int(gift.amount, most + 1);
+        for (const Gift& got : Exchanged(gift))
+            if (ApplyOneGift(got)) given.push_back(got);
     }
-    const int coins = CoinsInstead(parts[1]);
-    return coins > 0 ? engine::format("Coins,{}", coins) : entry;
+    return given;
 }
 
-std::vector<std::string> CrateLocalRewardFlow::GiveAll(const std::vector<std::string>& entries, GiveOne give) {
-    s_duplicatedItems.clear();
-    std::vector<std::string> gifts;
-    const engine::Files::Together together;
-    for (const std::string& entry : entries)
-        for (const std::string& gift : SplitCode(Exchanged(entry))) {
-            if (const auto parts = engine::Split(gift, ','); parts.size() >= 2) give(parts[0], parts[1]);
-            gifts.push_back(gift);
-        }
-    return gifts;
+std::vector<Gift> CrateLocalRewardFlow::Exchanged(Gift gift) {
+    using enum Gift::Kind;
+    const PlayerMNG& player = PlayerMNG::Required();
+    const auto coins = [](int amount) { return Gift{.kind = Coins, .amount = amount}; };
+    if (gift.kind == Energypieces) {
+        const int room = PlayerMNG::MaxEnergyPieces - player.EnergyPieces(), tooMuch = gift.amount - room;
+        if (tooMuch <= 0) return {gift};
+        const Gift rest = coins(tooMuch * ShopMNG::Required().CoinsScale());
+        gift.amount = room;
+        return room > 0 ? std::vector{gift, rest} : std::vector{rest};
+    }
+    const Comprable* thing = gift.Thing();
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing);
+    const bool isUseless = good ? good->ReparationCost() < good->DuplicatedRewardSC()
+                                : XPBooster::IsKind(gift.name) && player.HasMaxLevel();
+    if (thing && isUseless && thing->DuplicatedRewardSC() > 0) return {coins(thing->DuplicatedRewardSC())};
+    gift.wasHis = good ? LujoMNG::Required().IsOwned(good) : gift.kind == Appearance && HasAppearance(gift.name);
+    return {gift};
+}
+
+bool CrateLocalRewardFlow::ApplyOneGift(const Gift& gift) {
+    const bool isThere = IsThere(gift);
+    if (isThere)
+        Hand(gift);
+    else
+        engine::LogError("There is no gift '{}' to give ({})", gift.name, engine::EnumName(gift.kind));
+    return isThere;
+}
+
+void CrateLocalRewardFlow::GiveAppearanceToPlayer(const std::string& id) {
+    if (HasAppearance(id)) return GiveDuplicatedItemReward(id);
+    const Comprable* look = ShopMNG::Required().FindComprable(id);
+    if (!look) return;
+    UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
+    profile.BoughtItems.push_back(look->SpriteName());
+    profile.UpdateBoughtItems();
+}
+
+void CrateLocalRewardFlow::GiveDuplicatedItemReward(const std::string& id) {
+    const Comprable* look = ShopMNG::Required().FindComprable(id);
+    if (!look) return;
+    PlayerMNG::Required().AddGems(look->DuplicatedRewardHC());
+    PlayerMNG::Required().AddCoins(look->DuplicatedRewardSC());
+}
+
+bool CrateLocalRewardFlow::HasAppearance(const std::string& id) {
+    const Comprable* look = ShopMNG::Required().FindComprable(id);
+    return look && PlayerMNG::Required().GetUserProfileData().HasBought(look->SpriteName());
 }
 
 CrateLocalRewardFlow::GiftsEvent& CrateLocalRewardFlow::GiftsGiven() {
@@ -119,48 +137,8 @@ CrateLocalRewardFlow::GiftsEvent& CrateLocalRewardFlow::GiftsGiven() {
     return event;
 }
 
-void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<std::string>& entries, Crate::Type type) {
-    GiftsGiven()(entries, type);
+void CrateLocalRewardFlow::LaunchCrateGachaPanel(const std::vector<Gift>& gifts, Crate::Type type) {
+    GiftsGiven()(gifts, type);
 }
-
-void CrateLocalRewardFlow::ApplyOneGift(const std::string& kind, const std::string& value) {
-    const auto gift = Gifts().find(kind);
-    if (gift == Gifts().end()) return engine::LogError("There is no kind of gift '{}' to give '{}'", kind, value);
-    gift->second(value);
-}
-
-std::string CrateLocalRewardFlow::AppearanceKey(const std::string& id) {
-    return id.contains("Tattoo") && !id.starts_with("Cuerpo256_") ? "Cuerpo256_" + id : id;
-}
-
-bool CrateLocalRewardFlow::AddAppearance(const std::string& id) {
-    const Comprable* look = ShopMNG::Required().FindComprable(AppearanceKey(id));
-    if (!look) engine::LogError("There is no look '{}' to give", id);
-    UserProfileData& profile = PlayerMNG::Required().GetUserProfileData();
-    if (!look || profile.HasBought(look->SpriteName())) return false;
-    profile.BoughtItems.push_back(look->SpriteName());
-    profile.UpdateBoughtItems();
-    return true;
-}
-
-bool CrateLocalRewardFlow::HasAppearance(const std::string& id) {
-    const Comprable* look = ShopMNG::Required().FindComprable(AppearanceKey(id));
-    return look && PlayerMNG::Required().GetUserProfileData().HasBought(look->SpriteName());
-}
-
-void CrateLocalRewardFlow::GiveAppearanceToPlayer(const std::string& id) {
-    if (!AddAppearance(id)) GiveDuplicatedItemReward(id);
-}
-
-void CrateLocalRewardFlow::GiveDuplicatedItemReward(const std::string& id) {
-    s_duplicatedItems.push_back(id);
-    PlayerMNG& player = PlayerMNG::Required();
-    const Comprable* look = ShopMNG::Required().FindComprable(AppearanceKey(id));
-    if (!look) return;
-    player.AddGems(look->DuplicatedRewardHC());
-    player.AddCoins(look->DuplicatedRewardSC());
-}
-
-const std::vector<std::string>& CrateLocalRewardFlow::DuplicatedItems() { return s_duplicatedItems; }
 
 }  // namespace kickvane

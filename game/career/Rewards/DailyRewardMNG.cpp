@@ -91,10 +91,9 @@ DailyRewardMNG::DailyRewardState DailyRewardMNG::CalcStateDailyReward(int day) c
 }
 
 std::string DailyRewardMNG::QuantityOf(int day) const {
-    const auto gift = engine::Split(RewardOf(day).item + ",", ',');
-    if (gift[0] == "Energy24") return TimeSpan::Minutes(engine::ToInt(gift[1])).ClockText();
-    const bool isAmount = gift[0] == "Coins" || gift[0] == "Gems" || gift[0] == "Energypieces";
-    return engine::format("x{}", RewardOf(day).amount * (isAmount ? engine::ToInt(gift[1]) : 1));
+    const Gift gift = Gift::Of(RewardOf(day).item);
+    if (gift.kind == Gift::Kind::Energy24) return TimeSpan::Minutes(gift.amount).ClockText();
+    return engine::format("x{}", RewardOf(day).amount * (gift.IsAmount() ? gift.amount : 1));
 }
 
 // --- today's gift
@@ -106,7 +105,7 @@ std::string DailyRewardMNG::GetVoucherCodeCurrentDailyReward() const {
     return code;
 }
 
-std::vector<std::string> DailyRewardMNG::GiveCurrentReward() {
+std::vector<Gift> DailyRewardMNG::GiveCurrentReward() {
     HandleDailyReward();
     if (!CanCollect()) return {};
     const std::string code = GetVoucherCodeCurrentDailyReward();

@@ -6,6 +6,7 @@
 
 #include "engine/core/DateTime.h"
 #include "engine/scene/Scenes.h"
+#include "game/career/Rewards/Gift.h"
 
 namespace kickvane {
 
@@ -34,7 +35,7 @@ public:
     std::string QuantityOf(int day) const;  // "x300", "01:00:00"
     std::string GetVoucherCodeCurrentDailyReward() const;
     // Gives it, and returns what he got; empty when there is none today.
-    std::vector<std::string> GiveCurrentReward();
+    std::vector<Gift> GiveCurrentReward();
 
     void OnCreated() override;
     void OnStart() override;

@@ -44,7 +44,7 @@ void LiveOpsMNG::OnPackBought(const std::string& storeId) {
     if (!BundleOffer) return;
     const auto sold = std::ranges::find(BundleOffer->Bundles, storeId, &LiveOpsBundle::PurchaseID);
     if (sold == BundleOffer->Bundles.end()) return;
-    std::vector<std::string> gifts;
+    std::vector<Gift> gifts;
     {
         const engine::Files::Together together;
         gifts = PackContent::Give(sold->Content);

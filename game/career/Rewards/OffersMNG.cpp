@@ -196,7 +196,7 @@ void OffersMNG::OnPackBought(const std::string& id) {
     const PackRef* own = m_packList.Find(id);
     const Pack* pack = own ? own->get() : FindOnSale(id);
     if (!pack || pack->Owned) return;
-    std::vector<std::string> gifts;
+    std::vector<Gift> gifts;
     {
         const engine::Files::Together together;
         gifts = PackContent::Give(pack->Content);

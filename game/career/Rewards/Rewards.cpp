@@ -1,18 +1,15 @@
 #include "game/career/Rewards/Rewards.h"
 
 #include <algorithm>
-#include <array>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/Contract.h"
-#include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/RewardsMNG.h"
-#include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/system/Content/TableLoading.h"
@@ -62,32 +59,20 @@ int ForCompetition(int amount) {
     return static_cast<int>(static_cast<float>(amount) * OvValues::COMPETITION_REWARD_MULTIPLIER);
 }
 
-void GiveAgent(const std::string& name, int matches) { AgentePersonalMNG::Required().RegalarAgente(name, matches); }
-void GiveTrainer(const std::string& name, int matches) {
-    EntrenadorPersonalMNG::Required().RegalarEntrenador(name, matches);
+Gift Helper(bool isAgent, const std::string& level, int matches) {
+    return {.kind = isAgent ? Gift::Kind::Agent : Gift::Kind::Trainer,
+            .name = (isAgent ? "Agent" : "Train") + level,
+            .amount = matches};
 }
 
-// Gives what the line holds besides money, if the kind of box gives it, and returns its name.
-std::string TakeGift(const OvReward& line, bool gives) {
-    if (line.Type == "Helper") return gives ? Rewards::RegaloHelper(line.Item) : std::string();
-    if (line.Type == "R") return gives ? Rewards::RegaloRandom(line.Item) : std::string();
-    if (line.Type == "Agent") {
-        if (gives) GiveAgent("Agent" + line.Item, 3);
-        return "Agent" + line.Item;
-    }
-    if (line.Type == "Trainer") {
-        if (gives) GiveTrainer("Train" + line.Item, 3);
-        return "Train" + line.Item;
-    }
-    const std::string item = line.Item == "R1" ? Rewards::GetLujo() : line.Item;
-    if (!gives || line.Type.empty()) return item;
-    const char* kind = line.Type == "EnergyBuff" ? "Energy24" : line.Type.c_str();
-    const auto gifts =
-        CrateLocalRewardFlow::GiveAll({engine::format("{},{}", kind, item)}, CrateLocalRewardFlow::ApplyOneGift);
-    const auto given = engine::Split(gifts[0], ',');
-    if (given[0] != "Coins") return item;
-    RewardsMNG::Required().LastRewardCoins += engine::ToInt(given[1]);  // shown with those of the box
-    return {};
+// What the line holds besides money.
+Gift GiftOf(const OvReward& line) {
+    if (line.Type.empty()) return {};
+    if (line.Type == "Helper") return Rewards::RegaloHelper(line.Item);
+    if (line.Type == "R") return Rewards::RegaloRandom(line.Item);
+    if (line.Type == "Agent" || line.Type == "Trainer") return Helper(line.Type == "Agent", line.Item, 3);
+    return Gift::Of(engine::format("{},{}", line.Type == "EnergyBuff" ? "Energy24" : line.Type,
+                                   line.Item == "R1" ? Rewards::GetLujo() : line.Item));
 }
 
 }  // namespace
@@ -106,39 +91,27 @@ void Rewards::GetOnlineRewardA(const std::function<void(const OvReward&)>& onRew
 }
 void Rewards::GetOnlineRewardB(const std::function<void(const OvReward&)>& onReward, int place) {
     const OvReward& line = GetRewardB(place);
-    RewardsMNG::Required().IsRewardsFreeBoxCase = Random::Int(0, 2) == 1;
     if (onReward) onReward(line);
 }
 
-std::string Rewards::OpenReward(const OvReward& line, RewardTypes source) {
-    RewardsMNG& manager = RewardsMNG::Required();
-    PlayerMNG& player = PlayerMNG::Required();
+std::vector<Gift> Rewards::OpenReward(const OvReward& line, RewardTypes source) {
     const Contract* contract = ProgressionMNG::Required().GetContract();
-
     const int scale = ShopMNG::Required().CoinsScale();
-    const float coins = line.Coins * static_cast<float>(contract ? contract->BaseSalary : 0);
-    manager.LastRewardCoins = std::clamp(engine::RoundToEven(coins), scale, 30 * scale);
-    manager.LastRewardGems = Random::Int(1, 6);
+    const float wages = line.Coins * static_cast<float>(contract ? contract->BaseSalary : 0);
+    int coins = std::clamp(engine::RoundToEven(wages), scale, 30 * scale), gems = Random::Int(1, 6);
     if (source == RewardTypes::Competition) {
-        manager.LastRewardCoins = ForCompetition(manager.LastRewardCoins);
-        manager.LastRewardGems = ForCompetition(manager.LastRewardGems);
+        coins = ForCompetition(coins);
+        gems = ForCompetition(gems);
     }
-    player.AddCoins(manager.LastRewardCoins);
-    player.AddGems(manager.LastRewardGems);
-    manager.RewardType = line.Type;
-
     const bool givesThings = source == RewardTypes::LevelUp || source == RewardTypes::Competition;
-    if (!givesThings) SaveRewardCode(manager.RewardCodeItem);
-    return TakeGift(line, givesThings);
+    auto gifts = givesThings ? std::vector{GiftOf(line)} : Gift::OfCode(RewardsMNG::Required().RewardCodeItem);
+    gifts.insert(gifts.begin(),
+                 {{.kind = Gift::Kind::Gems, .amount = gems}, {.kind = Gift::Kind::Coins, .amount = coins}});
+    return CrateLocalRewardFlow::GiveAll(gifts);
 }
 
-// It has a word of its own for an experience booster.
-std::vector<std::string> Rewards::SaveRewardCode(const std::string& code) {
-    return CrateLocalRewardFlow::GiveAll(
-        CrateLocalRewardFlow::SplitCode(code), [](const std::string& kind, const std::string& value) {
-            if (kind == "Boosterxp") return engine::LogError("There is no gift '{}' here", kind);
-            CrateLocalRewardFlow::ApplyOneGift(kind == "Xpbooster" ? "Boosterxp" : kind, value);
-        });
+std::vector<Gift> Rewards::SaveRewardCode(const std::string& code) {
+    return CrateLocalRewardFlow::GiveAll(Gift::OfCode(code));
 }
 
 // --- gifts by chance
@@ -147,70 +120,40 @@ std::string Rewards::GetLujo() { return Random::Pick(std::vector<std::string>{"P
 
 std::string Rewards::GetItem() { return ItemsMNG::Required().GetCurrentEquipedBoots() ? "Drink" : "Boots"; }
 
-std::string Rewards::RegaloHelper(const std::string& level) {
-    const bool agent = Random::Int(1, 11) < 5;
-    const std::string name = (agent ? "Agent" : "Train") + level;
-    (agent ? GiveAgent : GiveTrainer)(name, 5);
-    return name;
-}
+Gift Rewards::RegaloHelper(const std::string& level) { return Helper(Random::Int(1, 11) < 5, level, 5); }
 
-std::string Rewards::RegaloRandom(const std::string& level) {
-    std::vector<std::string> gifts;
-    if (level == "1") gifts = {"EngMax", "EngHab", "EngMax", "BootsL1", "BootsL2", "EngMax", "EngRel"};
-    if (level == "2") gifts = {"EngHabRel", "EngHab", "EngRel", "EngHabRel", "BootsL5", "BootsL4", "EngHabRel"};
-    if (gifts.empty()) return {};
-    std::string gift = Random::Pick(gifts);
-    ItemsMNG& items = ItemsMNG::Required();
-    if (gift.starts_with("Boots")) {
-        if (!items.GetCurrentEquipedBoots()) {
-            items.RegaloItem(gift, 3);
-            return gift;
-        }
-        gift = "EngHabRel";
-    }
-    BebidasMNG::Required().RegaloLata(gift);
-    return gift;
+Gift Rewards::RegaloRandom(const std::string& level) {
+    std::vector<std::string> names;
+    if (level == "1") names = {"EngMax", "EngHab", "EngMax", "BootsL1", "BootsL2", "EngMax", "EngRel"};
+    if (level == "2") names = {"EngHabRel", "EngHab", "EngRel", "EngHabRel", "BootsL5", "BootsL4", "EngHabRel"};
+    if (names.empty()) return {};
+    const std::string name = Random::Pick(names);
+    if (!name.starts_with("Boots")) return {.kind = Gift::Kind::Drink, .name = name};
+    if (ItemsMNG::Required().GetCurrentEquipedBoots()) return {.kind = Gift::Kind::Drink, .name = "EngHabRel"};
+    return {.kind = Gift::Kind::Item, .name = name, .amount = 3};
 }
 
 void Rewards::RegaloEnergy() { PlayerMNG::Required().AddEnergyPieces(5); }
 
 // --- from the catalogue's words to those of tables and codes
 
-namespace {
-struct Words {
-    const char *kind, *type, *code, *cutFromLine, *cutFromCode;
-};
-constexpr std::array KindWords{
-    Words{"ENERGY24", "EnergyBuff", "Energy24", "Energy24", "Energy24"},
-    Words{"BOOSTERXP", "Boosterxp", "Boosterxp", "", ""},
-    Words{"ENERGYPIECES", "Energypieces", "Energypieces", "Energy", "Energy"},
-    Words{"ITEM", "Item", "Item", "", ""},
-    Words{"LUXURY", "Luxury", "Luxury", "", ""},
-    Words{"APPEARANCE", "Appearance", "Appearance", "", ""},
-    Words{"GEMS", "Gems", "Gems", "Gems", "Gems"},
-    Words{"COINS", "Coins", "Coins", "Coins", "Coins"},
-    Words{"TRAINER", "Trainer", "Trainer", "Train", ""},
-    Words{"AGENT", "Agent", "Agent", "Agent", ""},
-    Words{"TACTICBOOSTER", "Tacticbooster", "Tacticbooster", "", ""},
-};
-const Words* WordsOf(const std::string& kind) {
-    const auto found = std::ranges::find_if(KindWords, [&](const Words& words) { return kind == words.kind; });
-    return found == KindWords.end() ? nullptr : &*found;
+// Not drinks: the catalogue also counts experience boosters among them.
+static std::string WordOf(const std::string& kind) {
+    for (const std::string_view word : engine::EnumNames<Gift::Kind>)
+        if (engine::ToUpperAscii(word) == kind && word != "Drink") return std::string(word);
+    return {};
 }
-std::string Without(const std::string& text, const std::string& word) {
-    return word.empty() ? text : engine::ReplaceAll(text, word, "");
-}
-}  // namespace
 
 OvReward Rewards::CreateOnlineOvReward(const std::string& kind, const std::string& id, float coins) {
-    const Words* words = WordsOf(kind);
-    if (!words) return {.Coins = coins};
-    return {.Coins = coins, .Type = words->type, .Item = Without(id, words->cutFromLine)};
+    const std::string word = WordOf(kind);
+    std::string item = Crate::GetRealGifValueFromCrateItemValue(word, id);
+    if (word == "Agent" || word == "Trainer") item = engine::ReplaceAll(item, word == "Agent" ? "Agent" : "Train", "");
+    return {.Coins = coins, .Type = word == "Energy24" ? "EnergyBuff" : word, .Item = item};
 }
 
 std::string Rewards::ParseToRewardCode(const std::string& kind, const std::string& id) {
-    const Words* words = WordsOf(kind);
-    return words ? engine::format("{},{}", words->code, Without(id, words->cutFromCode)) : ",";
+    const std::string word = WordOf(kind);
+    return engine::format("{},{}", word, Crate::GetRealGifValueFromCrateItemValue(word, id));
 }
 
 }  // namespace kickvane

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "game/career/Rewards/Gift.h"
+
 namespace kickvane {
 
 // One line of the tables of boxes.
@@ -25,18 +27,20 @@ public:
     static void GetOnlineRewardA(const std::function<void(const OvReward&)>& onReward, int place);
     static void GetOnlineRewardB(const std::function<void(const OvReward&)>& onReward, int place);
 
-    // Pays the line and returns the name of the gift that it holds, which only level and trophy boxes give.
-    static std::string OpenReward(const OvReward& line, RewardTypes source);
+    // Gives gems, coins by the line, and the thing that it holds if the box is for a level or a trophy. Returns what he
+    // got, in this order.
+    static std::vector<Gift> OpenReward(const OvReward& line, RewardTypes source);
     // Gifts of the code that a box, the calendar or an event carries. Returns what he got.
-    static std::vector<std::string> SaveRewardCode(const std::string& code);
+    static std::vector<Gift> SaveRewardCode(const std::string& code);
 
     static OvReward CreateOnlineOvReward(const std::string& kind, const std::string& id, float coins);
     static std::string ParseToRewardCode(const std::string& kind, const std::string& id);
     static void RegaloEnergy();
     static std::string GetItem();
     static std::string GetLujo();
-    static std::string RegaloHelper(const std::string& level);
-    static std::string RegaloRandom(const std::string& level);
+    // The gifts of "Helper" and "R" lines; nothing for other levels.
+    static Gift RegaloHelper(const std::string& level);
+    static Gift RegaloRandom(const std::string& level);
 };
 
 }  // namespace kickvane

@@ -1,6 +1,8 @@
 #include "game/career/Rewards/RewardsMNG.h"
 
 #include <exception>
+#include <functional>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/LimitWait.h"
@@ -110,71 +112,55 @@ void RewardsMNG::AddGoals(int goals) {
 // --- opening. That a box was opened and what it paid are saved together, and in this order: a box that fails must not
 // pay again.
 
-engine::Task<> RewardsMNG::GetQuick() {
-    if (!testRegalos && !QuickReward) co_return;
-    Open("领取快速奖励失败", [this] {
-        Rewards::GetOnlineRewardB(
-            [this](const OvReward& line) {
-                ++quickCounter;
-                m_dateQuick = Clock::UtcNow() + TimeSpan::Minutes(m_quickRewardMinutes);
-                QuickReward = false;
-                Require<FreeBoxFeedMNG>().SyncFreeBoxFeedStoreData();
-                SaveData();
-                m_item = Rewards::OpenReward(line, RewardTypes::Free);
-            },
-            quickCounter);
-    });
-    co_await engine::NextFrame();
-    FinishOpening();
-}
-
-engine::Task<> RewardsMNG::GetQuickForSideBarGrant() {
-    Open("侧边栏发奖失败", [this] {
-        Rewards::GetOnlineRewardB(
-            [this](const OvReward& line) { m_item = Rewards::OpenReward(line, RewardTypes::Free); }, quickCounter);
-    });
-    FinishOpening();
-    co_await engine::NextFrame();
-}
-
-engine::Task<> RewardsMNG::GetSlow() {
-    if (!testRegalos && !InstantReward && !(SlowReward && m_goalCounter >= GoalsToOpen)) co_return;
-    Open("领取慢速奖励失败", [this] {
-        Rewards::GetOnlineRewardA(
-            [this](const OvReward& line) {
-                ++slowCounter;
-                if (!InstantReward) {
-                    m_dateSlow = Clock::UtcNow() + TimeSpan::Minutes(m_slowRewardMinutes);
-                    SlowReward = false;
-                    m_goalCounter = 0;
-                }
-                InstantReward = false;
-                SaveData();
-                m_item = Rewards::OpenReward(line, RewardTypes::Goals);
-            },
-            slowCounter);
-    });
-    co_await engine::NextFrame();
-    FinishOpening();
-}
-
-void RewardsMNG::Open(const char* failure, const std::function<void()>& open) {
+static std::vector<Gift> Open(const char* failure, const std::function<std::vector<Gift>()>& open) {
     const engine::Files::Together together;
-    IsWaitingRewardMNG = true;
     try {
-        open();
+        return open();
     } catch (const std::exception& error) {
         engine::LogError("[RewardsMNG] {}: {}", failure, error.what());
-        IsWithoutInternetCase = true;
+        return {};
     }
 }
 
-void RewardsMNG::FinishOpening() { IsWaitingRewardMNG = false; }
+std::vector<Gift> RewardsMNG::GetQuick() {
+    if (!testRegalos && !QuickReward) return {};
+    return Open("领取快速奖励失败", [this] {
+        const OvReward& line = Rewards::GetRewardB(quickCounter);
+        ++quickCounter;
+        m_dateQuick = Clock::UtcNow() + TimeSpan::Minutes(m_quickRewardMinutes);
+        QuickReward = false;
+        Require<FreeBoxFeedMNG>().SyncFreeBoxFeedStoreData();
+        SaveData();
+        return Rewards::OpenReward(line, RewardTypes::Free);
+    });
+}
 
-void RewardsMNG::GetLevelUpRewards() { OpenAtOnce(OwedBox::Level, RewardTypes::LevelUp); }
-void RewardsMNG::GetCompetitionRewards() { OpenAtOnce(OwedBox::Competition, RewardTypes::Competition); }
+std::vector<Gift> RewardsMNG::GetQuickForSideBarGrant() {
+    return Open("侧边栏发奖失败",
+                [this] { return Rewards::OpenReward(Rewards::GetRewardB(quickCounter), RewardTypes::Free); });
+}
 
-void RewardsMNG::OpenAtOnce(OwedBox kind, RewardTypes source) {
+std::vector<Gift> RewardsMNG::GetSlow() {
+    if (!testRegalos && !InstantReward && !(SlowReward && m_goalCounter >= GoalsToOpen)) return {};
+    return Open("领取慢速奖励失败", [this] {
+        const OvReward& line = Rewards::GetRewardA(slowCounter);
+        ++slowCounter;
+        if (!std::exchange(InstantReward, false)) {
+            m_dateSlow = Clock::UtcNow() + TimeSpan::Minutes(m_slowRewardMinutes);
+            SlowReward = false;
+            m_goalCounter = 0;
+        }
+        SaveData();
+        return Rewards::OpenReward(line, RewardTypes::Goals);
+    });
+}
+
+std::vector<Gift> RewardsMNG::GetLevelUpRewards() { return OpenAtOnce(OwedBox::Level, RewardTypes::LevelUp); }
+std::vector<Gift> RewardsMNG::GetCompetitionRewards() {
+    return OpenAtOnce(OwedBox::Competition, RewardTypes::Competition);
+}
+
+std::vector<Gift> RewardsMNG::OpenAtOnce(OwedBox kind, RewardTypes source) {
     const engine::Files::Together together;
     const bool isLevel = kind == OwedBox::Level;
     ChangeOwed(isLevel ? PlayerPrefKeys::LEVEL_BOXES_OWED() : PlayerPrefKeys::COMPETITION_BOXES_OWED(), -1);
@@ -182,7 +168,7 @@ void RewardsMNG::OpenAtOnce(OwedBox kind, RewardTypes source) {
     const OvReward& line = Rewards::GetRewardA(slowCounter);
     ++slowCounter;
     SaveData();
-    m_item = Rewards::OpenReward(line, source);
+    return Rewards::OpenReward(line, source);
 }
 
 // --- file

@@ -1,14 +1,15 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/DateTime.h"
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
+#include "game/career/Rewards/Gift.h"
 
 namespace kickvane {
 
@@ -27,15 +28,9 @@ public:
     bool testRegalos = false;               // all boxes open whatever their state
     int lastMatchGoals = 0;                 // since the home page last showed them
     int slowCounter = 0, quickCounter = 0;  // next line of the tables
-    int LastRewardCoins = 0, LastRewardGems = 0;
-    std::string RewardType;
-    std::string RewardCodeItem;  // gifts that free and scorer's boxes carry besides
-    bool IsRewardsFreeBoxCase = false;
-    bool IsWaitingRewardMNG = false;     // a box is being opened
-    bool IsWithoutInternetCase = false;  // the last opening failed
+    std::string RewardCodeItem;             // gifts that free and scorer's boxes carry besides
 
     int GoalCounter() const { return m_goalCounter; }
-    const std::string& GetRewardItem() const { return m_item; }
     // When the boxes can be opened, in UTC.
     engine::DateTime DateQuick() const { return m_dateQuick; }
     engine::DateTime DateSlow() const { return m_dateSlow; }
@@ -44,12 +39,12 @@ public:
 
     void AddGoals(int goals);
 
-    // Each opens in its first step and ends a frame later.
-    engine::Task<> GetQuick();
-    engine::Task<> GetQuickForSideBarGrant();
-    engine::Task<> GetSlow();
-    void GetLevelUpRewards();
-    void GetCompetitionRewards();
+    // Each opens its box and returns what he got: nothing when it isn't due, or fails.
+    std::vector<Gift> GetQuick();
+    std::vector<Gift> GetQuickForSideBarGrant();
+    std::vector<Gift> GetSlow();
+    std::vector<Gift> GetLevelUpRewards();
+    std::vector<Gift> GetCompetitionRewards();
     static void OweCompetitionBox();  // the winner's box is his from the final whistle
     // The next box that the menu opens: it was his before the menu first came, but its page never opened it.
     enum class OwedBox { None, Level, Competition };
@@ -74,9 +69,7 @@ private:
     void OweLevelBox();
     static void ChangeOwed(const std::string& key, int boxes);
     void StartFresh();
-    void Open(const char* failure, const std::function<void()>& open);
-    void OpenAtOnce(OwedBox kind, RewardTypes source);
-    void FinishOpening();
+    std::vector<Gift> OpenAtOnce(OwedBox kind, RewardTypes source);
 
     engine::DateTime m_dateQuick, m_dateSlow;
     int m_quickRewardMinutes = 0, m_slowRewardMinutes = 0;  // its template tells them
@@ -85,7 +78,6 @@ private:
         int level, competition;
     };
     std::optional<Owed> m_owed;  // once the menu has asked
-    std::string m_item;
     bool m_loaded = false;
 };
 

@@ -21,7 +21,7 @@ void ChallengePrizeCard::ShowPrize(const ChallengeData& event, ChallengeRewardTy
     using enum ChallengeRewardType;
     if (type == WORLDCUPTSHIRT && name == "custom") return ShowLook(EventLook::Shirt(event));
     const std::string item = type == BOOTS ? ChallengeMNG::GetRealNameBoots(name) : name;
-    ShowLook(GiftLook::Offered(engine::format("{},{}", ChallengeData::GetTypeInString(type), item)));
+    ShowLook(GiftLook::Offered(Gift::Of(engine::format("{},{}", ChallengeData::GetTypeInString(type), item))));
     if (type == GEMS)
         Find<Sprite>("Container_Item/Plate")->SetPaint(engine::Theme::GetPaint("dark"));  // not blue on blue
     const auto tactic = type == TACTICBOOSTER ? Boosters::FromName(name) : std::nullopt;

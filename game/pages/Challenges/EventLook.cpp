@@ -78,8 +78,8 @@ void EventLook::ShowTeam(const engine::SceneObject& holder, int id, bool isWorld
 }
 
 GiftLook EventLook::Prize(const ChallengeData& event) {
-    return GiftLook::Offered(engine::format("{},{}", ChallengeData::GetTypeInString(event.FinalRewardType),
-                                            ChallengeMNG::GetNameRewards(event)));
+    return GiftLook::Offered(Gift::Of(engine::format("{},{}", ChallengeData::GetTypeInString(event.FinalRewardType),
+                                                     ChallengeMNG::GetNameRewards(event))));
 }
 
 GiftLook EventLook::Shirt(const ChallengeData& event) {
@@ -87,7 +87,7 @@ GiftLook EventLook::Shirt(const ChallengeData& event) {
     const bool isJoined = run && run->IdEventChallenge == event.IdChallenge;
     const std::string kit = FinalRewardData::NationalKit(isJoined ? run->IdTeamPlayer : event.GetGivenTeam());
     if (kit.empty()) return {.sprite = "Item_NationalKits", .name = Localized("K_ShirtEventPrize")};
-    return GiftLook::Offered("Appearance," + kit);
+    return GiftLook::Offered({.kind = Gift::Kind::Appearance, .name = kit});
 }
 
 std::string EventLook::PrizeSprite(const ChallengeData& event) {

@@ -25,7 +25,7 @@ bool IsOneOf(const std::string& relation, const char* ofClub, const char* ofNati
 bool IsTeam(const std::string& relation) { return IsOneOf(relation, RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM); }
 bool IsFans(const std::string& relation) { return IsOneOf(relation, RelacionesMNG::FANS, RelacionesMNG::NAT_FANS); }
 
-std::string CoinsEntry(int coins) { return engine::format("Coins,{}", coins); }
+Gift Coins(int amount) { return {.kind = Gift::Kind::Coins, .amount = amount}; }
 
 }  // namespace
 
@@ -44,45 +44,50 @@ int Message_REWARD::CalculatePriority() {
 }
 
 void Message_REWARD::Generate() {
-    const std::string energy = engine::format("Energypieces,{}", EnergyGift);
+    const Gift energy{.kind = Gift::Kind::Energypieces, .amount = EnergyGift};
     if (IsTeam(m_relation)) return Give("K_Msg_reward", "K_Team", energy);
     if (IsFans(m_relation)) return Give("K_Msg_reward_plural", "K_Fans", energy);
     if (m_relation == RelacionesMNG::SPONSORS) return FromSponsors();
     const Comprable* drink = ShopMNG::Required().FindComprable("EngMax");
-    Give("K_Msg_reward", "K_Coach", CoinsEntry(drink ? engine::RoundToEven(drink->Price() / 2.0) : 0));
+    Give("K_Msg_reward", "K_Coach", Coins(drink ? engine::RoundToEven(drink->Price() / 2.0) : 0));
 }
 
-void Message_REWARD::Give(const char* text, const char* giver, const std::string& entry) {
-    const auto gift = engine::Split(CrateLocalRewardFlow::SplitCode(CrateLocalRewardFlow::Exchanged(entry))[0], ',');
-    m_kind = gift[0];
-    m_value = gift[1];
-    const std::string name = m_kind == "Energypieces" ? Localized("K_Energy") : GiftLook::Of(m_kind, m_value).name;
+void Message_REWARD::Give(const char* text, const char* giver, const Gift& gift) {
+    m_gifts = CrateLocalRewardFlow::Exchanged(gift);
+    std::string names;
+    for (const Gift& part : m_gifts)
+        names += (names.empty() ? "" : " + ") +
+                 (part.kind == Gift::Kind::Energypieces ? Localized("K_Energy") : GiftLook::Of(part).name);
     m_text = engine::ReplaceAll(Localized(Wordings::Next(text)), "$replazable", Localized(giver));
-    m_text = engine::ReplaceAll(m_text, "$type", name);
+    m_text = engine::ReplaceAll(m_text, "$type", names);
 }
 
 // A gadget, coins by luck and level, or nothing.
 void Message_REWARD::FromSponsors() {
-    constexpr int Gadget = 2, Coins = 1;
+    constexpr int Gadget = 2, Money = 1;
     const int gift = Random::Int(0, 5);
     if (gift == Gadget)
         return Give("K_Msg_reward_plural", "K_Sponsors",
-                    "Luxury," + LujoMNG::Required().GetNextLuxuryGift().value_or("Phone"));
-    if (gift != Coins) return;
+                    {.kind = Gift::Kind::Luxury, .name = LujoMNG::Required().GetNextLuxuryGift().value_or("Phone")});
+    if (gift != Money) return;
     const int luck = Random::Int(0, 11), generosity = luck >= 9 ? 3 : luck >= 5 ? 2 : 1;
     const int level = Player().Level();
     Give("K_Msg_reward_plural", "K_Sponsors",
-         CoinsEntry((level == 1 ? 2 : level) * generosity * ShopMNG::Required().CoinsScale()));
+         Coins((level == 1 ? 2 : level) * generosity * ShopMNG::Required().CoinsScale()));
 }
 
 // His as soon as he reads of it: when the game ends on this page, he wouldn't be told again.
 void Message_REWARD::Show() {
-    if (m_kind.empty()) return;
+    if (m_gifts.empty()) return;
+    const engine::Files::Together together;
     Message_Base::OnAccept();
-    CrateLocalRewardFlow::ApplyOneGift(m_kind, m_value);
-    engine::SceneObject* picture = m_kind == "Coins"    ? MakeItemPicture("Coin", "", engine::ToInt(m_value))
-                                   : m_kind == "Luxury" ? MakeItemPicture(m_kind, GiftLook::Of(m_kind, m_value).sprite)
-                                                        : MakeItemPicture("Energy");
+    for (const Gift& gift : m_gifts) CrateLocalRewardFlow::ApplyOneGift(gift);
+    const Gift &first = m_gifts.front(), &last = m_gifts.back();
+    const int coins = last.kind == Gift::Kind::Coins ? last.amount : 0;
+    engine::SceneObject* picture =
+        first.kind == Gift::Kind::Luxury
+            ? MakeItemPicture("Luxury", GiftLook::Of(first).sprite)
+            : MakeItemPicture(first.kind == Gift::Kind::Coins ? "Coin" : "Energy", "", coins);
     PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), picture, Listener());
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/career/Rewards/Gift.h"
 #include "game/pages/Messages/Message_Base.h"
 
 namespace kickvane {
@@ -16,10 +17,10 @@ public:
 
 private:
     void FromSponsors();
-    // An entry of a reward code; coins take the place of what would bring him nothing.
-    void Give(const char* text, const char* giver, const std::string& entry);
+    // Coins take the place of what would bring him nothing.
+    void Give(const char* text, const char* giver, const Gift& gift);
 
-    std::string m_kind, m_value;  // of the gift; empty without one
+    std::vector<Gift> m_gifts;
 };
 
 // Energy for the tired.

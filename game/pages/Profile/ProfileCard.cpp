@@ -133,7 +133,7 @@ void ProfileCard::FillSkills(const UserProfileData& profile) {
 }
 
 void ProfileCard::ShowBoots(const std::string& name) {
-    const GiftLook boots = GiftLook::Of("Item", name);
+    const GiftLook boots = GiftLook::Of({.kind = Gift::Kind::Item, .name = name});
     const SceneObject& card = *Info().Child("Boots");
     card.ShowEither("Off", "On", boots.sprite.empty());
     if (boots.sprite.empty()) return;

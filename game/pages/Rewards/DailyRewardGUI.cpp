@@ -57,7 +57,7 @@ private:
             slot.Child(name)->SetActive(state == shownIn);
             slot.Find<Label>(std::string(name) + "/Label_Quantity")->SetText(calendar.QuantityOf(day));
         }
-        const GiftLook look = GiftLook::Of(calendar.RewardOf(day).item);
+        const GiftLook look = GiftLook::Of(Gift::Of(calendar.RewardOf(day).item));
         slot.Find<engine::Sprite>("Item")->SetSprite(look.sprite);
         slot.Find<engine::Sprite>("Item")->SetAlpha(state == COLLECTED ? 0.4F : 1);
         slot.Find<Label>("Day/Label")->SetNumber(day);

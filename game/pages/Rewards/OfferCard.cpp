@@ -8,8 +8,6 @@
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Shop/ComprableDrink.h"
 #include "game/career/Shop/ComprableItemLuxury.h"
-#include "game/career/Shop/LujoMNG.h"
-#include "game/career/Shop/ShopMNG.h"
 #include "game/widgets/Parts/GiftLook.h"
 
 namespace kickvane {
@@ -22,9 +20,7 @@ using engine::Localized;
 
 namespace {
 
-std::string WithAmount(const char* key, const std::string& amount) {
-    return Localized(key, engine::LocalizedNumber(engine::ToInt(amount)));
-}
+std::string WithAmount(const char* key, int amount) { return Localized(key, engine::LocalizedNumber(amount)); }
 
 // No pack holds such a can yet.
 std::string DrinkInfo(const ComprableDrink& drink) {
@@ -35,39 +31,37 @@ std::string DrinkInfo(const ComprableDrink& drink) {
     return text;
 }
 
-std::string InfoOf(const std::string& kind, const std::string& value) {
-    const Comprable* thing = ShopMNG::Required().FindComprable(value);
+std::string InfoOf(const Gift& gift) {
+    using enum Gift::Kind;
+    const Comprable* thing = gift.Thing();
     const auto* drink = dynamic_cast<const ComprableDrink*>(thing);
     if (drink) return drink->IsXPBooster() ? Localized("K_XPBoostsInfo") : DrinkInfo(*drink);
     if (const auto* good = dynamic_cast<const ComprableItemLuxury*>(thing))
-        return LujoMNG::Required().IsOwned(good) ? Localized("K_Offer_Info_Owned") : good->Description();
-    if (kind == "Coins") return WithAmount("K_Shop_Coins_Offer_Info", value);
-    if (kind == "Appearance" && CrateLocalRewardFlow::HasAppearance(value)) return Localized("K_Offer_Info_LookOwned");
-    return Localized(kind == "Energy24"     ? "K_Offer_Info_Energy"
-                     : kind == "Appearance" ? "K_Offer_Info_Look"
-                                            : "K_Offer_Info_Tactic");
+        return gift.wasHis ? Localized("K_Offer_Info_Owned") : good->Description();
+    if (gift.kind == Coins) return WithAmount("K_Shop_Coins_Offer_Info", gift.amount);
+    if (gift.kind == Appearance) return Localized(gift.wasHis ? "K_Offer_Info_LookOwned" : "K_Offer_Info_Look");
+    return Localized(gift.kind == Energy24 ? "K_Offer_Info_Energy" : "K_Offer_Info_Tactic");
 }
 
 }  // namespace
 
 bool OfferCard::Show(const PackContent& content) {
-    const std::string entry = content.RewardEntry();
-    if (entry.empty()) return false;
-    const auto parts = engine::Split(entry, ',');
-    const GiftLook look = GiftLook::Of(parts[0], parts[1]);
+    const Gift gift = CrateLocalRewardFlow::Exchanged(content.AsGift()).front();
+    const GiftLook look = GiftLook::Of(gift);
     if (look.sprite.empty()) return false;
 
     engine::Paint paint;
     ReadField(look.paint, paint);
     Find<engine::Sprite>("Plate")->SetPaint(paint);
     Find<engine::Sprite>("Item")->SetSprite(look.sprite);
-    Find<Label>("Label_Title")->SetText(parts[0] == "Coins" ? WithAmount("K_Shop_Coins_Offer", parts[1]) : look.name);
+    Find<Label>("Label_Title")
+        ->SetText(gift.kind == Gift::Kind::Coins ? WithAmount("K_Shop_Coins_Offer", gift.amount) : look.name);
     Child("Base_Type")->SetActive(look.rarity >= 0);
     Find<engine::Sprite>("Base_Type")->SetPaint(paint);
     Find<Label>("Base_Type/Label_Type")->SetText(look.tag);
 
-    Find<Label>("Label_Info")->SetText(InfoOf(parts[0], parts[1]));
-    const auto* good = dynamic_cast<const ComprableItemLuxury*>(ShopMNG::Required().FindComprable(parts[1]));
+    Find<Label>("Label_Info")->SetText(InfoOf(gift));
+    const auto* good = dynamic_cast<const ComprableItemLuxury*>(gift.Thing());
     Child("Facts")->SetActive(good != nullptr);
     if (good) ShowBonuses(*good);
     return true;

@@ -33,16 +33,16 @@ void OfferPackPopUpController::Init(const OffersMNG::PackRef& pack) {
 // Boots, trainers and agents come on the shop's own cards. None for what can't be shown.
 static engine::SceneObject* MakePackCard(const PackContent& content, engine::SceneObject& table) {
     constexpr float ShopCardScale = 936.0F / 1008;
-    const std::string name = content.Thing();
-    const Comprable* thing = ShopMNG::Required().FindComprable(name);
+    const Gift gift = content.AsGift();
+    const Comprable* thing = gift.Thing();
     engine::SceneObject* card = nullptr;
     if (const auto* boots = dynamic_cast<const ComprableItemWearable*>(thing)) {
         card = ShopBaseGUI::MakeCard(ShopBaseGUI::CardOf(*boots), table);
-        card->Require<ShopBootsConfigurer>().SetPackConfig(name);
-    } else if (thing && (content.ItemType == "TRAINER" || content.ItemType == "AGENT")) {
-        card = ShopBaseGUI::MakeCard(content.ItemType == "AGENT" ? "Container_Shop_Agent" : "Container_Shop_Trainer",
+        card->Require<ShopBootsConfigurer>().SetPackConfig(gift.name);
+    } else if (thing && (gift.kind == Gift::Kind::Trainer || gift.kind == Gift::Kind::Agent)) {
+        card = ShopBaseGUI::MakeCard(gift.kind == Gift::Kind::Agent ? "Container_Shop_Agent" : "Container_Shop_Trainer",
                                      table);
-        card->Require<ShopItemConfigurer>().SetPackConfig(name, PackContent::HelperMatches);
+        card->Require<ShopItemConfigurer>().SetPackConfig(gift.name, gift.amount);
     } else {
         card = engine::Instantiate("Assets/ArtRes/Prefabs/Offers/OfferCard", &table);
         if (card->Require<OfferCard>().Show(content)) return card;

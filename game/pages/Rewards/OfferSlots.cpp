@@ -45,12 +45,12 @@ const char* OfferSlots::GetGemsSpriteBasedOnAmount(int amount) {
 void OfferSlots::Show(const std::vector<PackContent>& contents) {
     Object().DestroyChildren();
     std::vector<std::string> worn;
-    std::vector<PackContent> pictures;
+    std::vector<Gift> pictures;
     for (const PackContent& content : contents)
-        if (content.ItemType == "APPEARANCE" && Avatar3DMNG::HasModel(content.ItemValue))
-            worn.push_back(content.ItemValue);
+        if (const Gift gift = content.AsGift(); gift.kind == Gift::Kind::Appearance && Avatar3DMNG::HasModel(gift.name))
+            worn.push_back(gift.name);
         else
-            pictures.push_back(content);
+            pictures.push_back(gift);
     const std::size_t first = worn.empty() ? 0 : 1, count = first + pictures.size();
     if (engine::SceneObject* slot = worn.empty() ? nullptr : AddSlot("OfferSlotLook", 0, count)) {
         Avatar3DMNG::Required().PlaceAvatarAppearancePreview(*slot->Child("Model_3D/Place_Holder_3D"), worn);
@@ -71,13 +71,10 @@ engine::SceneObject* OfferSlots::AddSlot(const char* name, std::size_t place, st
     return slot;
 }
 
-void OfferSlots::Fill(const engine::SceneObject& slot, const PackContent& content) {
-    const std::string entry = content.RewardEntry();
-    if (entry.empty()) return;
-    GiftLook look = GiftLook::Offered(entry);
-    const int amount = engine::ToInt(content.ItemValue);
-    if (content.ItemType == "COINS") look.sprite = GetCoinsSpriteBasedOnAmount(amount);
-    if (content.ItemType == "GEMS") look.sprite = GetGemsSpriteBasedOnAmount(amount);
+void OfferSlots::Fill(const engine::SceneObject& slot, const Gift& gift) {
+    GiftLook look = GiftLook::Offered(gift);
+    if (gift.kind == Gift::Kind::Coins) look.sprite = GetCoinsSpriteBasedOnAmount(gift.amount);
+    if (gift.kind == Gift::Kind::Gems) look.sprite = GetGemsSpriteBasedOnAmount(gift.amount);
     engine::Paint paint;
     ReadField(look.paint, paint);
     slot.Find<engine::Sprite>("Plate")->SetPaint(paint);
@@ -87,10 +84,11 @@ void OfferSlots::Fill(const engine::SceneObject& slot, const PackContent& conten
 
 void OfferSlots::FlyMoney(const std::vector<PackContent>& contents, int perPicture, engine::Vector3 from) {
     RewardsPanel::OnOpenGiftCodeBoxFinished = [=] {
-        for (const auto& [type, value] : contents) {
-            const int pictures = engine::ToInt(value) / perPicture;
-            if (pictures > 0 && type == "COINS") FX::Coins(from, FX::CornerCoinPosition(), pictures);
-            if (pictures > 0 && type == "GEMS") FX::Gems(from, FX::CornerGemsPosition(), pictures);
+        for (const PackContent& content : contents) {
+            const Gift gift = content.AsGift();
+            const int pictures = gift.amount / perPicture;
+            if (pictures > 0 && gift.kind == Gift::Kind::Coins) FX::Coins(from, FX::CornerCoinPosition(), pictures);
+            if (pictures > 0 && gift.kind == Gift::Kind::Gems) FX::Gems(from, FX::CornerGemsPosition(), pictures);
         }
     };
 }

@@ -20,7 +20,7 @@ public:
 
 private:
     engine::SceneObject* AddSlot(const char* name, std::size_t place, std::size_t count) const;
-    static void Fill(const engine::SceneObject& slot, const PackContent& content);
+    static void Fill(const engine::SceneObject& slot, const Gift& gift);
 };
 
 }  // namespace kickvane

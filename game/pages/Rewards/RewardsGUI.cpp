@@ -171,7 +171,7 @@ void RewardsGUI::OpenCompetitionRewardBoxInstant(bool backToMenu, bool enableMai
 
 void RewardsGUI::OpenSideBarRedBoxInstant() {
     if (RewardsPanel* panel = RewardsPanel::Create()) return panel->StartSideBarRedBox();
-    RewardsMNG::Required().Run(RewardsMNG::Required().GetQuickForSideBarGrant());
+    RewardsMNG::Required().GetQuickForSideBarGrant();
 }
 
 void RewardsGUI::OpenFreeRedBoxInstant(bool force) {

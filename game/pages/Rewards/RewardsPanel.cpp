@@ -5,6 +5,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/scene/Template.h"
@@ -17,7 +18,6 @@
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Shop/Comprable.h"
-#include "game/career/Shop/ShopMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/pages/Challenges/EventLook.h"
 #include "game/pages/Guide/TutorialManager.h"
@@ -53,28 +53,14 @@ void SetMusicVolume(float volume) {
 }
 
 // The screen has a card of its own for each kind of gift.
-const char* CardName(const std::string& kind) {
-    static constexpr std::array<std::pair<std::string_view, const char*>, 14> names{
-        {{"Gems", "Item_Gems"},
-         {"Coins", "Item_Coins"},
-         {"Drink", "Item_Drink"},
-         {"Luxury", "Item_Luxury"},
-         {"Agent", "Item_TrainerAgent"},
-         {"Trainer", "Item_TrainerAgent"},
-         {"Item", "Item_Boots"},
-         {"Energypieces", "Item_Energy"},
-         {"EnergyPieces", "Item_Energy"},
-         {"Energy24", "Item_Energy_24"},
-         {"Appearance", "Item_CustomProfile"},
-         {"Boosterxp", "Item_Xp_Booster"},
-         {"Xpbooster", "Item_Xp_Booster"},
-         {"Tacticbooster", "Item_Tactic_Boosters"}}};
-    const auto* found = std::ranges::find(names, kind, &std::pair<std::string_view, const char*>::first);
-    return found == names.end() ? nullptr : found->second;
-}
+constexpr engine::EnumTable<Gift::Kind, const char*> CardNames{
+    {"", "Item_Coins", "Item_Gems", "Item_Energy", "Item_Energy_24", "Item_Boots", "Item_CustomProfile",
+     "Item_Xp_Booster", "Item_Luxury", "Item_TrainerAgent", "Item_TrainerAgent", "Item_Tactic_Boosters", "Item_Drink"}};
 
-std::string TitleKey(const std::string& kind) {
-    return "K_Rewards_Title_" + (kind == "EnergyPieces" ? "Energypieces" : kind == "Xpbooster" ? "Boosterxp" : kind);
+int AmountOf(const std::vector<Gift>& gifts, Gift::Kind kind) {
+    int amount = 0;
+    for (const Gift& gift : gifts) amount += gift.kind == kind ? gift.amount : 0;
+    return amount;
 }
 
 }  // namespace
@@ -101,48 +87,46 @@ void RewardsPanel::OnDestroyed() {
 
 // --- what there is to open
 
-void RewardsPanel::StartRedBox() {
-    RewardsMNG::Required().Run(RewardsMNG::Required().GetQuick());
-    HideMenu();
-    Routine(OpenBox(RewardChest::Look::Free, RewardTypes::Free));
-}
+void RewardsPanel::StartRedBox() { OpenRedBox(RewardsMNG::Required().GetQuick()); }
+void RewardsPanel::StartSideBarRedBox() { OpenRedBox(RewardsMNG::Required().GetQuickForSideBarGrant()); }
 
-void RewardsPanel::StartSideBarRedBox() {
-    RewardsMNG::Required().Run(RewardsMNG::Required().GetQuickForSideBarGrant());
+void RewardsPanel::OpenRedBox(const std::vector<Gift>& gifts) {
     HideMenu();
-    Routine(OpenBox(RewardChest::Look::Free, RewardTypes::Free));
+    Routine(OpenBox(RewardChest::Look::Free, RewardTypes::Free, gifts));
 }
 
 void RewardsPanel::StartGoldBox(bool backToMenu, bool enableMainNavigation) {
-    RewardsMNG::Required().Run(RewardsMNG::Required().GetSlow());
-    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Goals);
+    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Goals, RewardsMNG::Required().GetSlow());
 }
 
 void RewardsPanel::StartCompetitionRewardBox(bool backToMenu, bool enableMainNavigation) {
-    RewardsMNG::Required().GetCompetitionRewards();
-    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Competition);
+    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::Competition,
+                RewardsMNG::Required().GetCompetitionRewards());
 }
 
 void RewardsPanel::StartLevelUpBox(bool backToMenu, bool enableMainNavigation) {
-    RewardsMNG::Required().GetLevelUpRewards();
+    const auto gifts = RewardsMNG::Required().GetLevelUpRewards();
     // After a match the menu has not been shown yet, nor has this page of it.
     if (auto* achievements = AchievementsGUI::Instance()) achievements->CloseAchievementsGUI();
-    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::LevelUp);
+    OpenGoldBox(backToMenu, enableMainNavigation, RewardTypes::LevelUp, gifts);
 }
 
-void RewardsPanel::OpenGoldBox(bool backToMenu, bool enableMainNavigation, RewardTypes source) {
+void RewardsPanel::OpenGoldBox(bool backToMenu, bool enableMainNavigation, RewardTypes source,
+                               const std::vector<Gift>& gifts) {
     m_backToMainNavigation = backToMenu;
     m_enableMainNavigation = enableMainNavigation;
     if (enableMainNavigation) HideMenu();
-    Routine(OpenBox(RewardChest::Look::Scorer, source));
+    Routine(OpenBox(RewardChest::Look::Scorer, source, gifts));
 }
 
-void RewardsPanel::StartCrateGacha(const std::vector<std::string>& entries, Crate::Type crateType) {
+void RewardsPanel::StartCrateGacha(const std::vector<Gift>& gifts, Crate::Type crateType) {
     HideMenu();
-    Routine(OpenGiftCode(RewardChest::LookOf(crateType), GiftsOf(entries)));
+    std::vector<Card> cards;
+    for (const Gift& gift : gifts) cards.push_back({gift});
+    Routine(OpenGiftCode(RewardChest::LookOf(crateType), std::move(cards)));
 }
 
-void RewardsPanel::StartGiftCodeBox(const std::vector<std::string>& entries) {
+void RewardsPanel::StartGiftCodeBox(const std::vector<Gift>& gifts) {
     using enum ChallengeInfoState::ChallengeState;
     m_locksButtons = ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
                      ChallengeInfoState::IsChallengeState(RefleshChallengeMenu);
@@ -151,7 +135,7 @@ void RewardsPanel::StartGiftCodeBox(const std::vector<std::string>& entries) {
         ChallengeFlagsLockerButtons::LockInterfaceButtons(ChallengeFlagsLockerButtons::TYPE_LOCK::GIVING_REWARDS);
     else
         HideMenu();
-    Routine(OpenGiftCode(RewardChest::Look::Scorer, Bundled(GiftsOf(entries))));
+    Routine(OpenGiftCode(RewardChest::Look::Scorer, Bundled(gifts)));
 }
 
 void RewardsPanel::LaunchContainerRewardEvent() {
@@ -168,105 +152,78 @@ void RewardsPanel::LaunchContainerRewardEvent() {
 // --- what is in it
 
 // The same gift several times in a row is one card.
-std::vector<RewardsPanel::Gift> RewardsPanel::Bundled(const std::vector<Gift>& gifts) {
-    static constexpr std::array Amounts{"Coins", "Gems", "Energypieces"};
-    std::vector<Gift> cards;
+std::vector<RewardsPanel::Card> RewardsPanel::Bundled(const std::vector<Gift>& gifts) {
+    std::vector<Card> cards;
     for (const Gift& gift : gifts) {
-        Gift* last = cards.empty() || cards.back().kind != gift.kind ? nullptr : &cards.back();
-        if (last && Contains(Amounts, gift.kind))
-            last->value = std::to_string(engine::ToInt(last->value) + engine::ToInt(gift.value));
-        else if (last && last->value == gift.value)
+        Card* last = cards.empty() ? nullptr : &cards.back();
+        if (last && gift.IsAmount() && last->gift.kind == gift.kind)
+            last->gift.amount += gift.amount;
+        else if (last && last->gift == gift)
             ++last->count;
         else
-            cards.push_back(gift);
+            cards.push_back({gift});
     }
     return cards;
 }
 
-std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOf(const std::vector<std::string>& entries) {
-    std::vector<Gift> gifts;
-    for (const std::string& entry : entries) {
-        const auto parts = engine::Split(entry, ',');
-        if (parts.size() < 2 || !CardName(parts[0])) continue;
-        gifts.push_back({parts[0], parts[1]});
-    }
-    return gifts;
-}
-
-std::vector<RewardsPanel::Gift> RewardsPanel::GiftsOfLastBox(RewardTypes source) {
-    const RewardsMNG& rewards = RewardsMNG::Required();
-    std::vector<Gift> gifts{{"Gems", std::to_string(rewards.LastRewardGems), {0.9F, 1.2F, 0.4F, true}},
-                            {"Coins", std::to_string(rewards.LastRewardCoins), {0.3F, 1.15F, 0.75F, true}}};
-    const bool hasCode = source == RewardTypes::Goals || (source == RewardTypes::Free && rewards.IsRewardsFreeBoxCase);
-    if (hasCode)
-        std::ranges::copy(GiftsOf(CrateLocalRewardFlow::SplitCode(rewards.RewardCodeItem)), std::back_inserter(gifts));
-    const std::string& item = rewards.GetRewardItem();
-    const bool hasItem = source == RewardTypes::LevelUp || source == RewardTypes::Competition;
-    if (hasItem && !item.empty())
-        gifts.push_back({rewards.RewardType == "EnergyBuff" ? "Energy24" : Crate::GetRewardTypeKeyFromItemName(item),
-                         item,
-                         {0.4F, 1.1F, 0.25F, true}});
-    return gifts;
-}
-
 // --- sequences
 
-engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source) {
-    RewardsMNG& rewards = RewardsMNG::Required();
-    co_await engine::Until([&rewards] { return !rewards.IsWaitingRewardMNG; });
-    if (std::exchange(rewards.IsWithoutInternetCase, false)) {
+engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source, std::vector<Gift> gifts) {
+    if (gifts.empty()) {
         Close();
         co_return;
     }
     WaitForHim();
-    co_await Show(look, GiftsOfLastBox(source));
+    auto cards = Bundled(gifts);
+    for (std::size_t i = 0; i < cards.size(); ++i) cards[i].pace = BoxPaces[std::min(i, BoxPaces.size() - 1)];
+    co_await Show(look, std::move(cards));
     Close();
     if (source == RewardTypes::Free) co_return;
     if (auto* boxes = RewardsGUI::Instance())
-        boxes->CoinsAndGemsFX(false, rewards.LastRewardCoins, rewards.LastRewardGems);
+        boxes->CoinsAndGemsFX(false, AmountOf(gifts, Gift::Kind::Coins), AmountOf(gifts, Gift::Kind::Gems));
     TutorialManager::Required().WaitToTutorialLastStep(source);
 }
 
-engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts) {
-    co_await Show(look, std::move(gifts));
+engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Card> cards) {
+    co_await Show(look, std::move(cards));
     Close();
     if (auto finished = std::exchange(OnOpenGiftCodeBoxFinished, nullptr)) finished();
 }
 
 // What fails here costs him only the sight: the gifts are his already, and the box closes.
-engine::Task<> RewardsPanel::Show(RewardChest::Look look, std::vector<Gift> gifts) {
-    m_duplicatedItems = CrateLocalRewardFlow::DuplicatedItems();
+engine::Task<> RewardsPanel::Show(RewardChest::Look look, std::vector<Card> cards) {
     try {
         m_chest->SetLook(look);
         m_chest->Arrive();
         Play(&SoundMNG::SoundAparecerCaja);
         co_await engine::Seconds(0.6);
         m_chest->Tremble();
-        co_await Present(std::move(gifts));
+        co_await Present(std::move(cards));
     } catch (...) {
         engine::LogFailure(Description());
     }
 }
 
-engine::Task<> RewardsPanel::Present(std::vector<Gift> gifts) {
-    for (std::size_t i = 0; i < gifts.size(); ++i) {
-        const Gift& gift = gifts[i];
-        co_await engine::Seconds(gift.pace.before);
+engine::Task<> RewardsPanel::Present(std::vector<Card> cards) {
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        const auto& [gift, pace, count] = cards[i];
+        co_await engine::Seconds(pace.before);
         Flourish(i == 0);
-        ShowPoints(gifts.size(), i);
-        const bool becameMoney = gift.kind == "Appearance" && IsDuplicated(gift);
-        Find<engine::Label>("Title/Label_Title")->SetKey(TitleKey(becameMoney ? "Duplicated" : gift.kind));
+        ShowPoints(cards.size(), i);
+        const bool becameMoney = gift.kind == Gift::Kind::Appearance && gift.wasHis;
+        Find<engine::Label>("Title/Label_Title")
+            ->SetKey(engine::format("K_Rewards_Title_{}", becameMoney ? "Duplicated" : engine::EnumName(gift.kind)));
         Child("Title")->SetActive(true);
 
-        auto* card = Find<GiftCard>(std::string("Cards/") + CardName(gift.kind));
-        card->Show(gift.kind, gift.value);
-        if (gift.count > 1) card->SetDetail(engine::format("x{}", gift.count));
+        auto* card = Find<GiftCard>(std::string("Cards/") + CardNames[gift.kind]);
+        card->Show(gift);
+        if (count > 1) card->SetDetail(engine::format("x{}", count));
         ShowNotes(*card, gift);
         card->Arrive(m_chest->Object().Position());
-        co_await ShowUntilRead(gift.pace);
+        co_await ShowUntilRead(pace);
         card->Leave();
         Child("Title")->SetActive(false);
-        co_await engine::Seconds(gift.pace.after);
+        co_await engine::Seconds(pace.after);
     }
 }
 
@@ -286,15 +243,13 @@ void RewardsPanel::Flourish(bool first) const {
     for (const char* particles : {"DecoParticles", "DecoStars"}) Find<engine::ParticleSystem>(particles)->Play();
 }
 
-bool RewardsPanel::IsDuplicated(const Gift& gift) const { return Contains(m_duplicatedItems, gift.value); }
-
-void RewardsPanel::ShowNotes(GiftCard& card, const Gift& gift) const {
-    if (const auto tactic = gift.kind == "Tacticbooster" ? Boosters::FromName(gift.value) : std::nullopt)
+void RewardsPanel::ShowNotes(GiftCard& card, const Gift& gift) {
+    if (const auto tactic = gift.kind == Gift::Kind::Tacticbooster ? Boosters::FromName(gift.name) : std::nullopt)
         card.SetDetail(
             engine::Localized("K_Rewards_YouHave", std::to_string(BoostersMNG::Required().GetBoosterAmount(*tactic))));
-    if (!IsDuplicated(gift)) return;
-    if (gift.kind == "Luxury") return card.ShowRepaired();
-    if (const Comprable* look = ShopMNG::Required().FindComprable(CrateLocalRewardFlow::AppearanceKey(gift.value)))
+    if (!gift.wasHis) return;
+    if (gift.kind == Gift::Kind::Luxury) return card.ShowRepaired();
+    if (const Comprable* look = gift.Thing())
         card.ShowDuplicated(look->DuplicatedRewardHC(), look->DuplicatedRewardSC());
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <string>
 #include <vector>
@@ -32,9 +33,9 @@ public:
     void StartCompetitionRewardBox(bool backToMenu, bool enableMainNavigation);
     void StartLevelUpBox(bool backToMenu, bool enableMainNavigation);
 
-    // --- entries of a reward code, "Coins,500", that have been given
-    void StartCrateGacha(const std::vector<std::string>& entries, Crate::Type crateType);
-    void StartGiftCodeBox(const std::vector<std::string>& entries);
+    // --- what he has been given
+    void StartCrateGacha(const std::vector<Gift>& gifts, Crate::Type crateType);
+    void StartGiftCodeBox(const std::vector<Gift>& gifts);
     // Names the running event and his wins above its prize. Nothing calls it yet.
     void LaunchContainerRewardEvent();
 
@@ -47,23 +48,24 @@ private:
         float before = 0.6F, shown = 2.9F, after = 0;
         bool waitsForTap = false;
     };
-    struct Gift {
-        std::string kind, value;
+    // Of a box: gems, coins, and what comes with them.
+    static constexpr std::array<Pace, 3> BoxPaces{
+        {{0.9F, 1.2F, 0.4F, true}, {0.3F, 1.15F, 0.75F, true}, {0.4F, 1.1F, 0.25F, true}}};
+    struct Card {
+        Gift gift;
         Pace pace{};
         int count = 1;
     };
 
-    static std::vector<Gift> Bundled(const std::vector<Gift>& gifts);
-    static std::vector<Gift> GiftsOf(const std::vector<std::string>& entries);
-    static std::vector<Gift> GiftsOfLastBox(RewardTypes source);
+    static std::vector<Card> Bundled(const std::vector<Gift>& gifts);
 
-    void OpenGoldBox(bool backToMenu, bool enableMainNavigation, RewardTypes source);
-    engine::Task<> OpenBox(RewardChest::Look look, RewardTypes source);
-    engine::Task<> Show(RewardChest::Look look, std::vector<Gift> gifts);
-    engine::Task<> Present(std::vector<Gift> gifts);
-    engine::Task<> OpenGiftCode(RewardChest::Look look, std::vector<Gift> gifts);
-    bool IsDuplicated(const Gift& gift) const;
-    void ShowNotes(GiftCard& card, const Gift& gift) const;
+    void OpenRedBox(const std::vector<Gift>& gifts);
+    void OpenGoldBox(bool backToMenu, bool enableMainNavigation, RewardTypes source, const std::vector<Gift>& gifts);
+    engine::Task<> OpenBox(RewardChest::Look look, RewardTypes source, std::vector<Gift> gifts);
+    engine::Task<> Show(RewardChest::Look look, std::vector<Card> cards);
+    engine::Task<> Present(std::vector<Card> cards);
+    engine::Task<> OpenGiftCode(RewardChest::Look look, std::vector<Card> cards);
+    static void ShowNotes(GiftCard& card, const Gift& gift);
     void ShowPoints(std::size_t count, std::size_t current) const;
     void Flourish(bool first) const;
 
@@ -76,7 +78,6 @@ private:
     engine::Ref<RewardChest> m_chest;
     bool m_backToMainNavigation = true, m_enableMainNavigation = true, m_isAlreadyClosed = false;
     bool m_locksButtons = false;  // of the events, over which it lies
-    std::vector<std::string> m_duplicatedItems;
 };
 
 }  // namespace kickvane

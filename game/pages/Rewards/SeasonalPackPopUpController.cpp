@@ -17,10 +17,12 @@ public:
         m_pack = pack;
         ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
         for (const PackContent& content : pack->Content) {
-            const std::string &type = content.ItemType, &value = content.ItemValue;
-            if (type == "COINS") Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetNumber(engine::ToInt(value));
-            if (type == "GEMS") Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetNumber(engine::ToInt(value));
-            if (type == "ITEM") FillBootsContainerInfo(content.Thing());
+            const Gift gift = content.AsGift();
+            if (gift.kind == Gift::Kind::Coins)
+                Panel().Find<Label>("Container_Coins_Pack/Label_Num")->SetNumber(gift.amount);
+            if (gift.kind == Gift::Kind::Gems)
+                Panel().Find<Label>("Container_Gems_Pack/Label_Num")->SetNumber(gift.amount);
+            if (gift.kind == Gift::Kind::Item) FillBootsContainerInfo(gift.name);
         }
         ShowPrices("Button_Buy/Label_Price", "Button_Buy/Label_Price_Old");
         CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate, OfferTime::Clock);

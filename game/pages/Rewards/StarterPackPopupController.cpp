@@ -15,12 +15,12 @@ public:
         ShowFrame("Panel_StarterPack", "Container_Base", pack->LocalizedName());
         const engine::SceneObject& contents = *Panel().Child("Container_Costume_Pack");
         for (const PackContent& content : pack->Content) {
-            const std::string &type = content.ItemType, &value = content.ItemValue;
-            if (type == "COINS")
-                contents.Find<Label>("Container_Coins/Label_Coins")
-                    ->SetText(engine::LocalizedNumber(engine::ToInt(value)));
-            if (type == "GEMS") contents.Find<Label>("Container_Gems/Label_Gems")->SetText(value);
-            if (type == "ITEM") ShowBoots(*contents.Child("Boots"), "Label_Info", content.Thing());
+            const Gift gift = content.AsGift();
+            if (gift.kind == Gift::Kind::Coins)
+                contents.Find<Label>("Container_Coins/Label_Coins")->SetNumber(gift.amount);
+            if (gift.kind == Gift::Kind::Gems)
+                contents.Find<Label>("Container_Gems/Label_Gems")->SetNumber(gift.amount);
+            if (gift.kind == Gift::Kind::Item) ShowBoots(*contents.Child("Boots"), "Label_Info", gift.name);
         }
         ShowPrices("Container_Prices/Label_Price_After", "Container_Prices/Label_Price_Before");
         CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);

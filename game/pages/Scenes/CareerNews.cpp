@@ -56,12 +56,12 @@ private:
         MenuNews::Tell(MenuNews::Kind::Stakes,
                        [] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_LeftHalfway")); });
     }
-    void ShowGifts(const std::vector<std::string>& entries, Crate::Type type) {
+    void ShowGifts(const std::vector<Gift>& gifts, Crate::Type type) {
         RewardsPanel* panel = RewardsPanel::Create();
         if (!panel)
             return engine::LogInfo(
                 "[CRATE] 未找到 UI Root（Menu_Production_LS/UI Root 或 Menu_ROOT/UI Root），无法挂载开箱动画面板");
-        panel->StartCrateGacha(entries, type);
+        panel->StartCrateGacha(gifts, type);
     }
 };
 ENGINE_LASTING(CareerNews);

@@ -12,7 +12,7 @@ engine::Task<> InfoBubbleCrate::ShowUntilTouch() {
     const auto gift = CurrentCrate.HighlightContent();
     auto* card = Find<GiftCard>("Container");
     card->Object().SetActive(gift && gift->first != "Tacticbooster");
-    if (gift) card->Show(gift->first, Crate::GetRealGifValueFromCrateItemValue(gift->first, gift->second));
+    if (gift) card->Show(Crate::GiftOf(gift->second));
     co_await engine::Until([] { return engine::Input::PressBegan(); });
     Object().SetActive(false);
 }

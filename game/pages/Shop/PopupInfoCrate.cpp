@@ -60,7 +60,7 @@ void PopupInfoCrate::ListContent() {
         for (const std::string& item : items)
             if (engine::SceneObject* card = engine::Instantiate(Card, &table)) {
                 card->SetLocalScale({CardScale, CardScale, 1});
-                card->Require<GiftCard>().Show(kind, Crate::GetRealGifValueFromCrateItemValue(kind, item));
+                card->Require<GiftCard>().Show(Crate::GiftOf(item));
                 if (kind == "Tacticbooster") card->Require<GiftCard>().SetDetail("x1");
             }
     table.Require<engine::Layout>().Reposition();

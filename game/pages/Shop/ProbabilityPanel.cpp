@@ -68,9 +68,7 @@ void ProbabilityPanel::ChangePage(int next) {
         rows[i]->SetActive(place < m_chances.size());
         if (place >= m_chances.size()) continue;
         const auto& [item, chance] = m_chances[place];
-        const std::string kind = Crate::GetRewardTypeKeyFromItemName(item);
-        const std::string value = Crate::GetRealGifValueFromCrateItemValue(kind, item);
-        const GiftLook look = GiftLook::Of(kind, value);
+        const GiftLook look = GiftLook::Of(Crate::GiftOf(item));
         rows[i]->Find<engine::Sprite>("Item")->SetSprite(look.sprite);
         rows[i]->Find<Label>("Label_Item")->SetText(look.name);
         rows[i]->Find<Label>("Label_Chance")->SetText(engine::LocalizedPercent(engine::format("{:.1f}", chance * 100)));

@@ -121,7 +121,7 @@ void LifeTestingMNG::PassMinutes(const LifeSimulationInput& input, std::string& 
     if (input.OpenShortRewardBoxes && CurrentRewardBoxMinutes >= FreeBoxMinutes) {
         CurrentRewardBoxMinutes %= FreeBoxMinutes;
         RewardsMNG::Required().QuickReward = true;  // its own clock knows nothing of these minutes
-        Run(RewardsMNG::Required().GetQuick());
+        RewardsMNG::Required().GetQuick();
         log += "Abierto regalo gratis.\n";
     }
     if (input.OpenGoalRewardBoxes && !GoalBoxEnabled && CurrentGoalBoxMinutes >= GoalBoxMinutes) {

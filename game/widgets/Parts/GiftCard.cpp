@@ -34,8 +34,8 @@ void SetTextOrHide(SceneObject& label, const std::string& text) {
 
 void GiftCard::OnCreated() { SetEnabled(false); }
 
-void GiftCard::Show(const std::string& kind, const std::string& value) {
-    const GiftLook look = GiftLook::Of(kind, value);
+void GiftCard::Show(const Gift& gift) {
+    const GiftLook look = GiftLook::Of(gift);
     SceneObject& front = *Child("Container_Base/Base_Front");
     front.Find<Sprite>("Item")->SetSprite(look.sprite);
     front.Find<Label>("Label_Item")->SetText(look.name);

@@ -3,14 +3,14 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "game/career/Rewards/Gift.h"
 
 namespace kickvane {
 
 // A card with one gift on it. Out of a chest it rises with its back to the player and turns.
 class GiftCard : public engine::Component {
 public:
-    // Of a reward code: "Coins", "500".
-    void Show(const std::string& kind, const std::string& value);
+    void Show(const Gift& gift);
     void ShowDuplicated(int gems, int coins);
     void ShowRepaired();
     void SetDetail(const std::string& text);  // below the name

@@ -1,16 +1,13 @@
 #include "game/widgets/Parts/GiftLook.h"
 
+#include <algorithm>
 #include <array>
-#include <functional>
-#include <unordered_map>
 
 #include "engine/core/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
-#include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/ComprableItemWearable.h"
-#include "game/career/Shop/ShopMNG.h"
 #include "game/career/Shop/XPBooster.h"
 #include "game/career/Tactics/Boosters.h"
 
@@ -34,14 +31,10 @@ GiftLook WithRarity(GiftLook look, int rarity) {
     return look;
 }
 
-int UpperEnd(const std::string& amount) { return engine::ToInt(engine::Split(amount, '-').back()); }
-
 // "1 gem", "1,500–2,500 coins"
-std::string AmountText(const std::string& amount, const char* unit) {
-    std::string text;
-    for (const std::string& end : engine::Split(amount, '-'))
-        text += (text.empty() ? "" : "–") + engine::LocalizedNumber(engine::ToInt(end));
-    return engine::format("{} {}", text, Localized(unit));
+std::string AmountText(const Gift& gift, const char* unit) {
+    const std::string most = gift.most > 0 ? "–" + engine::LocalizedNumber(gift.most) : "";
+    return engine::format("{}{} {}", engine::LocalizedNumber(gift.amount), most, Localized(unit));
 }
 
 // The larger the amount, the larger the heap.
@@ -52,39 +45,37 @@ std::string Heap(int amount, const std::array<std::pair<int, const char*>, 4>& h
     return sprite;
 }
 
-GiftLook Coins(const std::string& value) {
-    const int amount = UpperEnd(value);
-    return {.sprite = Heap(
-                amount, {{{0, "Item_Coin_03"}, {400, "Item_Coin_04"}, {1500, "Item_Coin_06"}, {4000, "Item_Coin_07"}}}),
-            .name = AmountText(value, "K_Coins"),
-            .paint = "yellow"};
-}
-GiftLook Gems(const std::string& value) {
-    const int amount = UpperEnd(value);
+GiftLook Coins(const Gift& gift) {
     return {
-        .sprite = Heap(amount, {{{0, "Item_Gem_01"}, {2, "Item_Gem_02"}, {10, "Item_Gem_03"}, {40, "Item_Gem_04"}}}),
-        .name = AmountText(value, amount == 1 ? "K_Gem" : "K_Gems")};
+        .sprite = Heap(std::max(gift.amount, gift.most),
+                       {{{0, "Item_Coin_03"}, {400, "Item_Coin_04"}, {1500, "Item_Coin_06"}, {4000, "Item_Coin_07"}}}),
+        .name = AmountText(gift, "K_Coins"),
+        .paint = "yellow"};
 }
-GiftLook EnergyPieces(const std::string& value) {
-    return {.sprite = "Item_Energy",
-            .name = engine::format("{} {}", engine::ToInt(value), Localized("K_Energy")),
-            .paint = "green"};
+GiftLook Gems(const Gift& gift) {
+    const int most = std::max(gift.amount, gift.most);
+    return {.sprite = Heap(most, {{{0, "Item_Gem_01"}, {2, "Item_Gem_02"}, {10, "Item_Gem_03"}, {40, "Item_Gem_04"}}}),
+            .name = AmountText(gift, most == 1 ? "K_Gem" : "K_Gems")};
 }
-GiftLook EndlessEnergy(const std::string& minutes) {
-    return {.sprite = "Item_Energy_24",
-            .name = engine::format("{} ({})", Localized("K_Energy_24"),
-                                   engine::TimeSpan::Minutes(engine::ToInt(minutes)).ClockText()),
-            .paint = "green"};
+GiftLook EnergyPieces(const Gift& gift) {
+    return {
+        .sprite = "Item_Energy", .name = engine::format("{} {}", gift.amount, Localized("K_Energy")), .paint = "green"};
 }
-GiftLook Tactic(const std::string& name) {
-    const auto type = Boosters::FromName(name);
+GiftLook EndlessEnergy(const Gift& gift) {
+    return {
+        .sprite = "Item_Energy_24",
+        .name = engine::format("{} ({})", Localized("K_Energy_24"), engine::TimeSpan::Minutes(gift.amount).ClockText()),
+        .paint = "green"};
+}
+GiftLook Tactic(const Gift& gift) {
+    const auto type = Boosters::FromName(gift.name);
     if (!type) return {};
-    return WithRarity({.sprite = Boosters::GetBoosterSpriteName(*type), .name = Localized("K_" + name)},
+    return WithRarity({.sprite = Boosters::GetBoosterSpriteName(*type), .name = Localized("K_" + gift.name)},
                       static_cast<int>(Boosters::GetBoosterRarity(*type)));
 }
-GiftLook Experience(const std::string& name) {
-    return {.sprite = XPBooster::FromItemIDSToNameSprite(name),
-            .name = engine::format("{} {}", Localized("K_XPBoosts"), XPBooster::FromItemIDSToKLabel(name)),
+GiftLook Experience(const Gift& gift) {
+    return {.sprite = XPBooster::FromItemIDSToNameSprite(gift.name),
+            .name = engine::format("{} {}", Localized("K_XPBoosts"), XPBooster::FromItemIDSToKLabel(gift.name)),
             .tag = Localized("K_XPBoostsInfo"),
             .paint = "green"};
 }
@@ -92,46 +83,42 @@ GiftLook Experience(const std::string& name) {
 int StarsOf(const std::string& helper) { return helper.ends_with("Exp") ? 3 : helper.ends_with("Pro") ? 2 : 1; }
 
 // Of the shop's catalogue.
-GiftLook Thing(const std::string& kind, const std::string& name) {
-    const bool isLook = kind == "Appearance";
-    const Comprable* thing =
-        ShopMNG::Required().FindComprable(isLook ? CrateLocalRewardFlow::AppearanceKey(name) : name);
+GiftLook Thing(const Gift& gift) {
+    const Comprable* thing = gift.Thing();
     if (!thing) return {};
+    const bool isLook = gift.kind == Gift::Kind::Appearance;
     GiftLook look{.sprite = (isLook ? "Item_C_" : "") + thing->SpriteName(), .name = thing->ItemLocalization()};
-    if (kind == "Agent" || kind == "Trainer") look.stars = StarsOf(name);
-    if (kind == "Luxury") look.paint = "yellow";
+    if (gift.kind == Gift::Kind::Agent || gift.kind == Gift::Kind::Trainer) look.stars = StarsOf(gift.name);
+    if (gift.kind == Gift::Kind::Luxury) look.paint = "yellow";
     const auto* boots = dynamic_cast<const ComprableItemWearable*>(thing);
     return boots ? WithRarity(look, boots->Category() - 1) : look;
 }
 
-using Describe = std::function<GiftLook(const std::string&)>;
-const std::unordered_map<std::string, Describe>& Kinds() {
-    static const std::unordered_map<std::string, Describe> kinds{{"Coins", Coins},
-                                                                 {"Gems", Gems},
-                                                                 {"Energypieces", EnergyPieces},
-                                                                 {"EnergyPieces", EnergyPieces},
-                                                                 {"Energy24", EndlessEnergy},
-                                                                 {"Tacticbooster", Tactic},
-                                                                 {"Boosterxp", Experience},
-                                                                 {"Xpbooster", Experience}};
-    return kinds;
-}
-
 }  // namespace
 
-GiftLook GiftLook::Of(const std::string& kind, const std::string& value) {
-    const auto described = Kinds().find(kind);
-    return described == Kinds().end() ? Thing(kind, value) : described->second(value);
+GiftLook GiftLook::Of(const Gift& gift) {
+    switch (gift.kind) {
+        case Gift::Kind::Coins:
+            return Coins(gift);
+        case Gift::Kind::Gems:
+            return Gems(gift);
+        case Gift::Kind::Energypieces:
+            return EnergyPieces(gift);
+        case Gift::Kind::Energy24:
+            return EndlessEnergy(gift);
+        case Gift::Kind::Tacticbooster:
+            return Tactic(gift);
+        case Gift::Kind::Boosterxp:
+            return Experience(gift);
+        default:
+            return Thing(gift);
+    }
 }
-GiftLook GiftLook::Of(const std::string& entry) {
-    const auto parts = engine::Split(entry + ",", ',');
-    return Of(parts[0], parts[1]);
-}
-GiftLook GiftLook::Offered(const std::string& entry) {
-    GiftLook look = Of(CrateLocalRewardFlow::Exchanged(entry));
-    const auto parts = engine::Split(entry + ",", ',');
-    if (parts[0] == "Appearance" && CrateLocalRewardFlow::HasAppearance(parts[1]))
-        look.name = Localized("K_Offer_Owned");
+
+GiftLook GiftLook::Offered(const Gift& gift) {
+    const Gift now = CrateLocalRewardFlow::Exchanged(gift).front();
+    GiftLook look = Of(now);
+    if (now.wasHis && now.kind == Gift::Kind::Appearance) look.name = Localized("K_Offer_Owned");
     return look;
 }
 

@@ -71,8 +71,7 @@ void LiveWell() {
     EntrenamientoMNG::Required().LevelMiniJuego = 1;
     EntrenamientoMNG::Required().iEstrellas = 3;
     EntrenamientoMNG::Required().ApplyFinishedDrill(0, false);
-    engine::Forget(RewardsMNG::Required().GetQuick());
-    CareerGame::Frames(3);
+    RewardsMNG::Required().GetQuick();
 }
 
 }  // namespace

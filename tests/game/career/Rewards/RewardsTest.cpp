@@ -28,6 +28,7 @@
 #include "game/pages/Rewards/OfferCard.h"
 #include "game/pages/Rewards/RewardsGUI.h"
 #include "game/pages/Shop/IAPHelper.h"
+#include "game/system/Basics/Contains.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Parts/GiftLook.h"
 #include "tests/game/CareerTest.h"
@@ -40,10 +41,6 @@ namespace {
 class RewardsTest : public CareerTest {
 protected:
     static RewardsMNG& Boxes() { return The<RewardsMNG>(); }
-    static void Open(engine::Task<> opening) {
-        engine::Forget(std::move(opening));
-        CareerGame::Frames(2);
-    }
 };
 
 void Give(const char* code) { CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(code, Crate::Type::BIG); }
@@ -72,38 +69,41 @@ TEST_F(RewardsTest, AnUnknownGiftLosesOnlyItself) {
 }
 
 TEST_F(RewardsTest, ALookThatHeHasBecomesMoney) {
-    const ComprableApperance* look = nullptr;
-    for (const auto& [name, item] : Shop().GetAppearance())
-        if (item->DuplicatedRewardSC() > 0) look = item;
-    ASSERT_TRUE(look);
-    const std::string code = "Appearance," + look->Name();
-    Give(code.c_str());
-    EXPECT_TRUE(CrateLocalRewardFlow::DuplicatedItems().empty());
-    const int coins = Player().Coins();
-    Give(code.c_str());
-    EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
-    EXPECT_EQ(CrateLocalRewardFlow::DuplicatedItems().size(), 1U);
-    Rewards::SaveRewardCode(code);
-    EXPECT_EQ(Player().Coins(), coins + 2 * look->DuplicatedRewardSC());
+    for (const char* name : {"CamisaFuera03", "Tattoo_01"}) {
+        const std::string code = engine::format("Appearance,{}", name);
+        const Comprable* look = Gift::Of(code).Thing();
+        ASSERT_TRUE(look) << name;
+        for (const bool wasHis : {false, true, true}) {
+            const int coins = Player().Coins(), gems = Player().Gems();
+            const auto gifts = Rewards::SaveRewardCode(code);
+            ASSERT_EQ(gifts.size(), 1U);
+            EXPECT_EQ(gifts[0].wasHis, wasHis);
+            EXPECT_EQ(Player().Coins(), coins + (wasHis ? look->DuplicatedRewardSC() : 0));
+            EXPECT_EQ(Player().Gems(), gems + (wasHis ? look->DuplicatedRewardHC() : 0));
+        }
+    }
 }
 
 TEST_F(RewardsTest, WhatWouldBringHimNothingBecomesCoins) {
+    const auto coinsOf = [](int amount) { return Gift{.kind = Gift::Kind::Coins, .amount = amount}; };
     Player().SetLevel(OvValues::MAX_PLAYER_LEVEL);
     The<LujoMNG>().RegalarItem("Phone");
     for (const char* code : {"Energypieces,4", "Luxury,Phone", "Xpbooster,BoosterXPx1"}) {
         const int coins = Player().Coins();
         const auto gifts = Rewards::SaveRewardCode(code);
         EXPECT_GT(Player().Coins(), coins) << code;
-        EXPECT_EQ(gifts, std::vector{engine::format("Coins,{}", Player().Coins() - coins)});
+        EXPECT_EQ(gifts, std::vector{coinsOf(Player().Coins() - coins)});
     }
     Player().AddEnergyPieces(-3);
-    EXPECT_EQ(Rewards::SaveRewardCode("Energypieces,4"), (std::vector<std::string>{"Energypieces,3", "Coins,50"}));
+    EXPECT_EQ(Rewards::SaveRewardCode("Energypieces,4"),
+              (std::vector<Gift>{{.kind = Gift::Kind::Energypieces, .amount = 3}, coinsOf(50)}));
     EXPECT_TRUE(Player().HasMaxEnergy());
 
     const int coins = Player().Coins();
-    EXPECT_EQ(Rewards::OpenReward({.Type = "Luxury", .Item = "Phone"}, RewardTypes::LevelUp), "");
-    EXPECT_EQ(Player().Coins(), coins + Boxes().LastRewardCoins) << "the box shows all of them";
-    EXPECT_GT(Boxes().LastRewardCoins, Shop().FindComprable("Phone")->DuplicatedRewardSC());
+    const auto gifts = Rewards::OpenReward({.Type = "Luxury", .Item = "Phone"}, RewardTypes::LevelUp);
+    ASSERT_EQ(gifts.size(), 3U);
+    EXPECT_EQ(gifts[2], coinsOf(Shop().FindComprable("Phone")->DuplicatedRewardSC()));
+    EXPECT_EQ(Player().Coins(), coins + gifts[1].amount + gifts[2].amount);
 }
 
 TEST_F(RewardsTest, APackPaysForWhatHeHasAsACrateDoesAndSaysSoBefore) {
@@ -115,16 +115,14 @@ TEST_F(RewardsTest, APackPaysForWhatHeHasAsACrateDoesAndSaysSoBefore) {
         return card->Find<engine::Label>("Label_Info")->Text();
     };
     const std::string promised = promise();
-    PackContent::Give(pack);
+    EXPECT_FALSE(Contains(PackContent::Give(pack), true, &Gift::wasHis));
     EXPECT_NE(promise(), promised);
-    EXPECT_EQ(GiftLook::Offered("Appearance,CamisaFuera03").name, engine::Localized("K_Offer_Owned"));
-    EXPECT_TRUE(CrateLocalRewardFlow::DuplicatedItems().empty());
+    EXPECT_EQ(GiftLook::Offered(pack[0].AsGift()).name, engine::Localized("K_Offer_Owned"));
     const int coins = Player().Coins(), gems = Player().Gems();
     The<LujoMNG>().DecreaseDuration("Phone", 50);
-    PackContent::Give(pack);
+    EXPECT_FALSE(Contains(PackContent::Give(pack), false, &Gift::wasHis));
     EXPECT_EQ(Player().Coins(), coins + look->DuplicatedRewardSC());
     EXPECT_EQ(Player().Gems(), gems + look->DuplicatedRewardHC());
-    EXPECT_EQ(CrateLocalRewardFlow::DuplicatedItems(), (std::vector<std::string>{"CamisaFuera03", "Phone"}));
 }
 
 TEST_F(RewardsTest, BoxesPayInWages) {
@@ -142,9 +140,9 @@ TEST_F(RewardsTest, BoxesPayInWages) {
 
 TEST_F(RewardsTest, BoxesOpenOnTimeAndOnce) {
     Boxes().CheckAvailability();
-    Open(Boxes().GetQuick());
+    Boxes().GetQuick();
     const int coins = Player().Coins();
-    Open(Boxes().GetQuick());
+    Boxes().GetQuick();
     EXPECT_EQ(Player().Coins(), coins);
     Restart();
     Boxes().CheckAvailability();
@@ -157,10 +155,10 @@ TEST_F(RewardsTest, BoxesOpenOnTimeAndOnce) {
     }
 
     Boxes().AddGoals(5);
-    Open(Boxes().GetSlow());
+    Boxes().GetSlow();
     EXPECT_EQ(Boxes().slowCounter, 0);
     Boxes().AddGoals(2);
-    Open(Boxes().GetSlow());
+    Boxes().GetSlow();
     EXPECT_EQ(Boxes().slowCounter, 1);
     Boxes().AddGoals(6);  // the next wait has begun: they don't count
     EXPECT_EQ(Boxes().GoalCounter(), 0);
@@ -258,7 +256,11 @@ TEST_F(RewardsTest, OnlyLevelAndTrophyBoxesGiveTheThingOfTheirLine) {
          [](auto&) {
              return Shop().GetAgent().At("AgentExp")->DurRest() + Shop().GetTrainer().At("TrainExp")->DurRest() > 0;
          }},
-        {{1, "Luxury", "R1"}, [](auto& gift) { return Shop().GetLuxury().At(gift)->DurRest() > 0; }},
+        {{1, "Luxury", "R1"},
+         [](auto& gift) {
+             const Comprable* good = Shop().FindComprable(gift);
+             return good && dynamic_cast<const ComprableItem*>(good)->DurRest() > 0;
+         }},
         {{1, "EnergyBuff", "30"}, [](auto&) { return The<DrinksManager>().EnergyBuffActive(); }},
         {{1, "Tacticbooster", "Corner"},
          [](auto&) { return The<BoostersMNG>().GetBoosterAmount(Boosters::Type::Corner) > 0; }},
@@ -268,7 +270,9 @@ TEST_F(RewardsTest, OnlyLevelAndTrophyBoxesGiveTheThingOfTheirLine) {
     for (const auto& [line, has] : lines)
         for (const auto box : {RewardTypes::Free, RewardTypes::Goals, RewardTypes::LevelUp}) {
             const int coins = Player().Coins();
-            EXPECT_EQ(has(Rewards::OpenReward(line, box)), box == RewardTypes::LevelUp) << line.Type;
+            const auto gifts = Rewards::OpenReward(line, box);
+            EXPECT_EQ(gifts.size(), box == RewardTypes::LevelUp ? 3U : 2U) << line.Type;
+            EXPECT_EQ(has(gifts.back().name), box == RewardTypes::LevelUp) << line.Type;
             EXPECT_GT(Player().Coins(), coins);
         }
 }
@@ -352,10 +356,11 @@ TEST_F(RewardsTest, EveryGiftOfTheCratesCanBeGivenAndShown) {
         for (const auto& entry :
              WeightedCrateRewardPicker::ParseNodesFromTablesRoot(CrateDropTablesLoader::TablesRoot(), crate)) {
             const std::string kind = Crate::GetRewardTypeKeyFromItemName(entry.ResultItem);
-            const std::string code = Crate::MakeRewardCode({{kind, entry.ResultItem}});
-            Give(code.c_str());
-            EXPECT_FALSE(code.ends_with(',')) << code;
-            EXPECT_FALSE(GiftLook::Of(kind, code.substr(kind.size() + 1)).sprite.empty()) << code;
+            const auto given = Rewards::SaveRewardCode(Crate::MakeRewardCode({{kind, entry.ResultItem}}));
+            ASSERT_EQ(given.size(), 1U) << entry.ResultItem;
+            EXPECT_EQ(given[0].most, 0) << "he knows how much it was: " << entry.ResultItem;
+            EXPECT_FALSE(GiftLook::Of(given[0]).sprite.empty()) << entry.ResultItem;
+            EXPECT_FALSE(GiftLook::Of(Crate::GiftOf(entry.ResultItem)).sprite.empty()) << entry.ResultItem;
             EXPECT_TRUE(engine::Localization::Has("K_Rewards_Title_" + kind)) << kind;
         }
 }

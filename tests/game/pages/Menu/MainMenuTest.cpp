@@ -746,8 +746,7 @@ TEST_F(MainMenuTest, HeIsToldWhomHeCouldSign) {
 
 TEST_F(MainMenuTest, ACanFromABoxIsPaidOutOnceNoBoxIsOpen) {
     The<TutorialManager>().CurrentStep = TutorialManager::TutorialSteps::End;
-    while (!Rewards::RegaloRandom("2").starts_with("Eng")) {
-    }
+    The<BebidasMNG>().RegaloLata("EngHabRel");
     engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1);
     Restart();
     OpenMenu();
@@ -788,7 +787,7 @@ TEST_F(MainMenuTest, ABoxWithoutItsChestCloses) {
     engine::Template::ForgetAll();
     const ExpectedLog missing("RewardChest");
     const engine::Ref<RewardsPanel> box = RewardsPanel::Create();
-    box->StartGiftCodeBox({"Coins100"});
+    box->StartGiftCodeBox({{.kind = Gift::Kind::Coins, .amount = 100}});
     Wait(0.1);
     EXPECT_FALSE(box) << "it would keep him from the menu for ever";
 }

@@ -330,16 +330,17 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
     }
 }
 
-TEST_F(MessagesTest, APresentForTheRestedIsMoney) {
-    SetCoins(1000);
+TEST_F(MessagesTest, EnergyForTheRestedIsMoney) {
     SetRelation(RelacionesMNG::TEAM, 75);
     for (const int missing : {4, 2, 0}) {
+        SetCoins(1000);
         SetEnergy(PlayerMNG::MaxEnergyPieces - missing);
         const Message present = Generate("Message_REWARD");
         present->Show();
         EXPECT_TRUE(Player().HasMaxEnergy());
-        EXPECT_EQ(Player().Coins() > 1000, missing == 0);
-        EXPECT_EQ(present->Text().contains(engine::Localized("K_Coins")), missing == 0) << present->Text();
+        EXPECT_EQ(Player().Coins(), 1000 + (4 - missing) * Shop().CoinsScale());
+        EXPECT_EQ(present->Text().contains(engine::Localized("K_Coins")), missing < 4) << present->Text();
+        EXPECT_EQ(present->Text().contains(engine::Localized("K_Energy")), missing > 0) << present->Text();
     }
 }
 
