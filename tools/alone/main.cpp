@@ -32,13 +32,8 @@ static const Equipo& SmallClub() {
 }
 
 static void BeginCareer(const Equipo& club) {
-    ProfileManager& profiles = ProfileManager::Required();
-    profiles.DeleteProfileFromDictionary(0);  // of the last run
-    profiles.CreateProfileData(0, "Alone", club.NacionID(), club.ID(), false, 10, "none");
-    Director::Required().selectedProfile = 0;
-    PlayerMNG::Required().InitializeVars("Alone", club.ID(), club.NacionID(), false, 10, 16);
-    CompetitionManager::Required().CreateTemporada();
-    profiles.ProfileLoaded(0);
+    ProfileManager::Required().DeleteProfileFromDictionary(0);  // of the last run
+    ProfileManager::Required().BeginCareer("Alone", club.NacionID(), club.ID(), 10);
     GuideProgress::Required().FinishTutorial();
     for (int frame = 0; frame < 5; ++frame) engine::Runtime::Step(1.0 / 60);
 }

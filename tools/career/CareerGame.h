@@ -57,27 +57,13 @@ public:
     void NewCareer(const std::string& name, int club) {
         using namespace kickvane;
         const int nation = dynamic_cast<const Equipo&>(DataManager::Required().GetEquipo(club)).NacionID();
-        ProfileManager& profiles = ProfileManager::Required();
-        profiles.DeleteProfileFromDictionary(0);
-        ProfileManager::DeleteProfileStorageFolder(0);
-        profiles.CreateProfileData(0, name, nation, club, false, 10, "none");
-        OvGameManager::Required().selectedProfile = 0;
-        DataManager::Required().ClearCareerRecords();
-        PlayerMNG::Required().InitializeVars(name, club, nation, false, 10, 16);
-        CompetitionManager::Required().CreateTemporada();
-        profiles.ProfileLoaded(0);
+        ProfileManager::Required().DeleteProfileFromDictionary(0);
+        ProfileManager::Required().BeginCareer(name, nation, club, 10);
         TutorialManager::Required().SkipTutorial();
         Frames(5);
     }
     void LoadCareer() {
-        using namespace kickvane;
-        ProfileManager& profiles = ProfileManager::Required();
-        const Profile profile = profiles.CurrentProfile();
-        OvGameManager::Required().selectedProfile = profile.ID;
-        PlayerMNG::Required().InitializeVars(profile.Name, profile.TeamID, profile.NationID, profile.ConvocadoSeleccion,
-                                             profile.TShirtNumber, profile.Age);
-        CompetitionManager::Required().InitCurrentTemporada();
-        profiles.ProfileLoaded(profile.ID);
+        kickvane::ProfileManager::Required().LoadCareer();
         Frames(5);
     }
 

@@ -205,6 +205,7 @@ void CompetitionManager::GoBackToSavedSeason() {
 void CompetitionManager::CreateTemporada() {
     const engine::Files::Together together;
     DataManager& data = DataManager::Required();
+    data.ClearCareerRecords();
     Begin([this] { m_temporadaActual = std::make_unique<Temporada>(); });
     data.SaveSeasonHistoryJson();  // the records' files, and with them their copies, must be this career's too
     data.SavePlayerCareerStats();

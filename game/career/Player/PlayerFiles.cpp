@@ -49,11 +49,10 @@ engine::Task<> PlayerMNG::LoadData(int profile) {
     ShopMNG::Required().UpdateItemPricesOnSalaryChange();
 
     m_statsLoaded = true;
-    if (m_userProfileData) {
-        m_userProfileData->SetDefaultAppearance();
-        m_userProfileData->LoadAppearanceFromDisk();
-        m_userProfileData->UpdateProfileData();
-    }
+    UserProfileData& looks = GetUserProfileData();
+    looks.SetDefaultAppearance();
+    if (!looks.LoadAppearanceFromDisk()) looks.SaveAppearanceToDisk();
+    looks.UpdateProfileData();
     EnergyDataUpdated();
     ExperienceDataUpdated();
     CoinsDataUpdated();

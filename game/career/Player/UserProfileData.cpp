@@ -101,8 +101,8 @@ std::string* UserProfileData::WornItem(AppearanceElement element) {
     return place < places.size() ? places[place] : nullptr;
 }
 
-void UserProfileData::LoadBoughtItems() {
-    AppearanceFile.Load(GetAppearanceProfileId(), [this](const engine::Json& record) {
+bool UserProfileData::LoadBoughtItems() {
+    return AppearanceFile.Load(GetAppearanceProfileId(), [this](const engine::Json& record) {
         if (record.Has("BoughtItems")) BoughtItems.clear();
         std::set<std::string_view> known;
         for (const engine::Json& item : record["BoughtItems"].Items())

@@ -59,8 +59,8 @@ public:
     void SetDefaultAppearance();
     void LoadPlayerPrefHair();
     void SavePlayerPrefHairTattoo();
-    void LoadBoughtItems();
-    void LoadAppearanceFromDisk() { LoadBoughtItems(); }
+    bool LoadBoughtItems();  // false when there is no usable record
+    bool LoadAppearanceFromDisk() { return LoadBoughtItems(); }
     void SaveAppearanceToDisk();
     void SaveEquippedAppearance() { SaveAppearanceToDisk(); }
     void UpdateBoughtItems() { SaveAppearanceToDisk(); }

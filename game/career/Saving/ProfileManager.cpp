@@ -7,6 +7,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/career/Challenges/ChallengeInfoState.h"
+#include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -92,7 +93,6 @@ void ProfileManager::ReloadProfilesFromDiskIfPresent() {
 Profile& ProfileManager::CurrentProfile() { return profiles.At(SelectedProfile()); }
 
 void ProfileManager::NormalizeToSingleSave() {
-    TotalProfiles = profiles.IsEmpty() ? 0 : 1;
     if (profiles.IsEmpty()) return;
     Profile kept = profiles.Has(0) ? profiles.At(0) : profiles.begin()->second;
     if (profiles.Size() > 1 || kept.ID != 0)
@@ -113,6 +113,41 @@ bool ProfileManager::SaveProfilesJson(const ProfileMap& list) {
     CloudSaveService::SchedulePush(SingleSaveProfilePaths::ResolveProfileId(), "Profiles",
                                    "ProfileManager.SaveProfilesJson");
     return written;
+}
+
+// From here on the player is the footballer of this career.
+static void Become(const Profile& profile) {
+    PlayerMNG::Required().InitializeVars(profile.Name, profile.TeamID, profile.NationID, profile.ConvocadoSeleccion,
+                                         profile.TShirtNumber, profile.Age);
+}
+
+void ProfileManager::BeginCareer(const std::string& name, int nationId, int clubId, int shirtNumber) {
+    using engine::Settings;
+    const engine::Files::Together together;
+    const int index = GetFirstFreeProfile();
+    const std::string begun = engine::Clock::UtcNow().Text(true);  // no other has it, on any device
+    if (!CreateProfileData(index, name, nationId, clubId, false, shirtNumber, begun))
+        throw std::runtime_error("there is a career already");
+    Become(profiles.At(index));
+    try {
+        CompetitionManager::Required().CreateTemporada();
+    } catch (...) {
+        DeleteProfileFromDictionary(index);  // none of it reaches the disk
+        throw;
+    }
+    ProfileLoaded(index);
+
+    Settings::SetInt(PlayerPrefKeys::PROFILE_INDEX(), index + 1);
+    const int slots = Settings::GetInt(PlayerPrefKeys::FREE_CAREER_SLOTS());
+    Settings::SetInt(PlayerPrefKeys::FREE_CAREER_SLOTS(), std::max(slots - 1, 0));
+    if (!Settings::Has(PlayerPrefKeys::FIRST_PROFILE()))
+        Settings::SetText(PlayerPrefKeys::FIRST_PROFILE(), std::to_string(index));
+}
+
+void ProfileManager::LoadCareer() {
+    Become(CurrentProfile());
+    CompetitionManager::Required().InitCurrentTemporada();
+    ProfileLoaded(CurrentProfile().ID);
 }
 
 bool ProfileManager::CreateProfileData(int index, const std::string& name, int nationId, int teamId,
@@ -187,7 +222,6 @@ void ProfileManager::DeleteProfileFromDictionary(int index) {
         RemoveCareerFiles(FolderOf(index));
     }
     DeleteProfileStorageFolder(index);
-    TotalProfiles = profiles.Size();
 }
 
 void ProfileManager::DeleteProfileStorageFolder(int index) {
@@ -199,7 +233,6 @@ void ProfileManager::DeleteAllLocalGameData() {
     DeleteLocalFiles();
     g_leavesNothing = true;
     profiles.Clear();
-    TotalProfiles = 0;
     if (Director* director = Director::Instance()) director->selectedProfile = -1;
 }
 

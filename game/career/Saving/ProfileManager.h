@@ -15,13 +15,19 @@ namespace kickvane {
 // The list of careers. There is one at most, with the index 0: whatever the file holds, one is kept.
 class ProfileManager : public engine::Component, public engine::Single<ProfileManager> {
 public:
-    // A career was loaded or created: managers read their files of it now. Given its index.
+    // A career was loaded or created: managers read their files of it now. Who finds none writes what he begins with:
+    // else his next device gets that of a deleted career from the store. Given its index.
     engine::Event<int> OnProfileLoadedCallback;
 
     using ProfileMap = engine::OrderedMap<int, Profile>;
     ProfileMap profiles;
-    int TotalProfiles = 0;
+    int TotalProfiles() const { return profiles.Size(); }
     Profile& CurrentProfile();  // the selected one, which must be there
+
+    // A new footballer signs with his first club. Raises when he has a career already, or when no season can begin:
+    // then nothing has changed.
+    void BeginCareer(const std::string& name, int nationId, int clubId, int shirtNumber);
+    void LoadCareer();  // the one that there is
 
     // False, and nothing is written, when there is a career with this index.
     bool CreateProfileData(int index, const std::string& name, int nationId, int teamId, bool inNationalTeam,

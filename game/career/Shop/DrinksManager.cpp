@@ -135,7 +135,7 @@ void DrinksManager::LoadData(int profile) {
     m_buffEnd = LastTimeChecked = {};
     m_clockBehind = {};
     m_remainingSeconds = 0;
-    BuffFile.Load(profile, &JsonSerializer::DeserializeEnergyBuff);
+    if (!BuffFile.Load(profile, &JsonSerializer::DeserializeEnergyBuff)) SaveData();
     m_buffActive = std::max(Clock::UtcNow(), LastTimeChecked) < m_buffEnd;
     if (m_buffActive) BeginCountdown();
 }

@@ -129,7 +129,8 @@ void ShopMNG::ForgetPurchases() {
 }
 
 void ShopMNG::LoadDailyPurchasedItems(int profile) {
-    PurchasesFile.Load(profile, [this] { ForgetPurchases(); }, &JsonSerializer::DeserializePurchasedItems);
+    if (!PurchasesFile.Load(profile, [this] { ForgetPurchases(); }, &JsonSerializer::DeserializePurchasedItems))
+        SaveDailyPurchasedItems();
     for (const auto& [name, count] : m_purchases)
         if (Comprable* item = FindComprable(name)) item->UpdateIncreasingPrice();
 }

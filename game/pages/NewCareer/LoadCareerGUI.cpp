@@ -124,10 +124,6 @@ void LoadCareerGUI::RepositionTable() {
 
 void LoadCareerGUI::OnButtonLoadProfile(int) {
     if (!m_buttonLock.Take()) return;
-    SceneDirector::Required().selectedProfile = 0;
-    const Profile& profile = ProfileManager::Required().profiles.At(0);
-    PlayerMNG::Required().InitializeVars(profile.Name, profile.TeamID, profile.NationID, profile.ConvocadoSeleccion,
-                                         profile.TShirtNumber, profile.Age);
     Run(LoadSelectedCareer());
 }
 

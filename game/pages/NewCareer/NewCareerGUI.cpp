@@ -1,20 +1,14 @@
 #include "game/pages/NewCareer/NewCareerGUI.h"
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/ScrollView.h"
-#include "game/career/Competitions/CompetitionManager.h"
-#include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/ClubOffers.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/career/Shop/DrinksManager.h"
-#include "game/career/Shop/ShopMNG.h"
+#include "game/career/World/FootballWorld.h"
 #include "game/career/World/Liga.h"
 #include "game/career/World/Nacion.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
@@ -141,7 +135,8 @@ void NewCareerGUI::NewCareer_AcceptClick() {
 engine::Task<> NewCareerGUI::StartNewProfile() {
     co_await engine::Seconds(1);
     try {
-        CreateCareer();
+        const PlayerMNG& player = PlayerMNG::Required();
+        ProfileManager::Required().BeginCareer(player.getName(), player.NacionID(), Team, player.TShirtNumber());
         m_panel->SetActive(false);
         MenuScene::Required().ShowNewspaperDirect();
     } catch (const std::exception& error) {
@@ -150,41 +145,6 @@ engine::Task<> NewCareerGUI::StartNewProfile() {
     co_await engine::Seconds(1);  // until the newspaper drops in, its page is empty
     LoadingScreenHelper::Required().SetLoadFinished();
     m_isCreating = false;
-}
-
-void NewCareerGUI::CreateCareer() {
-    using engine::Settings;
-    const engine::Files::Together together;
-    ProfileManager& profiles = ProfileManager::Required();
-    PlayerMNG& player = PlayerMNG::Required();
-    const int id = profiles.GetFirstFreeProfile();
-    const std::string name = player.getName();
-    const int nation = player.NacionID(), shirtNumber = player.TShirtNumber();
-    const std::string begun = engine::Clock::UtcNow().Text(true);  // no other has it, on any device
-    if (!profiles.CreateProfileData(id, name, nation, Team, false, shirtNumber, begun))
-        throw std::runtime_error("there is a career already");
-    SceneDirector::Required().selectedProfile = id;
-    player.InitializeVars(name, Team, nation, false, shirtNumber, 16);
-    try {
-        DataManager::Required().ClearCareerRecords();
-        CompetitionManager::Required().CreateTemporada();
-    } catch (...) {
-        profiles.profiles.Erase(id);  // none of it reaches the disk
-        profiles.NormalizeToSingleSave();
-        SceneDirector::Required().selectedProfile = -1;
-        throw;
-    }
-    profiles.ProfileLoaded(id);
-    // With these he has every file that travels: else his next device gets those of a deleted career from the store.
-    player.GetUserProfileData().SaveAppearanceToDisk();
-    DrinksManager::Required().SaveData();
-    ShopMNG::Required().SaveDailyPurchasedItems();
-
-    Settings::SetInt(PlayerPrefKeys::PROFILE_INDEX(), id + 1);
-    const int slots = Settings::GetInt(PlayerPrefKeys::FREE_CAREER_SLOTS());
-    Settings::SetInt(PlayerPrefKeys::FREE_CAREER_SLOTS(), std::max(slots - 1, 0));
-    if (!Settings::Has(PlayerPrefKeys::FIRST_PROFILE()))
-        Settings::SetText(PlayerPrefKeys::FIRST_PROFILE(), std::to_string(id));
 }
 
 void NewCareerGUI::NewCareer_CancelClick() {

@@ -39,7 +39,6 @@ private:
     void FillClubs();
     void SetAcceptEnabled(bool enabled);
     engine::Task<> StartNewProfile();
-    void CreateCareer();
 
     engine::TemplateName m_clubTemplate, m_noTeamsTemplate, m_leagueTemplate;
     engine::Ref<engine::SceneObject> m_panel, m_container, m_careers;

@@ -89,7 +89,7 @@ void OvGameManager::StartGame() {
         Run(LoadTestPlay());
         return;
     }
-    const int careers = ProfileManager::Required().TotalProfiles;
+    const int careers = ProfileManager::Required().TotalProfiles();
     engine::Settings::SetInt(PlayerPrefKeys::COUNT_TOTAL_CAREERS(), careers);
     Run(careers < 1 ? LoadNewCareerScene() : LoadMenu(SplashScene));
     MessagesMNG::Required().LoadMessages();
@@ -341,12 +341,10 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
 }
 
 engine::Task<> OvGameManager::DoLoadCareer() {
-    CompetitionManager& competitions = CompetitionManager::Required();
-    competitions.InitCurrentTemporada();
-    competitions.InitCurrentTemporadaGUI();
     // What he owns are the shop's records, and his wages depend on its prices.
     co_await ShopMNG::Required().WaitUntilProductsLoadedAsync();
-    ProfileManager::Required().ProfileLoaded(selectedProfile);
+    ProfileManager::Required().LoadCareer();
+    CompetitionManager::Required().InitCurrentTemporadaGUI();
     // The menu opens the boxes of levels that the last match may still bring.
     co_await engine::Until([] { return PendingRewardsMNG::Required().IsPaidUp(); });
 }

@@ -94,6 +94,27 @@ TEST_F(PlayerTest, ASecondCareerInheritsNothing) {
     EXPECT_EQ(Everything(), fresh);
 }
 
+TEST_F(PlayerTest, ACareerThatCannotBeginLeavesRoomForOneThatCan) {
+    ProfileManager& careers = The<ProfileManager>();
+    const int club = Player().EquipoID(), nation = Player().NacionID();
+    {
+        const ExpectedLog refused("there is a career with the index 0 already");
+        EXPECT_ANY_THROW(careers.BeginCareer("Bea", nation, club, 9));
+        EXPECT_EQ(careers.CurrentProfile().Name, "Alex");
+    }
+    careers.DeleteProfileFromDictionary(0);
+    {
+        constexpr int NoClub = 999'999;
+        const ExpectedLog unsound("The world's tables lead to no sound season");
+        EXPECT_ANY_THROW(careers.BeginCareer("Bea", nation, NoClub, 9));
+        EXPECT_FALSE(engine::Files::Exists(PathOf("Temporada")));
+    }
+    careers.BeginCareer("Bea", nation, club, 9);
+    CareerGame::Frames(5);
+    Restart();
+    EXPECT_EQ(Player().getName(), "Bea");
+}
+
 // Whatever is damaged is set aside, and only what it held starts afresh.
 TEST_F(PlayerTest, DamagedFilesCostTheirOwnRecordOnly) {
     LiveWell();

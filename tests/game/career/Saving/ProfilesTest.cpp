@@ -67,7 +67,7 @@ TEST_F(ProfilesTest, ATemplateFromAServerNamesNoFileOutside) {
 }
 
 TEST_F(ProfilesTest, ACareerIsCreatedKeptAndDeleted) {
-    EXPECT_EQ(m_profiles->TotalProfiles, 0);
+    EXPECT_EQ(m_profiles->TotalProfiles(), 0);
     ASSERT_TRUE(m_profiles->CreateProfileData(0, "Ñandú \"9\"", 42, 7, true, 9, "none"));
     EXPECT_FALSE(Files::Read(m_folder / "Profiles")->ends_with('\n'));
     {
@@ -75,7 +75,7 @@ TEST_F(ProfilesTest, ACareerIsCreatedKeptAndDeleted) {
         EXPECT_FALSE(m_profiles->CreateProfileData(0, "Second", 1, 1, false, 1, "none"));
     }
     Start();
-    ASSERT_EQ(m_profiles->TotalProfiles, 1);
+    ASSERT_EQ(m_profiles->TotalProfiles(), 1);
     EXPECT_EQ(m_director->selectedProfile, 0);
     const Profile& profile = m_profiles->CurrentProfile();
     EXPECT_EQ(profile.Name, "Ñandú \"9\"");
@@ -88,7 +88,7 @@ TEST_F(ProfilesTest, ACareerIsCreatedKeptAndDeleted) {
     EXPECT_FALSE(FileIOSystem::Instance().IsDirectoryExists(m_folder / "0"));
     EXPECT_FALSE(Settings::Has("WIN_STREAK_0"));
     Start();
-    EXPECT_EQ(m_profiles->TotalProfiles, 0);
+    EXPECT_EQ(m_profiles->TotalProfiles(), 0);
 }
 
 TEST_F(ProfilesTest, OneCareerIsKeptWhateverTheFileHolds) {
@@ -160,7 +160,7 @@ TEST_F(ProfilesTest, DeletingAllDataLeavesNothingOfAnyCareerButWhatIsNotTheGames
     engine::Runtime::Reset();
     expectNothingLeft();
     Start();
-    EXPECT_EQ(m_profiles->TotalProfiles, 0);
+    EXPECT_EQ(m_profiles->TotalProfiles(), 0);
     EXPECT_FALSE(Settings::Has("Language"));
 }
 

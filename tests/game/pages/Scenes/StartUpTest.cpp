@@ -169,7 +169,7 @@ TEST_F(StartUpTest, ACareerIsMadeListedDeletedAndMadeAnew) {
     Pass(0.6);  // the list takes one tap in half a second
     Tap("Button_New Career");
     StartCareer();
-    EXPECT_EQ(ProfileManager::Required().TotalProfiles, 1);
+    EXPECT_EQ(ProfileManager::Required().TotalProfiles(), 1);
 }
 
 TEST_F(StartUpTest, WhoLeavesAfterASeasonsLastWhistleIsToldHowItEnded) {

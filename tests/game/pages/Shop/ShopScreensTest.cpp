@@ -299,8 +299,10 @@ TEST_F(ShopScreensTest, ACappedThingGetsDearerUntilItIsSoldOut) {
     }
     EXPECT_EQ(PopUpText(), engine::Localized("K_ReachedMaxPurchases"));
 
+    OvGameManager::Required().selectedProfile = 1;
     Shop().LoadDailyPurchasedItems(1);
     EXPECT_EQ(Shop().FindComprable("Day")->Price(), 10) << "another career starts anew";
+    OvGameManager::Required().selectedProfile = 0;
     Shop().LoadDailyPurchasedItems(0);
     EXPECT_TRUE(Shop().ReachedMaxPurchases("Day"));
     EXPECT_EQ(Shop().FindComprable("Day")->Price(), 30);
