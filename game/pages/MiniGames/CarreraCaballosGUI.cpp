@@ -99,7 +99,7 @@ void CarreraCaballosGUI::ListField() {
 }
 
 void CarreraCaballosGUI::GenerarApuestas() {
-    if (Races().CarreraActiva) return;
+    if (Races().CarreraActiva()) return;
     m_bet = Require<CasinoGUI>().PlaceBet;
     for (int horse = 1; horse <= RaceRules::Runners; ++horse) {
         TableRow(horse)
@@ -133,17 +133,7 @@ void CarreraCaballosGUI::Mark(int horse, bool chosen) const {
 // --- every frame
 
 void CarreraCaballosGUI::OnFrame() {
-    CarreraCaballosManager& races = Races();
-    if (races.CarreraActiva) MoveStandings();
-    if (races.StartCarrera && races.bTodosMeta) {
-        races.bTodosMeta = false;
-        bResultados = true;
-        Routine(EntrarMenu());
-    }
-    if (m_table->IsActive() && races.bRecrearTextos) {
-        races.bRecrearTextos = false;
-        ListField();
-    }
+    if (Races().CarreraActiva()) MoveStandings();
 }
 
 void CarreraCaballosGUI::MoveStandings() const {
@@ -158,7 +148,7 @@ void CarreraCaballosGUI::MoveStandings() const {
 // --- a bet
 
 void CarreraCaballosGUI::OnClickApuesta(int horse) {
-    if (!m_lock.Take() || Races().CarreraActiva) return;
+    if (!m_lock.Take() || Races().CarreraActiva()) return;
     if (!Races().CanPay(Require<CasinoGUI>().PlaceBet)) return Require<CasinoGUI>().ShowShopPopup();
     CasinoGUI::ForgetForcedVisit();
     GenerarApuestas();
@@ -187,6 +177,11 @@ void CarreraCaballosGUI::OnWinner() {
     CasinoGame::Pay(Prize());
     SoundMNG::Required().SoundAplauso();
     TakePhoto();
+}
+
+void CarreraCaballosGUI::OnAllFinished() {
+    bResultados = true;
+    Routine(EntrarMenu());
 }
 
 void CarreraCaballosGUI::TakePhoto() {

@@ -23,6 +23,8 @@ public:
     void SetExitTouchable(bool touchable) const;
     // The first horse has crossed the line: what he won is his, also when the game ends before the table tells it.
     void OnWinner();
+    void OnAllFinished();
+    void ListField();
 
     int Odds(int horse) const { return m_odds[std::size_t(horse - 1)]; }
     int Payout(int horse) const { return Odds(horse) * m_bet; }
@@ -36,7 +38,6 @@ private:
     engine::SceneObject& TableRow(int horse) const;
     engine::SceneObject& Standing(int horse) const;
     static void Slide(const engine::SceneObject& object, bool in);
-    void ListField();
     void MoveStandings() const;
     void ShowRow(int horse, Row look) const;
     void Mark(int horse, bool chosen) const;

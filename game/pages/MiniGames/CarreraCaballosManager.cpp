@@ -92,13 +92,12 @@ void CarreraCaballosManager::RecrearCaballos() {
                          .ID = ++horse};
         m_names.erase(name);
     }
-    bRecrearTextos = true;
+    Require<CarreraCaballosGUI>().ListField();
 }
 
 void CarreraCaballosManager::ResetearCaballos() {
     StopRoutines();
     SetTimeScale(1, 1);
-    CarreraActiva = StartCarrera = bTodosMeta = false;
     CaballoJugador.clear();
     m_finished = 0;
     m_pullUp = 1;
@@ -144,7 +143,6 @@ void CarreraCaballosManager::IniciarCarrera(const std::string& horse) {
     SoundMNG::Required().SoundHorseGallop();
     SoundMNG::Required().SoundHorseGallopStart();
     CaballoJugador = horse;
-    CarreraActiva = StartCarrera = true;
     const Caballo* players = GetHorseInfoByHorseID(horse);
     for (Runner& runner : m_runners) {
         runner.run = RaceRules::DrawRun(
@@ -189,7 +187,7 @@ float CarreraCaballosManager::LeaderX() const {
 }
 
 void CarreraCaballosManager::OnFrame() {
-    if (!StartCarrera || !m_course) return;
+    if (!CarreraActiva() || !m_course) return;
     const float seconds = engine::Clock::FrameSeconds();
     if (m_finished == RaceRules::Runners) m_pullUp = std::max(m_pullUp - seconds / 4, 0.0F);
     const float leader = LeaderX();
@@ -207,9 +205,8 @@ void CarreraCaballosManager::OnFrame() {
 }
 
 void CarreraCaballosManager::OnPhysicsStep() {
-    if (!CarreraActiva || !m_course) return;
+    if (!CarreraActiva() || !m_course) return;
     SlowDown();
-    if (!StartCarrera) return;
     Rank();
     RecordFinish();
 }
@@ -236,7 +233,7 @@ void CarreraCaballosManager::RecordFinish() {
     if (isDecided) Require<CarreraCaballosGUI>().OnWinner();
     if (m_finished < RaceRules::Runners) return;
     SoundMNG::Required().StopGallop();
-    bTodosMeta = true;
+    Require<CarreraCaballosGUI>().OnAllFinished();
 }
 
 void CarreraCaballosManager::SlowDown() const {

@@ -17,11 +17,8 @@ class RaceLens;
 // "Caballo6".
 class CarreraCaballosManager : public CasinoGame, public engine::Single<CarreraCaballosManager> {
 public:
-    bool CarreraActiva = false;   // a race is under way
-    bool StartCarrera = false;    // the horses move
-    bool bTodosMeta = false;      // all have finished, for the screen to show it
-    bool bRecrearTextos = false;  // a new field, for the screen to list it
-    std::string CaballoJugador;   // the horse that he has bet on
+    std::string CaballoJugador;  // the horse that he has bet on, from the start until the next field comes
+    bool CarreraActiva() const { return !CaballoJugador.empty(); }
 
     // Behind the curtain.
     engine::Task<> LoadSceneCarrera();
