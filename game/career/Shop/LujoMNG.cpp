@@ -119,16 +119,9 @@ bool LujoMNG::ComprarItem(const std::string& name) {
 }
 
 void LujoMNG::NoteFirstPurchase(const ComprableItemLuxury& item) {
-    if (item.Name() == "Phone") {
-        HasTecnology = true;
-        ItemTecnology = item.Name();
-    } else if (item.Category() == LuxuryType::PROPERTY) {
-        HasHouse = true;
-        ItemHouse = item.Name();
-    } else if (item.Category() == LuxuryType::VEHICLE) {
-        HasVehicle = true;
-        ItemVehicle = item.Name();
-    }
+    if (item.Name() == "Phone") ItemTecnology = item.Name();
+    if (item.Category() == LuxuryType::PROPERTY) ItemHouse = item.Name();
+    if (item.Category() == LuxuryType::VEHICLE) ItemVehicle = item.Name();
 }
 
 void LujoMNG::TellRelations(const ComprableItemLuxury& item) {
@@ -214,7 +207,7 @@ void LujoMNG::EliminarVehiculo(const std::string& name) {
 void LujoMNG::ForgetGoods() {
     for (const auto& [name, item] : getLuxuryItems()) item->ResetDurRest();
     m_owned.clear();
-    HasTecnology = HasHouse = HasVehicle = false;
+    ItemTecnology = ItemHouse = ItemVehicle = "";
 }
 
 void LujoMNG::LoadData(int profile) {

@@ -18,8 +18,7 @@ public:
     engine::Event<> OnLuxuryItemBoughtCallback;
     engine::Event<> OnLuxuryItemRemovedCallback;
 
-    // First purchase of such a thing in this run, until the newspaper wrote about it.
-    bool HasTecnology = false, HasHouse = false, HasVehicle = false;
+    // What he has bought of each in this run, until the newspaper wrote about it.
     std::string ItemTecnology, ItemHouse, ItemVehicle;
 
     const ComprableTable<ComprableItemLuxury>& getLuxuryItems() const;

@@ -142,12 +142,11 @@ void WriteDebut(MessageNewspaper& story, const Family& family, const char* pictu
 }
 
 // A thing that he bought, which is told once.
-bool WritePurchase(MessageNewspaper& story, const std::string& key, bool& isBought, const std::string& item) {
-    if (!isBought || Match().getStarMan()) return false;
-    const std::string name = NameToSpritesAndLocatizationDB::getItemLocalization(item);
+bool WritePurchase(MessageNewspaper& story, const std::string& key, std::string& bought) {
+    if (bought.empty() || Match().getStarMan()) return false;
+    story.ItemName = std::exchange(bought, "");
+    const std::string name = NameToSpritesAndLocatizationDB::getItemLocalization(story.ItemName);
     Write(story, key, {{"$item", name}, {"$property", name}, {"$vehicle", name}});
-    story.ItemName = item;
-    isBought = false;
     return true;
 }
 
@@ -350,16 +349,13 @@ bool CheckRandomNews(MessageNewspaper& story) {
 // --- his life
 
 bool CheckQuore_Gadgets(MessageNewspaper& story) {
-    auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, StyleGadget, luxury.HasTecnology, luxury.ItemTecnology);
+    return WritePurchase(story, StyleGadget, LujoMNG::Required().ItemTecnology);
 }
 bool CheckQuore_Houses(MessageNewspaper& story) {
-    auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, StyleProperty, luxury.HasHouse, luxury.ItemHouse);
+    return WritePurchase(story, StyleProperty, LujoMNG::Required().ItemHouse);
 }
 bool CheckQuore_Vehicles(MessageNewspaper& story) {
-    auto& luxury = LujoMNG::Required();
-    return WritePurchase(story, StyleVehicle, luxury.HasVehicle, luxury.ItemVehicle);
+    return WritePurchase(story, StyleVehicle, LujoMNG::Required().ItemVehicle);
 }
 
 bool CheckQuore_StyleLow(MessageNewspaper& story) {

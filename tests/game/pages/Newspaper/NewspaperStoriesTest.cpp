@@ -103,11 +103,10 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
 
 TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
     auto& luxury = The<LujoMNG>();
-    luxury.HasHouse = true;
-    luxury.ItemHouse = luxury.getLuxuryItems().begin()->first;
+    const std::string house = luxury.ItemHouse = luxury.getLuxuryItems().begin()->first;
     EXPECT_EQ(After(Perfect), NEWS_STARMAN);
     EXPECT_EQ(After(Good), QUORE_HOUSES);
-    EXPECT_EQ(MessagesMNG::LastMessage().ItemName, luxury.ItemHouse);
+    EXPECT_EQ(MessagesMNG::LastMessage().ItemName, house);
     EXPECT_EQ(After(Good), NEWS_MATCHEFFECTIVITY);
 
     auto& progression = The<ProgressionMNG>();
