@@ -249,10 +249,7 @@ void Life::PlayTactic() {
 
 void Life::ReadNewspaper() {
     The<MessagesMNG>().NewsPaper_GenerateMessages();
-    ProgressionMNG& progression = The<ProgressionMNG>();
-    progression.SetLastMatchCompetitionWon(false);
-    progression.SetLastMatchCompetitionLost(false);
-    progression.SetLastMatchCompetitionEnd(-1);
+    The<ProgressionMNG>().SetLastMatchCompetitionEnd(-1);
 }
 
 void Life::NoteHonours(const CompeticionBase& played) {

@@ -54,8 +54,7 @@ void ProgressionMNG::OnStart() {
 }
 
 void ProgressionMNG::OnProfileLoaded(int) {
-    m_endSeason = m_lastCompetitionWon = m_lastCompetitionLost = false;
-    m_changedTeamThisSeason = false;
+    m_endSeason = m_changedTeamThisSeason = false;
     LoadNegotiations();
     Temporada* season = CurrentSeason();
     if (!season) return;
@@ -93,22 +92,9 @@ void ProgressionMNG::OnTransferAnswered(bool goes) {
 
 // --- results
 
-void ProgressionMNG::OnLeagueFinished(int competition) {
-    const CompeticionBase& league = *CurrentSeason()->CompeticionesTemporada().At(competition);
-    if (league.PosicionDe(league.GetPlayerTeam()) == 1) return OnCompetitionWon(competition);
-    SetLastMatchCompetitionEnd(competition);
-}
 // He goes on to the next one. An end that he hasn't heard of comes first.
 void ProgressionMNG::OnPhaseCompleted(int competition) {
     if (NextEndPage() == EndPage::None) SetLastMatchCompetitionEnd(competition);
-}
-void ProgressionMNG::OnCompetitionWon(int competition) {
-    SetLastMatchCompetitionEnd(competition);
-    m_lastCompetitionWon = true;
-}
-void ProgressionMNG::OnCompetitionLost(int competition) {
-    SetLastMatchCompetitionEnd(competition);
-    m_lastCompetitionLost = true;
 }
 
 void ProgressionMNG::OnSeasonFinished() {
@@ -116,7 +102,7 @@ void ProgressionMNG::OnSeasonFinished() {
     if (PlayerMNG& player = PlayerMNG::Required(); player.getAge() <= 44) player.UpdateAge(player.getAge() + 1);
 
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
-    Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), m_lastCompetitionWon ? 1 : 0);
+    Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), LastMatchCompetitionWon() ? 1 : 0);
 }
 
 void ProgressionMNG::OnSeasonBegun() {
@@ -132,6 +118,22 @@ int ProgressionMNG::EndedCompetition() const { return Settings::GetInt(PlayerPre
 
 int ProgressionMNG::LastMatchCompetitionEnd() const {
     return NextEndPage() == EndPage::Result ? EndedCompetition() : -1;
+}
+
+// None after a phase that he has got through.
+static const CompetitionHistory* LastEnd() {
+    const int competition = ProgressionMNG::Required().LastMatchCompetitionEnd();
+    return CurrentSeason() ? DataManager::Required().EndOf(competition, CurrentSeason()->AñoActual()) : nullptr;
+}
+
+bool ProgressionMNG::LastMatchCompetitionWon() const {
+    const CompetitionHistory* end = LastEnd();
+    return end && end->CompetitionWon;
+}
+
+bool ProgressionMNG::LastMatchCompetitionLost() const {
+    const CompetitionHistory* end = LastEnd();
+    return end && !end->CompetitionWon && !IsOf(*end, {TipoCompeticion::Liga});
 }
 
 void ProgressionMNG::SetLastMatchCompetitionEnd(int competition) {

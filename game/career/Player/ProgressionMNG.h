@@ -21,12 +21,10 @@ class ProgressionMNG : public engine::Component, public engine::Single<Progressi
 public:
     // --- flags of the running season
     bool IsEndSeason() const { return m_endSeason; }
-    int LastMatchCompetitionEnd() const;  // id, -1 for none
+    int LastMatchCompetitionEnd() const;  // its id, until he has left the page about it; -1 for none
     void SetLastMatchCompetitionEnd(int competition);
-    bool LastMatchCompetitionWon() const { return m_lastCompetitionWon; }
-    void SetLastMatchCompetitionWon(bool won) { m_lastCompetitionWon = won; }
-    bool LastMatchCompetitionLost() const { return m_lastCompetitionLost; }
-    void SetLastMatchCompetitionLost(bool lost) { m_lastCompetitionLost = lost; }
+    bool LastMatchCompetitionWon() const;
+    bool LastMatchCompetitionLost() const;  // he is out of a cup
     // Other clubs may ask for him and he hasn't answered; kept until he does, also over another start.
     bool LastMatchMidSeason() const;
     void SetLastMatchMidSeason(bool offered);
@@ -76,10 +74,10 @@ public:
     void OnSeasonFinished();
     void OnSeasonBegun();
     void OnMidSeason();
-    void OnLeagueFinished(int competition);
+    void OnLeagueFinished(int competition) { SetLastMatchCompetitionEnd(competition); }
     void OnPhaseCompleted(int competition);
-    void OnCompetitionWon(int competition);
-    void OnCompetitionLost(int competition);
+    void OnCompetitionWon(int competition) { SetLastMatchCompetitionEnd(competition); }
+    void OnCompetitionLost(int competition) { SetLastMatchCompetitionEnd(competition); }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;
@@ -95,7 +93,6 @@ private:
     engine::Curve m_maxTeamByLevel;
     float m_classificationScore = 0, m_effectivityScore = 0, m_titularityScore = 0, m_transferScore = 0;
     bool m_endSeason = false;
-    bool m_lastCompetitionWon = false, m_lastCompetitionLost = false;
     bool m_changedTeamThisSeason = false;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
     std::unique_ptr<Contract> m_contract;

@@ -7,7 +7,6 @@
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Player/ProgressionMNG.h"
 #include "game/pages/AfterMatch/PostMatchEarningsPage.h"
 #include "game/pages/AfterMatch/PostMatchLevelPage.h"
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
@@ -125,11 +124,7 @@ void PostMatchGUI::ShowNewspaper() {
 void PostMatchGUI::Leave() {
     m_header->SetShown(false);
     Child("Panel_PostMatch")->SetActive(false);
-    const bool isToldMore = EndCompeSeasonGUIHelper::Required().ShowNextPage();
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    progression.SetLastMatchCompetitionWon(false);
-    progression.SetLastMatchCompetitionLost(false);
-    if (!isToldMore) MenuScene::Required().ShowMainNavPanel(true);
+    if (!EndCompeSeasonGUIHelper::Required().ShowNextPage()) MenuScene::Required().ShowMainNavPanel(true);
 }
 
 }  // namespace kickvane

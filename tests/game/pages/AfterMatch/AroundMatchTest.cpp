@@ -365,17 +365,19 @@ TEST_F(AroundMatchTest, AScandalAlsoCostsRelationsOnTheLastDayOfACompetition) {
 
 TEST_F(AroundMatchTest, TheLastMatchOfACompetitionLeadsToItsEnd) {
     for (int matchday = 0; matchday < 2; ++matchday) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
-    const int league = The<CompetitionManager>().TemporadaActual()->GetSiguienteCompeticionJugador()->ID();
-    auto& progression = The<ProgressionMNG>();
-    progression.SetLastMatchCompetitionEnd(league);
-    progression.SetLastMatchCompetitionWon(true);
+    Temporada& season = *The<CompetitionManager>().TemporadaActual();
+    const int league = season.GetSiguienteCompeticionJugador()->ID();
+    season.GenerateCompetitionHistory(league, true);
+    season.OnLeagueFinished(league);
     Menu().ShowNewspaperDirect();
     EXPECT_EQ(MessagesMNG::LastMessage().Type, MSG_NewsTypes::NEWS_COMPETITION_WON);
     Wait(3);
     Continue("Newspaper");
     Wait(0.2);
-    EXPECT_TRUE(Menu().Child("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/Container_EndCompetition")->IsActive());
-    EXPECT_FALSE(progression.LastMatchCompetitionWon()) << "the next newspaper has other news";
+    const auto* page = Menu().Child("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/Container_EndCompetition");
+    EXPECT_TRUE(page->IsActive());
+    fingers::Tap(*page->Child("Button_Continue"));
+    EXPECT_FALSE(The<ProgressionMNG>().LastMatchCompetitionWon()) << "the next newspaper has other news";
 }
 
 TEST_F(AroundMatchTest, HeIsToldThatHeGoesOnToTheNextPhase) {

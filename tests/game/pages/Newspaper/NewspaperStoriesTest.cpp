@@ -42,6 +42,7 @@ protected:
     };
     static void Play(Match played) {
         auto& match = The<PartidoMNG>();
+        The<ProgressionMNG>().SetLastMatchCompetitionEnd(-1);  // he has heard of the last one
         Temporada& season = *The<CompetitionManager>().TemporadaActual();
         const auto fixture = season.GetSiguienteEncuentroJugador();
         match.SetCompeticionYEncuentro(season.GetSiguienteCompeticionJugador(), fixture);
@@ -84,10 +85,12 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     The<PartidoMNG>().Figures.assists = 0;
     for (int time = 0; time < 2; ++time) EXPECT_EQ(After(Perfect), NEWS_STARMAN) << "always worth it";
     Play({.own = 4, .rival = 1, .goals = 2});
-    The<ProgressionMNG>().SetLastMatchCompetitionLost(true);
+    const int cup = The<PartidoMNG>().getCurrentCompetition()->ID();
+    The<CompetitionManager>().AddCompetitionHistory(
+        {.CompetitionID = cup, .CompetitionType = static_cast<int>(TipoCompeticion::FaseEliminatoriaNacional)});
+    The<ProgressionMNG>().SetLastMatchCompetitionEnd(cup);
     EXPECT_EQ(Print().Type, NEWS_MATCHEFFECTIVITY);
     EXPECT_EQ(MessagesMNG::LastMessage().Img, "Item_NormRel") << "he won the second leg, and is out";
-    The<ProgressionMNG>().SetLastMatchCompetitionLost(false);
     Play({.own = 2, .rival = 2, .goals = 2});
     The<PartidoMNG>().getCurrentEncuentro()->AddShootOut(5, 1);
     EXPECT_EQ(Print().Type, NEWS_RESULT) << "a shoot-out makes no rout";
@@ -215,7 +218,7 @@ TEST_F(NewspaperStoriesTest, ClubsAskForWhomItSeesLeavingInWinter) {
         bool isRumoured = false;
         while (!progression.LastMatchMidSeason()) {
             Play({.own = 3, .rival = 1, .level = level, .goals = 3});
-            progression.SetLastMatchCompetitionWon(false);  // a cup would be the greater news
+            progression.SetLastMatchCompetitionEnd(-1);  // a cup would be the greater news
             isRumoured |= Print().Type == NEWS_TRANSFER_RUMOUR;
         }
         EXPECT_EQ(isRumoured, isWanted) << "level " << level;
@@ -272,8 +275,6 @@ TEST_F(NewspaperStoriesTest, ItTellsOnlyWhatIsSo) {
     };
     for (int year = 1; year <= 3; ++year) {
         for (int week = 0; !competitions.TemporadaActual()->TemporadaJugadorFinalizada(); ++week) {
-            progression.SetLastMatchCompetitionWon(false);
-            progression.SetLastMatchCompetitionLost(false);
             const Match results[] = {Good, Perfect, Poor, Poor};
             Play(IsNextForNation() ? Good : results[week % (year == 1 ? 2 : 4)]);
             competitions.UpdatePlayerStats(*match.getCurrentCompetition(), The<DataManager>().GetEquipo(match.MiEquipo),
@@ -302,7 +303,6 @@ TEST_F(NewspaperStoriesTest, AChampionReadsOfHisTitleAlsoAfterALostMatch) {
     competitions.WinMatch = true;
     while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
         competitions.SimularSiguienteJornadaWithoutSave();
-    The<ProgressionMNG>().SetLastMatchCompetitionWon(false);
     competitions.TemporadaActual()->OnLeagueFinished(league);
     ASSERT_EQ(competitions.TemporadaActual()->CompeticionesTemporada().At(league)->PosicionDe(Player().EquipoID()), 1);
     EXPECT_EQ(Print().Type, NEWS_COMPETITION_WON);
