@@ -82,8 +82,8 @@ float EntrenamientoMNG::levelsToSkill(const Levels& levels) {
     return worth;
 }
 
-void EntrenamientoMNG::SetEstrellasExterno(int skill, int level) {
-    if (level >= 1 && level <= LevelCount) m_levels[PlaceOf(skill)][static_cast<std::size_t>(level - 1)] = iEstrellas;
+void EntrenamientoMNG::SetEstrellasExterno(int skill, int level, int stars) {
+    if (level >= 1 && level <= LevelCount) m_levels[PlaceOf(skill)][static_cast<std::size_t>(level - 1)] = stars;
 }
 
 // Three stars for the lowest levels that lack some, among those that are open.

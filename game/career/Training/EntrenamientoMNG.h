@@ -47,8 +47,8 @@ public:
     static float levelsToSkill(const Levels& levels);
 
     float CalcularResultadoEntrenamiento(int skill);
-    void SetEstrellas(int skill) { SetEstrellasExterno(skill, LevelMiniJuego); }
-    void SetEstrellasExterno(int skill, int level);
+    void SetEstrellas(int skill) { SetEstrellasExterno(skill, LevelMiniJuego, iEstrellas); }
+    void SetEstrellasExterno(int skill, int level, int stars);
     float FillLevelsWithDrink(int skill);
     void PayEnergy();
     // Stars, skill and reward of the drill that has just ended. True when the reward was paid.

@@ -132,12 +132,10 @@ void HabilidadesMNG::IncrementarHabilidad(SkillTypes type, int week, const std::
         float& value = m_skills[static_cast<std::size_t>(skill)];
         m_lastWeeks[static_cast<std::size_t>(skill)] = week;
         float gain = 1;
-        if (IsNotAllowIncrement(value, type)) {
+        if (IsNotAllowIncrement(value, type))
             gain = training.FillLevelsWithDrink(skill);
-        } else {
-            training.iEstrellas = 3;
-            training.SetEstrellasExterno(skill, training.CalculaNivel(skill));
-        }
+        else
+            training.SetEstrellasExterno(skill, training.CalculaNivel(skill), 3);
         value = std::clamp(value + gain, 0.0F, static_cast<float>(GetMaxSkillsAtCurrentLevel()));
         training.SaveData();
         EventOf(skill)();
@@ -163,8 +161,7 @@ void HabilidadesMNG::DisminuirHabilidad(SkillTypes type) {
     EntrenamientoMNG& training = EntrenamientoMNG::Required();
     if (const int skill = static_cast<int>(type); IsSkill(skill)) {
         m_skills[static_cast<std::size_t>(skill)] = GetSkillAfterLoss(type);
-        training.iEstrellas = 0;
-        training.SetEstrellasExterno(skill, LevelToLose(skill));
+        training.SetEstrellasExterno(skill, LevelToLose(skill), 0);
         training.SaveData();
         EventOf(skill)();
     }
@@ -193,11 +190,10 @@ void HabilidadesMNG::SetTutorialSkills(float power, float technique, float freek
 
 void HabilidadesMNG::IncrementAll() {
     EntrenamientoMNG& training = EntrenamientoMNG::Required();
-    training.iEstrellas = 3;
     const int cap = GetMaxSkillsAtCurrentLevel();
     m_skills.fill(static_cast<float>(cap));
     for (int skill = 0; skill < 4; ++skill) {
-        for (int level = 1; level <= cap; ++level) training.SetEstrellasExterno(skill, level);
+        for (int level = 1; level <= cap; ++level) training.SetEstrellasExterno(skill, level, 3);
         EventOf(skill)();
     }
     training.SaveData();

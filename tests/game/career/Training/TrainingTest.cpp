@@ -15,8 +15,7 @@ protected:
         Training().ApplyFinishedDrill(0, false);
     }
     static void SetStars(int skill, int fromLevel, int toLevel, int stars) {
-        Training().iEstrellas = stars;
-        for (int level = fromLevel; level <= toLevel; ++level) Training().SetEstrellasExterno(skill, level);
+        for (int level = fromLevel; level <= toLevel; ++level) Training().SetEstrellasExterno(skill, level, stars);
     }
 };
 

@@ -447,10 +447,9 @@ TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
                             {"jugadaarea_0/5", 10, "Technique"},
                             {"jugadaarea_0/5", 10, ""}}) {
         if (one.bow > 0) Match().Figures.hasTaught = false;  // as in another match
-        The<EntrenamientoMNG>().iEstrellas = 3;
-        if (one.bow > 0 && !*one.skill)  // no drill can lift it now
+        if (one.bow > 0 && !*one.skill)                      // no drill can lift it now
             for (int level = 1; level <= The<HabilidadesMNG>().GetMaxSkillsAtCurrentLevel(); ++level)
-                The<EntrenamientoMNG>().SetEstrellasExterno(1, level);
+                The<EntrenamientoMNG>().SetEstrellasExterno(1, level, 3);
         told.clear();
         Match().SetPlayerAsAttackTeam();
         Match().PredefinedChanceForPlayer(one.play);

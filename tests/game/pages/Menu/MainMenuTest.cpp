@@ -306,8 +306,7 @@ TEST_F(MainMenuTest, NumbersFollowTheCareer) {
 
 // Done are levels with all stars, but for the furthest one and the end of a group just before it.
 TEST_F(MainMenuTest, LevelsOfDrillsOpenOneByOne) {
-    The<EntrenamientoMNG>().iEstrellas = 3;
-    for (int level = 1; level <= 5; ++level) The<EntrenamientoMNG>().SetEstrellasExterno(0, level);
+    for (int level = 1; level <= 5; ++level) The<EntrenamientoMNG>().SetEstrellasExterno(0, level, 3);
     Player().SetLevel(2);
     Tap(At("Container_MainNav/Container_Resp/Button_Training"));
     Wait(1);
@@ -333,7 +332,7 @@ TEST_F(MainMenuTest, LevelsOfDrillsOpenOneByOne) {
     Wait(1);
     EXPECT_FALSE(At("Container_TrainingLevels").IsActive());
 
-    The<EntrenamientoMNG>().SetEstrellasExterno(0, 30);
+    The<EntrenamientoMNG>().SetEstrellasExterno(0, 30, 3);
     Tap(At("ScrollView/Table/Container_Training/Container_Skills/Container_Skill_Power/Button_Train"));
     Wait(1);
     const SceneObject& levels = At("Container_TrainingLevels/Container_Levels/Scroll View/Table");
@@ -407,15 +406,14 @@ TEST_F(MainMenuTest, TheWarningOfAStrongRivalLeadsToWhatHelps) {
     // Whoever has won all stars but one, or has no drill left, must do without.
     auto& training = The<EntrenamientoMNG>();
     const auto winStars = [&training](int stars, int from) {
-        training.iEstrellas = stars;
         for (int skill = 0; skill < 4; ++skill)
             for (int level = from; level <= The<HabilidadesMNG>().GetMaxSkillsAtCurrentLevel(); ++level)
-                training.SetEstrellasExterno(skill, level);
+                training.SetEstrellasExterno(skill, level, stars);
         The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
     };
     winStars(3, 2);
     EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival_Train"));
-    training.SetEstrellasExterno(0, 1);
+    training.SetEstrellasExterno(0, 1, 3);
     The<HabilidadesMNG>().UpdateAbilities(0, 0, 0, 0);
     EXPECT_EQ(text(), engine::Localized("K_Home_StrongRival"));
 

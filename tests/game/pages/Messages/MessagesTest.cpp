@@ -376,8 +376,7 @@ TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
     for (const char* skill : {"K_Skill_Power", "K_Skill_FreeKicks"})
         EXPECT_TRUE(loss->Text().contains(engine::Localized(skill))) << skill;
     EXPECT_FALSE(loss->Text().contains(engine::Localized("K_Skill_Vision"))) << "too low to get lost";
-    The<EntrenamientoMNG>().iEstrellas = 3;
-    The<EntrenamientoMNG>().SetEstrellasExterno(0, 1);
+    The<EntrenamientoMNG>().SetEstrellasExterno(0, 1, 3);
     OvPopUpMNG::Required().DismissPopUp();
     loss->Show();
     EXPECT_EQ(

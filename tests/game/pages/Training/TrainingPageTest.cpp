@@ -36,8 +36,7 @@ protected:
 
 TEST_F(TrainingPageTest, TheListOfLevelsFollowsTheStars) {
     auto& training = The<EntrenamientoMNG>();
-    training.iEstrellas = 3;
-    for (int level = 1; level <= 4; ++level) training.SetEstrellasExterno(0, level);
+    for (int level = 1; level <= 4; ++level) training.SetEstrellasExterno(0, level, 3);
     auto& levels = The<TrainingLevelsGUI>();
     levels.SetTrainingType(MiniGameType::skillPotencia);
     EXPECT_EQ(Looks(), "ddddo-----");
@@ -75,8 +74,7 @@ TEST_F(TrainingPageTest, ItTellsWhenNoDrillsAreLeft) {
 TEST_F(TrainingPageTest, TheListOpensWhereHeStands) {
     Player().SetLevel(17);
     auto& training = The<EntrenamientoMNG>();
-    training.iEstrellas = 3;
-    for (int level = 1; level <= 32; ++level) training.SetEstrellasExterno(0, level);
+    for (int level = 1; level <= 32; ++level) training.SetEstrellasExterno(0, level, 3);
     The<MainNavigationGUI>().CenterOnTab(MainNavContainer::TRAINING);
     Wait(1);
     fingers::Tap(*The<MainNavigationGUI>().Object().Descendant("Container_Skill_Power")->Child("Button_Train"));
