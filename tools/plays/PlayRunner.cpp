@@ -10,25 +10,17 @@
 #include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
+#include "game/career/Match/PlayKind.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Plays/JugadasMNG.h"
+#include "game/system/Basics/Contains.h"
 
 using namespace kickvane;
 
 namespace {
-
-struct Kind {
-    const char* family;
-    MiniGameType type;
-};
-constexpr Kind Kinds[] = {{"jugadaarea", MiniGameType::matchPorteria},   {"jugadapase", MiniGameType::matchPase},
-                          {"jugadatl", MiniGameType::matchTiroLibre},    {"jugadacorner", MiniGameType::matchCorner},
-                          {"jugadapenalti", MiniGameType::matchPenalti}, {"rondapenalti", MiniGameType::matchPenalti},
-                          {"potencia", MiniGameType::skillPotencia},     {"tecnica", MiniGameType::skillTecnica},
-                          {"tiroslibres", MiniGameType::skillTiroLibre}, {"vision", MiniGameType::skillVision}};
 
 // Quick fingers and slow ones.
 float SecondsOfSwipe(unsigned seed) {
@@ -80,23 +72,15 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
     const std::size_t slash = name.find('/');
     const std::string family = name.substr(0, slash);
     Surroundings::Alone().nextPlay = engine::ToInt(name.substr(slash + 1));
-    const std::size_t bar = family.find('_');
-    const int level =
-        bar == std::string::npos ? (family == "rondapenalti" ? 0 : 1) : engine::ToInt(family.substr(bar + 1));
-    MiniGameType kind = MiniGameType::standby;
-    for (const Kind& one : Kinds)
-        if (family.substr(0, bar) == one.family) kind = one.type;
+    const MiniGameType kind = PlayKind::TypeOf(name);
     auto& alone = Surroundings::Alone();
     alone.training = kind < MiniGameType::matchPenalti;
     alone.match = !alone.training;
     alone.lastDrill = kind;
     if (alone.training) PretendToHaveTrained(alone.nextPlay);
-    if (kind == MiniGameType::standby)
-        plays.Run(plays.GenerarJugada(name));
-    else if (kind < MiniGameType::matchPenalti)  // a drill, by its level
-        plays.Run(plays.GenerarJugada(Surroundings::Alone().nextPlay, kind, 0, 0));
-    else
-        plays.Run(plays.GenerarJugada(level, kind, 0, 0));
+    const int level = alone.training ? alone.nextPlay : IndexOf(PlayKind::Of(kind).families, family);
+    plays.Run(kind == MiniGameType::tutorialPartido ? plays.GenerarJugada(name)
+                                                    : plays.GenerarJugada(level, kind, 0, 0));
     for (int i = 0; i < 600 && !plays.Ball(); ++i) Step();
     if (!plays.Ball()) throw std::runtime_error("the play " + name + " doesn't begin");
     for (float left = SecondsOfThought(seed); left > 0; left -= m_frameSeconds) {

@@ -160,5 +160,5 @@ Vector3 Swiper::Pass(Vector3 ball) {
         best = npc;
     }
     const Vector3 place = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
-    return JugadasMNG::Required().TipoJugada().contains("corner") ? OntoHead(ball, place) : place;
+    return JugadasMNG::Required().Kind() == MiniGameType::matchCorner ? OntoHead(ball, place) : place;
 }

@@ -4,23 +4,13 @@
 #include <cmath>
 
 #include "engine/core/Random.h"
+#include "game/career/Match/PlayKind.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/system/Basics/RMath.h"
 
 namespace kickvane {
 
-namespace {
-
-float CostOf(MiniGameType play) {
-    if (play == MiniGameType::matchPenalti) return 2;
-    if (play == MiniGameType::matchTiroLibre) return 1;
-    if (play == MiniGameType::matchPorteria) return 0.75F;
-    return play == MiniGameType::matchPase ? 0.5F : 0;
-}
-
-float InTenths(float rating) { return std::nearbyint(rating * 10) / 10; }
-
-}  // namespace
+static float InTenths(float rating) { return std::nearbyint(rating * 10) / 10; }
 
 std::array<float, 3> MatchPerformance::Earned() const {
     const float ofPass = RMath::Remap(static_cast<float>(level), 1, OvValues::MAX_PLAYER_LEVEL, 1, 0.5F);
@@ -38,7 +28,7 @@ float MatchPerformance::Merit() const {
 
 float MatchPerformance::Wasted() const {
     float points = 0;
-    for (const MiniGameType play : did.failures) points += CostOf(play);
+    for (const MiniGameType play : did.failures) points += PlayKind::Of(play).cost;
     return points;
 }
 

@@ -1,8 +1,10 @@
+#include "engine/core/EnumTable.h"
 #include "engine/core/Random.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/PlayKind.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
@@ -14,6 +16,14 @@
 namespace kickvane {
 
 using engine::Random;
+
+// What he plays of a chance; standby where dice decide.
+static MiniGameType PlayOf(ChanceType chance) {
+    using enum MiniGameType;
+    static constexpr engine::EnumTable<ChanceType, MiniGameType> Plays{
+        {standby, matchTiroLibre, matchPenalti, matchCorner, matchPase, matchPorteria, standby, standby, standby}};
+    return Plays[chance];
+}
 
 float PartidoMNG::FreeKickSkill() { return HabilidadesMNG::Required().GetFreekicks(); }
 
@@ -91,6 +101,7 @@ void PartidoMNG::ChanceForPlayer() {
     AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER"), EquipoOfensivo, Comment::Chance);
     const bool goalChance = m_schedule.At(iMatchMinute - 1) == ChanceSchedule::Goal;
     const ChanceType kind = goalChance ? ChooseSetPiece() : ChanceType::wonBall;
+    if (PlayKind::Of(PlayOf(kind)).IsSetPiece()) AnnouncePlay(PlayOf(kind));
     Await(kind, true);
 }
 
@@ -101,39 +112,23 @@ ChanceType PartidoMNG::ChooseSetPiece() {
         return FreeKickSkill() >= static_cast<float>(Random::Int(from, to)) || CareerMatches() < newUntil ||
                Random::Int(1, luck) == 7;
     };
-    if (oneIn(OvValues::MATCH_PENALTY_PROBABILITY) && isTrusted(0, 100, 2, 11)) {
-        AwardSetPiece(ChanceType::penalty);
-        return ChanceType::penalty;
-    }
-    if (oneIn(OvValues::MATCH_FREEKICKS_PROBABILITY) && isTrusted(-20, 80, 10, 21)) {
-        AwardSetPiece(ChanceType::freeKick);
-        return ChanceType::freeKick;
-    }
-    if (oneIn(OvValues::MATCH_CORNER_PROBABILITY)) {
-        AwardSetPiece(ChanceType::corner);
-        return ChanceType::corner;
-    }
-    return ChanceType::porteria;
+    if (oneIn(OvValues::MATCH_PENALTY_PROBABILITY) && isTrusted(0, 100, 2, 11)) return ChanceType::penalty;
+    if (oneIn(OvValues::MATCH_FREEKICKS_PROBABILITY) && isTrusted(-20, 80, 10, 21)) return ChanceType::freeKick;
+    return oneIn(OvValues::MATCH_CORNER_PROBABILITY) ? ChanceType::corner : ChanceType::porteria;
 }
 
-void PartidoMNG::AwardSetPiece(ChanceType kind) {
-    const bool penalty = kind == ChanceType::penalty;
-    penalty ? OnSoundCallback(MatchSound::Penalty) : OnSoundCallback(MatchSound::Whistle);
-    AnnouncePlay(PlayOf(kind));
-}
-
-// What he is about to play, once that is certain. A shot at goal speaks for itself.
-void PartidoMNG::AnnouncePlay(MiniGameType play) {
-    if (play == MiniGameType::matchPase) AgregarJugada("K_PARTIDO_PLAYERWONBALL2", MiEquipo);
-    if (play == MiniGameType::matchPenalti) AgregarJugada("K_PARTIDO_PENALTY", EquipoOfensivo, Comment::Chance);
-    if (play == MiniGameType::matchTiroLibre) AgregarJugada("K_PARTIDO_FREEKICK", EquipoOfensivo, Comment::Chance);
-    if (play == MiniGameType::matchCorner) AgregarJugada("K_PARTIDO_CORNER", EquipoOfensivo, Comment::Chance);
+// What is about to be played, once that is certain: of set pieces when the referee awards them.
+void PartidoMNG::AnnouncePlay(MiniGameType type) {
+    const PlayKind& play = PlayKind::Of(type);
+    if (play.whistle) OnSoundCallback(*play.whistle);
+    if (play.announced)
+        AgregarJugada(play.announced, EquipoOfensivo, play.IsSetPiece() ? Comment::Chance : Comment::Plain);
 }
 
 // A set piece of whichever side attacks. It is his when he's on the pitch and they leave it to him.
 void PartidoMNG::ChanceSetPiece(ChanceType kind) {
     const bool penalty = kind == ChanceType::penalty, corner = kind == ChanceType::corner;
-    AwardSetPiece(kind);
+    AnnouncePlay(PlayOf(kind));
     const bool playing = EquipoOfensivo == MiEquipo && iMinutePlayerOn >= 0 && iMinutePlayerOn < iMatchMinute;
     const auto isTrusted = [&] {
         return FreeKickSkill() >= static_cast<float>(Random::Int(-15, 75)) || (!corner && CareerMatches() < 2) ||
@@ -167,14 +162,6 @@ void PartidoMNG::ChancePlayerWonBall() {
 }
 
 // --- and ends
-
-MiniGameType PartidoMNG::PlayOf(ChanceType chance) {
-    if (chance == ChanceType::freeKick) return MiniGameType::matchTiroLibre;
-    if (chance == ChanceType::penalty) return MiniGameType::matchPenalti;
-    if (chance == ChanceType::corner) return MiniGameType::matchCorner;
-    if (chance == ChanceType::porteria) return MiniGameType::matchPorteria;
-    return chance == ChanceType::wonBall ? MiniGameType::matchPase : MiniGameType::standby;
-}
 
 void PartidoMNG::UpdateChance() {
     float steps = 1;

@@ -249,9 +249,7 @@ private:
     void ChanceForPlayer();
     ChanceType ChooseSetPiece();
     void ChanceSetPiece(ChanceType kind);
-    void AwardSetPiece(ChanceType kind);
-    void AnnouncePlay(MiniGameType play);
-    static MiniGameType PlayOf(ChanceType chance);  // standby for those that dice decide
+    void AnnouncePlay(MiniGameType type);
     void ChanceShoot();
     void AnnounceShot(const std::string& line);
     void ChanceIntercept();

@@ -1,11 +1,11 @@
 #include <algorithm>
-#include <array>
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/PlayKind.h"
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -43,23 +43,19 @@ void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
     Choice choice{play, ChooseLevel(competition && competition->IsFaseEliminatoria(), goalChance)};
 
     const bool normalTime = m_part == FirstHalf || m_part == SecondHalf;
-    const bool setPiece =
-        play == MiniGameType::matchPenalti || play == MiniGameType::matchTiroLibre || play == MiniGameType::matchCorner;
+    const bool setPiece = PlayKind::Of(play).IsSetPiece();
     if (GetPlayerTeamGoals() >= m_playerCalculate && normalTime && !setPiece &&
         season.PartidosAcumulados() >= DifficultyMNG::Required().MiniGameOverTargetGoalsProtection)
         choice = MakeHarder(choice);
     // In extra time, of cups and events, passes become shots at goal, or by luck free kicks.
     if (!normalTime && !setPiece) {
         choice.play = MiniGameType::matchPorteria;
-        if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= static_cast<int>(FreeKickSkill())) {
-            AwardSetPiece(ChanceType::freeKick);
+        if (Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= static_cast<int>(FreeKickSkill()))
             choice.play = MiniGameType::matchTiroLibre;
-        }
     }
-    if (choice.play == MiniGameType::matchPenalti || choice.play == MiniGameType::matchTiroLibre)
-        choice.level = std::max(choice.level, 1);
     m_play = choice.play;
-    if (m_play == MiniGameType::matchPase) AnnouncePlay(m_play);  // set pieces are awarded
+    if (PlayKind::Of(m_play).IsSetPiece()) choice.level = std::max(choice.level, 1);
+    if (!setPiece) AnnouncePlay(m_play);
     LaunchPlay(choice.level);
 }
 
@@ -97,10 +93,7 @@ int PartidoMNG::ChooseLevel(bool knockout, bool goalChance) const {
 PartidoMNG::Choice PartidoMNG::MakeHarder(Choice choice) {
     constexpr int ManyGoals = 6, Hardest = 3;
     const auto pass = [&] { return Choice{MiniGameType::matchPase, choice.level}; };
-    const auto freeKick = [&] {
-        AwardSetPiece(ChanceType::freeKick);
-        return Choice{MiniGameType::matchTiroLibre, Hardest};
-    };
+    const auto freeKick = [] { return Choice{MiniGameType::matchTiroLibre, Hardest}; };
     const int luck = Random::Int(0, 100), skill = static_cast<int>(FreeKickSkill());
     if (getHomeScore() + getAwayScore() >= ManyGoals)
         return luck > 80 || static_cast<float>(luck) <= static_cast<float>(skill) * 1.5F ? freeKick() : pass();
@@ -140,32 +133,16 @@ int PartidoMNG::CheckJugadaRepetida(int count, const std::string& family) {
 
 // --- the play runs
 
-static MiniGameType KindOf(const std::string& play) {
-    using enum MiniGameType;
-    constexpr std::array<std::pair<std::string_view, MiniGameType>, 5> Families{{{"jugadapase", matchPase},
-                                                                                 {"jugadatl", matchTiroLibre},
-                                                                                 {"jugadaarea", matchPorteria},
-                                                                                 {"jugadacorner", matchCorner},
-                                                                                 {"jugadapenalti", matchPenalti}}};
-    const std::string name = engine::ToLowerAscii(play);
-    for (const auto& [family, kind] : Families)
-        if (name.starts_with(family)) return kind;
-    return standby;
-}
-
 void PartidoMNG::PredefinedChanceForPlayer(const std::string& play) {
+    m_play = PlayKind::TypeOf(play);
     const std::size_t slash = play.find('/');
     AddOnce(m_recentPlays[engine::ToLowerAscii(play.substr(0, slash))], engine::ToInt(play.substr(slash + 1)));
     SetPlayerAsAttackTeam();
     AgregarJugada(Wordings::OneOf("K_PARTIDO_GAMEPLAYER"), EquipoOfensivo, Comment::Chance);
     m_timekeeper = 0;
     ++Figures.chances;
-    m_play = KindOf(play);
     AnnouncePlay(m_play);
     LaunchPlay(0, play);
-    // Plays that a tactic brings begin with a foul.
-    if (play.find("JugadaTL") != std::string::npos) OnSoundCallback(MatchSound::Whistle);
-    if (play.find("JugadaPenalti") != std::string::npos) OnSoundCallback(MatchSound::Penalty);
 }
 
 void PartidoMNG::LaunchPlay(int level, std::string name) {
@@ -224,10 +201,7 @@ void PartidoMNG::FoldResult() {
         case Gol:
             CheckGolDecisivo();
             ++Figures.goals;
-            if (m_play == MiniGameType::matchPenalti) return FoldGoal({"K_PARTIDO_PLAYERPENALTY"});
-            if (m_play == MiniGameType::matchTiroLibre)
-                return FoldGoal({"K_PARTIDO_FREEKICKGOOD1", "K_PARTIDO_FREEKICKGOOD4"});
-            return FoldGoal({"K_PARTIDO_PLAYERGOAL"});
+            return FoldGoal(PlayKind::Of(m_play).scored);
         case Asistencia:
             ++Figures.assists;
             return FoldGoal({"K_PARTIDO_PLAYERASSIST1", "K_PARTIDO_PLAYERASSIST2", "K_PARTIDO_SHOOTGOOD1",
@@ -261,13 +235,11 @@ void PartidoMNG::Teach(const std::string& key, int team) {
     if (CareerMatches() % 4 == 3 && !std::exchange(Figures.hasTaught, true)) AgregarJugada(key, team);
 }
 
-// A goal says which of this week's drills has helped.
+// A goal says which of this week's drills has helped: for the shot or the pass, unless a play has a drill of its own.
 void PartidoMNG::CreditTraining() {
     using enum SkillTypes;
-    std::vector<SkillTypes> helped{Potencia, Tecnica};
-    if (m_playResult == ResultTypes::Asistencia) helped = {Vision, Tecnica};
-    if (m_play == MiniGameType::matchTiroLibre) helped = {TirosLibres};
-    if (m_play == MiniGameType::matchPenalti) return;
+    std::vector<SkillTypes> helped = PlayKind::Of(m_play).skills;
+    if (Contains(helped, Tecnica)) helped = {m_playResult == ResultTypes::Asistencia ? Vision : Potencia, Tecnica};
     const int week = CurrentSeason()->SemanasTotales();
     const auto drilled = std::ranges::find_if(FourSkills, [&](const auto& entry) {
         return week > 0 && Contains(helped, entry.first) && HabilidadesMNG::Required().LastJornada(entry.first) == week;
@@ -276,13 +248,13 @@ void PartidoMNG::CreditTraining() {
 }
 
 // A failure says which skill would have taken the ball where he swiped, if drills can lift it now. Else a save says
-// that keepers get better with his level: except from the spot, where no drill makes them late.
+// that keepers get better with his level, unless no drill makes them late.
 void PartidoMNG::AdviseTraining() {
     const auto lacked = std::ranges::find(FourSkills, m_playLacked, [](const auto& entry) { return entry.first; });
     if (lacked != FourSkills.end() && !EntrenamientoMNG::Required().HasAllOpenStars(static_cast<int>(lacked->first)))
         Teach(engine::format("K_PARTIDO_LACKS_{}", lacked->second), EquipoOfensivo);
     constexpr int LastEasyLevel = 5;
-    if (m_playResult == ResultTypes::Portero && m_play != MiniGameType::matchPenalti && !HardMode &&
+    if (m_playResult == ResultTypes::Portero && !PlayKind::Of(m_play).skills.empty() && !HardMode &&
         PlayerMNG::Required().Level() > LastEasyLevel && EntrenamientoMNG::Required().HasMuchToTrain())
         Teach("K_PARTIDO_LACKS_Drills", EquipoOfensivo);
 }
@@ -300,24 +272,9 @@ void PartidoMNG::FoldPass() {
 }
 
 void PartidoMNG::FoldFailure() {
-    switch (m_play) {
-        case MiniGameType::matchPenalti:
-            AgregarJugada(Wordings::OneOf("K_PARTIDO_PENALTYBAD"), EquipoOfensivo);
-            break;
-        case MiniGameType::matchTiroLibre:
-            AgregarJugada(Wordings::OneOf("K_PARTIDO_FREEKICKBAD"), EquipoOfensivo);
-            break;
-        case MiniGameType::matchPase:
-            AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);
-            break;
-        case MiniGameType::matchPorteria:
-            AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
-            break;
-        case MiniGameType::matchCorner:  // costs him nothing
-            return AgregarJugada("K_PARTIDO_PASSBAD", EquipoOfensivo);
-        default:
-            return;
-    }
+    const PlayKind& play = PlayKind::Of(m_play);
+    AgregarJugada(Wordings::OneOf(play.failed), EquipoOfensivo);
+    if (play.cost == 0) return;
     Figures.failures.push_back(m_play);
     AdviseTraining();
 }

@@ -461,7 +461,7 @@ void BallShooter::Goal() {
 
     const RunningPlay& plays = RunningPlay::Required();
     const bool match = plays.TipoMinijuego() == "Partido";
-    if (!match && plays.TipoJugada() != "tiroslibres") return;
+    if (!match && plays.Kind() != MiniGameType::skillTiroLibre) return;
     BocadillosManager::Required().Exclaim(m_goalTrigger->Object().Position());
     if (match) {
         Play(&SoundMNG::SoundSfxGoal);

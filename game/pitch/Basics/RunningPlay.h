@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Scenes.h"
+#include "game/career/Training/MiniGameType.h"
 
 namespace kickvane {
 
@@ -14,8 +15,8 @@ class RunningPlay : public engine::Component, public engine::Single<RunningPlay>
 public:
     // "Partido", "Entrenamiento", "Tutorial" or empty
     const std::string& TipoMinijuego() const { return m_tipoMinijuego; }
-    const std::string& TipoJugada() const { return m_tipoJugada; }  // the family, for example "jugadaarea_1"
-    const std::string& LastJugada() const { return m_lastJugada; }  // family and number
+    MiniGameType Kind() const { return m_kind; }                    // standby for one that has no name
+    const std::string& LastJugada() const { return m_lastJugada; }  // of a match, for example "jugadaarea_1/4"
     engine::SceneObject* CurrentJugada() const { return m_current; }
     bool IsJugadaBalonParado() const;
     // To a team-mate who takes the ball and shoots; a corner is headed.
@@ -27,7 +28,8 @@ protected:
     engine::Ref<engine::SceneObject> m_current;
     engine::Ref<BallShooter> m_ball;
     engine::Ref<PorteroIANuevo> m_keeper;
-    std::string m_tipoMinijuego, m_tipoJugada, m_lastJugada;
+    std::string m_tipoMinijuego, m_lastJugada;
+    MiniGameType m_kind = MiniGameType::standby;
 };
 
 }  // namespace kickvane

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 
 #include "engine/core/Clock.h"
+#include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -16,7 +16,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Tween.h"
-#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/PlayKind.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Basics/BocadillosManager.h"
 #include "game/pitch/Basics/JugadaParams.h"
@@ -54,7 +55,7 @@ constexpr const char* Drills = "Assets/ArtRes/GameRes/EntrenamientosPrefabs/";
 constexpr Vector3 MatchPlace{-16.4F, -7.7F, -33.8F}, DrillPlace{-10.97353F, -0.001F, -49.5764F};
 constexpr float BallHeight = 0.42F;
 constexpr float GravityOfPlays = -44;  // 9.8 m/s2 at 4.5 units a metre
-constexpr const char *Match = "Partido", *Training = "Entrenamiento", *Tutorial = "Tutorial";
+constexpr const char *Match = "Partido", *Training = "Entrenamiento";
 
 }  // namespace
 
@@ -81,64 +82,41 @@ void JugadasMNG::OnStart() {
 
 // --- what to build
 
-std::optional<JugadasMNG::Family> JugadasMNG::FamilyOf(MiniGameType kind, int level) {
-    const auto upTo = [level](int most) { return std::to_string(std::clamp(level, 1, most)); };
-    using enum MiniGameType;
-    const std::map<MiniGameType, Family> families{
-        {skillPotencia, {Training, "potencia", true}},
-        {skillTecnica, {Training, "tecnica", true}},
-        {skillTiroLibre, {Training, "tiroslibres", true}},
-        {skillVision, {Training, "vision", false}},
-        {matchPenalti, {Match, level == 0 ? "rondapenalti" : "jugadapenalti", true}},
-        {matchTiroLibre, {Match, "jugadatl_" + upTo(3), true}},
-        {matchPase, {Match, "jugadapase_" + std::to_string(level), true}},
-        {matchPorteria, {Match, "jugadaarea_" + std::to_string(level), true}},
-        {matchCorner, {Match, "jugadacorner_" + upTo(2), true}},
-        {tutorialDiana1, {Tutorial, "potencia", true}},
-        {tutorialDiana2, {Tutorial, "potencia", true}},
-        {tutorialGol, {Tutorial, "tiroslibres", true}},
-        {tutorialPartido, {Match, "jugadatutorial", true}},
-    };
-    const auto family = families.find(kind);
-    return family == families.end() ? std::nullopt : std::optional(family->second);
-}
-
 std::string JugadasMNG::DrawPlay(MiniGameType kind, int level) {
-    const std::string family = FamilyOf(kind, level).value().name;
+    const std::string family = PlayKind::Of(kind).Family(level);
     return family + "/" + std::to_string(Surroundings::NextPlay(ContadorJugadas::NumJugadas(family), family));
 }
 
 Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int rival, bool replay) {
-    const std::optional<Family> family = FamilyOf(kind, level);
-    if (!family) {
+    const PlayKind& plays = PlayKind::Of(kind);
+    if (plays.families.empty()) {
         LogError("There are no plays of kind {}", static_cast<int>(kind));
         co_return;
     }
-    m_tipoMinijuego = family->kindText;
-    m_tipoJugada = family->name;
-    Scenes::FindTagged(PlayTag::Goal)->Require<Collider>().SetEnabled(family->goalCounts);
+    m_tipoMinijuego = plays.scene;
+    m_kind = kind;
+    Scenes::FindTagged(PlayTag::Goal)->Require<Collider>().SetEnabled(kind != MiniGameType::skillVision);
     Order order;
     order.byLevel = true;
     if (m_tipoMinijuego == Match) {
         m_team = team;
         m_rival = rival;
         m_level = level;
-        m_kind = kind;
+        const bool isPenalty = kind == MiniGameType::matchPenalti;
         if (!replay) {
             m_lastJugada = DrawPlay(kind, level);
-            m_variation = m_tipoJugada.contains("penalti") ? PlayVariation() : PlayVariation::Draw();
+            m_variation = isPenalty ? PlayVariation() : PlayVariation::Draw();
         }
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
-        order.mayTurnCamera = !m_tipoJugada.contains("penalti");
+        order.mayTurnCamera = !isPenalty;
         order.opens = !replay;
         order.prepare = [this, rival](SceneObject& play) {
             m_variation.Apply(play);
             SetDifficulty(play, rival);
         };
     } else {
-        order.address =
-            Drills + (m_tipoMinijuego == Tutorial ? std::string(Tutorial) : m_tipoJugada) + "/" + std::to_string(level);
+        order.address = Drills + plays.Family(level) + "/" + std::to_string(level);
         order.place = DrillPlace;
         order.mayTurnCamera = false;
     }
@@ -148,15 +126,16 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
 Task<> JugadasMNG::GenerarJugada(std::string name, bool replay) {
     name = ToLowerAscii(name);
     m_tipoMinijuego = Match;
-    m_kind = MiniGameType::tutorialPartido;
+    m_kind = PlayKind::TypeOf(name);
+    m_level.reset();
     m_lastJugada = name;
     if (!Surroundings::InTutorialMatch()) std::tie(m_team, m_rival) = Surroundings::NextTeams();
     Order order;
     order.address = MatchPlays + name;
     order.place = MatchPlace;
     order.opens = !replay;
-    order.prepare = [this, name](SceneObject& play) {
-        if (name.contains("jugadatut")) {
+    order.prepare = [this](SceneObject& play) {
+        if (m_kind == MiniGameType::tutorialPartido) {
             m_keeper->FactorFallo = 1;
             m_keeper->FactorPosicionamiento = 0;
         }
@@ -167,6 +146,7 @@ Task<> JugadasMNG::GenerarJugada(std::string name, bool replay) {
 
 Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool removeGoalkeeper) {
     m_tipoMinijuego = Surroundings::IsMatch() ? Match : Training;
+    m_kind = MiniGameType::standby;
     Order order;
     order.play = std::move(play);
     order.place = Surroundings::IsMatch() ? MatchPlace : DrillPlace;
@@ -183,8 +163,7 @@ Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool remo
 }
 
 Task<> JugadasMNG::GenerarJugadaReplay() {
-    if (m_kind == MiniGameType::tutorialPartido) return GenerarJugada(m_lastJugada, true);
-    return GenerarJugada(m_level, m_kind, m_team, m_rival, true);
+    return m_level ? GenerarJugada(*m_level, m_kind, m_team, m_rival, true) : GenerarJugada(m_lastJugada, true);
 }
 
 // --- building
@@ -192,8 +171,8 @@ Task<> JugadasMNG::GenerarJugadaReplay() {
 Task<> JugadasMNG::Make(Order order) {
     Pase = Enemigo = false;
     Resultado = ResultTypes::Pendiente;
-    bJugadaArea = order.byLevel && !m_tipoJugada.contains("penalti") && !m_tipoJugada.contains("pase") &&
-                  !m_tipoJugada.contains("corner");
+    using enum MiniGameType;
+    bJugadaArea = order.byLevel && m_kind != matchPenalti && m_kind != matchPase && m_kind != matchCorner;
     DestruirJugadores();
     const int number = m_buildNumber;
     const auto launcher = Template::Load(LauncherTemplate), keeper = Template::Load(KeeperTemplate);
@@ -231,7 +210,7 @@ Task<> JugadasMNG::Make(Order order) {
         ShowPlayName();
     }
     InitJugada(*holder);
-    if (order.opens && !m_lastJugada.contains("penalti")) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
+    if (order.opens && m_kind != matchPenalti) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
 }
 
 void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {
@@ -263,7 +242,7 @@ std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
         if (passes && child->Name().starts_with("Carrera Atacante"))
             for (const SceneObject* point : child->Children()) tops.push_back(point->Position().Flat() + Up * Head);
     }
-    if (m_tipoJugada != "vision")
+    if (m_kind != MiniGameType::skillVision)
         for (const char* post : {"PosteDerReference", "PosteIzqReference"})
             if (const SceneObject* place = Scenes::Find(post)) tops.push_back(place->Position() + Up * Bar);
     return tops;
@@ -293,10 +272,12 @@ void JugadasMNG::PlaceKeeper(SceneObject& marker, bool parked) {
 }
 
 float JugadasMNG::SkillFor(MiniGameType kind) {
-    using enum MiniGameType;
-    if (kind == matchPorteria) return (Surroundings::Power() + Surroundings::Technique()) / 2;
-    if (kind == matchPase || kind == matchCorner) return (Surroundings::Vision() + Surroundings::Technique()) / 2;
-    return kind == matchTiroLibre ? Surroundings::Freekicks() : 0;
+    static constexpr EnumTable<SkillTypes, float (*)()> Skills{
+        {&Surroundings::Power, &Surroundings::Technique, &Surroundings::Freekicks, &Surroundings::Vision, nullptr}};
+    const std::vector<SkillTypes>& helpful = PlayKind::Of(kind).skills;
+    float sum = 0;
+    for (const SkillTypes skill : helpful) sum += Skills[skill]();
+    return helpful.empty() ? 0 : sum / static_cast<float>(helpful.size());
 }
 
 // Whoever defends the goal is late for what he has drilled. The last drills count the most.
@@ -308,15 +289,15 @@ float JugadasMNG::Mastery() const {
 // Keepers grow with his level and with their side.
 void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
     const auto* params = play.Get<JugadaParams>();
+    const bool isHardest = params && params->dificultad == JugadaParams::Dificultad::Imposible;
     const auto level = static_cast<float>(Surroundings::Level());
     constexpr float MissesAgainstMaster = 0.7F;
     const float misses = (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
     m_keeper->FactorFallo = std::lerp(misses, MissesAgainstMaster, Mastery());
     m_keeper->FactorPosicionamiento = (level - 1) / 19;
-    const bool maySuper = params && (params->dificultad == JugadaParams::Dificultad::Imposible ||
-                                     params->tipoJugada == JugadaParams::TipoJugada::Pase);
+    const bool maySuper = isHardest || (params && params->tipoJugada == JugadaParams::TipoJugada::Pase);
     bool super = maySuper && Random::Real(0, 1) <= m_superHandsByLevel.At(level) * (1 - Mastery());
-    if (Surroundings::HardMode() || m_tipoJugada == "jugadatl_3") {
+    if (Surroundings::HardMode() || (isHardest && m_kind == MiniGameType::matchTiroLibre)) {
         m_keeper->FactorFallo = 0;
         super = true;
     }
@@ -327,7 +308,7 @@ void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
 void JugadasMNG::PrepareFootballers(SceneObject& play) {
     const auto* params = play.Get<JugadaParams>();
     const bool spreads =
-        m_tipoJugada.contains("pase") || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+        m_kind == MiniGameType::matchPase || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
     constexpr float Slowest = 6.5F, Fastest = 10, LostAgainstMaster = 0.4F;
     for (SceneObject* child : play.Children()) {
         auto* footballer = child->Get<NPCBaseController>();

@@ -11,7 +11,6 @@
 #include "engine/scene/Template.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/Label.h"
-#include "game/career/Training/MiniGameType.h"
 #include "game/career/Training/ResultTypes.h"
 #include "game/pitch/Basics/RunningPlay.h"
 #include "game/pitch/Plays/PlayVariation.h"
@@ -53,11 +52,6 @@ public:
     void OnFrame() override;
 
 private:
-    struct Family {
-        std::string kindText, name;
-        bool goalCounts;
-    };
-    static std::optional<Family> FamilyOf(MiniGameType kind, int level);
     // Loads and makes everything, then lets it begin. Between its steps a newer build may have taken over.
     struct Order {
         std::string address;
@@ -88,8 +82,8 @@ private:
     engine::Ref<engine::Label> m_infoLabel;
     engine::Curve m_keeperByLevel, m_keeperByTeam, m_superHandsByLevel;
     std::string m_flagMaterial, m_rivalFlagMaterial;
-    MiniGameType m_kind = MiniGameType::standby;
-    int m_level = 0, m_team = 0, m_rival = 0;
+    std::optional<int> m_level;  // of the last play of the match; none when it was asked for by its name
+    int m_team = 0, m_rival = 0;
     PlayVariation m_variation;  // of the last play that was drawn
     int m_buildNumber = 0;
     PlayView::Angle m_view;    // of this play

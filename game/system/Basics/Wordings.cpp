@@ -60,6 +60,7 @@ int Wordings::CountOf(const std::string& family, const std::string& ending) {
 }
 
 std::string Wordings::OneOf(const std::string& family, const std::string& ending) {
+    if (engine::Localization::Has(family + ending)) return family + ending;
     return family + std::to_string(Draw(family + ending, CountOf(family, ending))) + ending;
 }
 

@@ -22,7 +22,8 @@ public:
     // The same of these numbers alone. One that stands there twice comes as often.
     static int Draw(const std::string& family, std::vector<int> numbers);
     static int CountOf(const std::string& family, const std::string& ending = "");
-    // The key of one of all texts of a family: "K_Story1_Title", "K_Story2_Title" and so on without a gap.
+    // The key of one of all texts of a family: "K_Story1_Title", "K_Story2_Title" and so on without a gap; or the key
+    // itself where it has a text.
     static std::string OneOf(const std::string& family, const std::string& ending = "");
 
     using Words = std::vector<std::pair<std::string_view, std::string>>;  // {"$team", "Wien"}

@@ -3,11 +3,13 @@
 #include <regex>
 #include <set>
 
+#include "engine/core/EnumNames.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/PlayKind.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
@@ -217,6 +219,38 @@ TEST_F(MatchTest, TheCommentaryAnnouncesThePlayThatComes) {
         QuickMatch::Leave();
     }
     EXPECT_EQ(seen.size(), Announced.size());
+}
+
+TEST_F(MatchTest, EveryFamilyOfPlaysBelongsToAKindThatHasItsTexts) {
+    for (const std::string& family : ContadorJugadas::Families()) EXPECT_NO_THROW(PlayKind::TypeOf(family)) << family;
+    for (std::size_t type = 0; type < engine::EnumNames<MiniGameType>.size(); ++type) {
+        const PlayKind& kind = PlayKind::Of(static_cast<MiniGameType>(type));
+        if (std::string_view(kind.scene) != "Partido") continue;
+        for (const std::string& family : kind.families) EXPECT_GT(ContadorJugadas::NumJugadas(family), 0) << family;
+        std::vector<std::string> texts = kind.scored;
+        texts.push_back(Wordings::OneOf(kind.failed));
+        if (kind.announced) texts.emplace_back(kind.announced);
+        for (const std::string& text : texts) EXPECT_TRUE(engine::Localization::Has(text)) << text;
+    }
+}
+
+TEST_F(MatchTest, TheRefereeAwardsSetPiecesWhoeverOrdersThem) {
+    KickOff();
+    std::vector<MatchSound> heard;
+    Match().OnSoundCallback.Add([&](MatchSound sound) { heard.push_back(sound); });
+    using enum MatchSound;
+    for (const auto& [play, whistles] : {std::pair{"jugadatl_1/1", std::vector{Whistle}},
+                                         {"JugadaCorner_2/1", {Whistle}},
+                                         {"JugadaPenalti/1", {Penalty}},
+                                         {"jugadapase_0/1", {}}}) {
+        heard.clear();
+        Match().PredefinedChanceForPlayer(play);
+        EXPECT_EQ(heard, whistles) << play;
+        EndPlay(OvGameEvents::Fuera);
+    }
+    const int chances = Match().Figures.chances;
+    EXPECT_THROW(Match().PredefinedChanceForPlayer("jugadanadie/1"), std::invalid_argument);
+    EXPECT_EQ(Match().Figures.chances, chances);
 }
 
 TEST_F(MatchTest, AnAttackGoesOnWithTheBallThatCameBack) {
