@@ -12,7 +12,6 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Challenges/ChallengePopupInfo.h"
-#include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Navigation/LoadingScreen.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/RewardsPanel.h"
@@ -112,7 +111,6 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     kits.ResetTShirtSprites();
     if (const auto match = NextFixture()) kits.SetupTShirtsSprites(*match);
     m_containerEventGUIList->StopParticlesAndEffects();
-    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
 }
 
 bool ChallengeGUIPopup::IgnoresTaps() const {

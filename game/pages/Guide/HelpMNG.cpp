@@ -3,28 +3,22 @@
 #include "engine/ui/Localization.h"
 #include "game/pages/Guide/HelpButtonHelper.h"
 #include "game/pages/Navigation/SceneDirector.h"
-#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 
 ENGINE_LASTING(HelpMNG);
 
-void HelpMNG::OnStart() { SceneDirector::Required().OnMenuUnloadCallback.Add(this, &HelpMNG::OnMenuUnloaded); }
-
-// The next one begins at home.
-void HelpMNG::OnMenuUnloaded() {
-    m_panels.clear();
-    CurrentGUILocation = GUILocation::HOME_MAIN;
+void HelpMNG::OnStart() {
+    SceneDirector::Required().OnMenuUnloadCallback.Add(this, [this] { m_panels.clear(); });
 }
 
 void HelpMNG::SetWidgetsForGUILocation(GUILocation location, Panels panels) {
     m_panels.try_emplace(location, std::move(panels));
 }
 
-void HelpMNG::ShowHelp() {
-    if (ChallengeFlagsLockerButtons::IsLockedInterface()) CurrentGUILocation = GUILocation::CHALLENGES;
-    const auto found = m_panels.find(CurrentGUILocation);
+void HelpMNG::ShowHelp(GUILocation location) {
+    const auto found = m_panels.find(location);
     if (found == m_panels.end()) return;
     for (const auto& panel : found->second) {
         if (!panel) continue;
@@ -36,10 +30,9 @@ void HelpMNG::ShowHelp() {
 }
 
 void HelpMNG::HideHelp() {
-    const auto found = m_panels.find(CurrentGUILocation);
-    if (found == m_panels.end()) return;
-    for (const auto& panel : found->second)
-        if (panel) panel->SetActive(false);
+    for (const auto& [location, panels] : m_panels)
+        for (const auto& panel : panels)
+            if (panel) panel->SetActive(false);
 }
 
 void HelpMNG::ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type) {

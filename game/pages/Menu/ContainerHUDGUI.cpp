@@ -6,6 +6,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Messages/RatePopupMNG.h"
+#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Profile/UserProfileGUI.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 
@@ -53,7 +54,8 @@ void ContainerHUDGUI::OnRateGameButtonClicked() {
 
 void ContainerHUDGUI::ShowHelp() {
     using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
-    if (!ChallengeFlagsLockerButtons::IsLockedInterface(GIVING_REWARDS)) HelpMNG::Required().ShowHelp();
+    if (!ChallengeFlagsLockerButtons::IsLockedInterface(GIVING_REWARDS))
+        HelpMNG::Required().ShowHelp(MainMenu::Required().CurrentLocation());
 }
 
 }  // namespace kickvane

@@ -11,7 +11,6 @@
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Contracts/CareerGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
@@ -185,22 +184,15 @@ void ContainerHomeGUI::OnCoinsButtonClicked() {
     if (LockScreen::Locked() || Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
     LockScreen::Lock();
     Require<ShopGUI>().SetCoinsTabSelected();
-    if (Guard::IsLockedInterface()) {
-        ChallengeGUI::Required().CloseChallengeGUI();
-        Guard::LockChallengeButton();
-    }
-    if (std::exchange(m_movingToShop, true)) return;
-    const MainMenu::GUILocation location = Require<MainMenu>().CurrentLocation;
-    if (location == MainMenu::GUILocation::OTHER) return MoveToShop();
-    if (location == MainMenu::GUILocation::TRAININGLEVELS)
-        Require<ContainerTrainingGUI>().OnTrainingLevelsBackButtonClicked();
-    else
-        AchievementsGUI::Required().CloseAchievementsGUI();
+    auto& achievements = AchievementsGUI::Required();
+    auto& training = Require<ContainerTrainingGUI>();
+    if (!achievements.IsOpen() && !training.IsOpen()) return MoveToShop();
+    achievements.CloseAchievementsGUI();
+    training.OnTrainingLevelsBackButtonClicked();
     After(CloseScreenSeconds, &ContainerHomeGUI::MoveToShop);
 }
 
 void ContainerHomeGUI::MoveToShop() {
-    m_movingToShop = false;
     Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
     Require<ShopGUI>().CenterOnCoins();
 }

@@ -43,7 +43,7 @@ private:
     std::optional<TeamComparison> m_comparison;
     std::optional<ServiceButton> m_trainer, m_agent, m_boots;
     TapLock m_serviceLock;
-    bool m_buySuggestionsShown = false, m_movingToShop = false;
+    bool m_buySuggestionsShown = false;
 };
 
 }  // namespace kickvane

@@ -1,5 +1,6 @@
 #include "game/pages/Menu/MainNavigationGUI.h"
 
+#include <algorithm>
 #include <array>
 
 #include "engine/core/Clock.h"
@@ -10,7 +11,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
-#include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Menu/ContainerHUDGUI.h"
 #include "game/pages/Menu/ContainerHomeGUI.h"
 #include "game/pages/Menu/ContainerMainNavGUI.h"
@@ -39,14 +39,14 @@ using engine::SceneObject;
 struct MenuPage {
     MainNavContainer tab;
     const char* object;
-    HelpMNG::GUILocation help;
+    MainMenu::GUILocation location;
     const char* mood;  // what colours the background; none for the usual one
 };
 constexpr std::array Pages{
-    MenuPage{MainNavContainer::HOME, "Container_Home", HelpMNG::GUILocation::HOME_MAIN, ""},
-    MenuPage{MainNavContainer::TRAINING, "Container_Training", HelpMNG::GUILocation::HOME_TRAINING, "Mood_Training"},
-    MenuPage{MainNavContainer::SOCIAL, "Container_Social", HelpMNG::GUILocation::HOME_SOCIAL, ""},
-    MenuPage{MainNavContainer::SHOP, "Container_Shop", HelpMNG::GUILocation::HOME_SHOP, "Mood_Shop"},
+    MenuPage{MainNavContainer::HOME, "Container_Home", MainMenu::GUILocation::HOME_MAIN, ""},
+    MenuPage{MainNavContainer::TRAINING, "Container_Training", MainMenu::GUILocation::HOME_TRAINING, "Mood_Training"},
+    MenuPage{MainNavContainer::SOCIAL, "Container_Social", MainMenu::GUILocation::HOME_SOCIAL, ""},
+    MenuPage{MainNavContainer::SHOP, "Container_Shop", MainMenu::GUILocation::HOME_SHOP, "Mood_Shop"},
 };
 constexpr float MoodSeconds = 0.35F;
 constexpr float PageDistance = 1536;
@@ -92,8 +92,6 @@ void MainNavigationGUI::EnableMainNavigation() {
     if (auto* resizer = Object().GetInChildren<OvHomePlayButtonResizer>(true)) resizer->Resize();
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
     ShowAdvertAfterMatch();
-    if (HelpMNG& help = HelpMNG::Required(); help.IsCurrentLocationLoadCareer())
-        help.CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
     if (PlayerMNG::Required().CorruptedData)
         Run(CheckCorruptedData(10));
     else
@@ -131,13 +129,8 @@ void MainNavigationGUI::ScheduleLayoutFix() {
 engine::Task<> MainNavigationGUI::FixHomeLayout() {
     co_await engine::EndOfFrame();
     co_await engine::NextFrame();
-    using enum ChallengeFlagsLockerButtons::TYPE_LOCK;
-    const bool isCovered = ChallengeFlagsLockerButtons::IsLockedInterface(GUI_OPEN) ||
-                           ChallengeFlagsLockerButtons::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK) ||
-                           CurrentLocation != MainMenu::GUILocation::OTHER;
-    if (isCovered || !m_scroll->IsEnabled() ||
-        ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::MatchChallengeMenu))
-        co_return;
+    const bool isCovered = std::ranges::find(Pages, CurrentLocation(), &MenuPage::location) == Pages.end();
+    if (isCovered) co_return;
     m_table->Reposition();
     SceneObject* home = PageOf(MainNavContainer::HOME);
     if (auto* slide = home->Get<engine::TweenPosition>(); slide && !slide->IsPlaying()) {
@@ -156,6 +149,15 @@ void MainNavigationGUI::CentreAtOnce(MainNavContainer page) {
 
 // --- pages
 
+MainMenu::GUILocation MainNavigationGUI::CurrentLocation() const {
+    using enum GUILocation;
+    if (ChallengeFlagsLockerButtons::IsLockedInterface()) return CHALLENGES;
+    if (AchievementsGUI::Required().IsOpen()) return ACHIEVEMENTS;
+    if (Require<ContainerTrainingGUI>().IsOpen()) return HOME_TRAINING_LEVELS;
+    const auto* page = std::ranges::find(Pages, m_selected, &MenuPage::tab);
+    return page == Pages.end() ? HOME_MAIN : page->location;
+}
+
 void MainNavigationGUI::OnDragStarted() {
     m_isDraggingPanel = true;
     SoundMNG::Required().SoundSfxSwipe();
@@ -169,11 +171,8 @@ void MainNavigationGUI::OnBegunContainerMovement(SceneObject* object) {
     m_centred = object;
     if (isFirst) return;  // the page that is shown when the menu starts
     m_scroll->SetFrozen(true);
-    for (const MenuPage& page : Pages) {
-        if (object->Name() != page.object) continue;
-        SelectPage(page.tab);
-        HelpMNG::Required().CurrentGUILocation = page.help;
-    }
+    for (const MenuPage& page : Pages)
+        if (object->Name() == page.object) SelectPage(page.tab);
 }
 
 void MainNavigationGUI::SelectPage(MainNavContainer tab) {
@@ -200,11 +199,7 @@ void MainNavigationGUI::OnFinishedContainerMovement() { m_scroll->SetFrozen(fals
 void MainNavigationGUI::CenterOnTab(MainNavContainer tab) {
     AchievementsGUI::Required().CloseAchievementsGUI();
     if (auto& ranking = RankingGUI::Required(); ranking.IsOpen()) ranking.OnClickClose();
-    if (CurrentLocation == MainMenu::GUILocation::TRAININGLEVELS) {
-        auto& training = Require<ContainerTrainingGUI>();
-        training.NotifyTrainingLevelsTabSwitchClose();
-        training.OnTrainingLevelsBackButtonClicked();
-    }
+    Require<ContainerTrainingGUI>().NotifyTrainingLevelsTabSwitchClose();
     // A message over the events may lead to another page.
     if (auto* events = ChallengeGUI::Instance(); events && tab != MainNavContainer::HOME) events->CloseChallengeGUI();
     FX::Clear();

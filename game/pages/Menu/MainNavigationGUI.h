@@ -27,6 +27,7 @@ public:
     void DisableMainNavigation();
 
     // --- pages
+    GUILocation CurrentLocation() const override;
     void CenterOnTab(MainNavContainer tab) override;
     void CentreAtOnce(MainNavContainer page) override;
     void FocusTrainingTab() override;

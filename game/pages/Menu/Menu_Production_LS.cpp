@@ -143,7 +143,6 @@ void Menu_Production_LS::ShowTrainingLevels() {
     page.ConfirmTrainingLevelsLayoutAfterReturn();
     m_navigation->CentreAtOnce(MainNavContainer::TRAINING);  // or home rushes past when the levels close
     levels->SetTrainingType(EntrenamientoMNG::Required().lastMiniJuego);
-    m_navigation->CurrentLocation = MainMenu::GUILocation::TRAININGLEVELS;
 }
 
 void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {

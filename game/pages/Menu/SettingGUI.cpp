@@ -20,8 +20,6 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/pages/Menu/ContainerHomeGUI.h"
-#include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Messages/OvNotifications.h"
 #include "game/pages/Navigation/LoadingScreen.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
@@ -121,8 +119,7 @@ void SettingGUI::BindButtons() {
 void SettingGUI::OnClickSetting() {
     if (LockScreen::Locked()) return;
     LockScreen::Lock(1);
-    if (MainNavigationGUI::Required().CurrentLocation == MainMenu::GUILocation::ACHIEVEMENTS)
-        AchievementsGUI::Required().OnExitClick();
+    AchievementsGUI::Required().CloseAchievementsGUI();
     After(0.1F, [this] { Open(true); });
 }
 

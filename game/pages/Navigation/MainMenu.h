@@ -16,8 +16,18 @@ class MainMenu : public engine::Component, public engine::Single<MainMenu> {
 public:
     engine::Event<> OnEnabledCallback;  // it comes back
 
-    enum class GUILocation { ACHIEVEMENTS = 1, TRAININGLEVELS, OTHER };
-    GUILocation CurrentLocation = GUILocation::OTHER;                         // what covers the pages
+    enum class GUILocation {
+        HOME_MAIN,
+        HOME_SHOP,
+        HOME_SOCIAL,
+        HOME_TRAINING,
+        HOME_TRAINING_LEVELS,
+        LOAD_CAREER,  // before the menu is shown
+        ACHIEVEMENTS,
+        CHALLENGES
+    };
+    // What lies over the pages, else the page that he is on.
+    virtual GUILocation CurrentLocation() const = 0;
     MainNavContainer CurrentSelectedContainer() const { return m_selected; }  // None until the first change of page
     bool IsDraggingPanel() const { return m_isDraggingPanel; }
     bool IsVideoGemActived() const { return m_isVideoGemActived; }

@@ -5,7 +5,6 @@
 #include "engine/ui/Touch.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
-#include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -28,8 +27,7 @@ bool MenuNews::IsHomePageFree() {
     const MainMenu* menu = MainMenu::Instance();
     const engine::SceneObject* pages = menu ? menu->Child("Panel_MainNav") : nullptr;
     if (!pages || !pages->IsActive() || OvPopUpMNG::Required().IsActivePopUp() ||
-        ChallengeFlagsLockerButtons::IsLockedInterface() || menu->CurrentLocation != MainMenu::GUILocation::OTHER ||
-        menu->CurrentSelectedContainer() > MainNavContainer::HOME)
+        menu->CurrentLocation() != MainMenu::GUILocation::HOME_MAIN)
         return false;
     const engine::Vector2 middle{static_cast<float>(engine::Screen::Width()) / 2,
                                  static_cast<float>(engine::Screen::Height()) / 2};

@@ -64,7 +64,6 @@ void LoadCareerGUI::Show() {
     GrabReferences();
     m_panel->SetActive(true);
     m_careers->SetActive(true);
-    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::LOAD_CAREER;
     ReloadPanelLoadCareer();
     const bool loadsAtOnce = !std::exchange(g_alreadyInit, true) && ProfileManager::Required().profiles.Size() == 1;
     if (loadsAtOnce) {
@@ -166,6 +165,6 @@ void LoadCareerGUI::OnButtonSocialNetwork() {
     OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_NoSocialNetwork"), true);
 }
 
-void LoadCareerGUI::ShowHelp() { HelpMNG::Required().ShowHelp(); }
+void LoadCareerGUI::ShowHelp() { HelpMNG::Required().ShowHelp(HelpMNG::GUILocation::LOAD_CAREER); }
 
 }  // namespace kickvane

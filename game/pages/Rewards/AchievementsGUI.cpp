@@ -12,7 +12,6 @@
 #include "game/career/Achievements/LogrosMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
-#include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuScene.h"
@@ -88,9 +87,8 @@ void AchievementsGUI::Fill() {
 // --- opening and closing
 
 void AchievementsGUI::OnAchievementsClick() {
-    auto& navigation = Object().RequireInParents<MainMenu>();
     if (m_isOpen || LockScreen::Locked() || ChallengeFlagsLockerButtons::IsLockedInterface() ||
-        navigation.IsDraggingPanel())
+        Object().RequireInParents<MainMenu>().IsDraggingPanel())
         return;
     LockScreen::Lock();
     ChallengeFlagsLockerButtons::LockChallengeButton();
@@ -99,8 +97,6 @@ void AchievementsGUI::OnAchievementsClick() {
     m_isOpen = true;
     CancelAfter(&AchievementsGUI::HidePanel);
     PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &AchievementsGUI::OnLevelUpdated);
-    navigation.CurrentLocation = MainMenu::GUILocation::ACHIEVEMENTS;
-    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::ACHIEVEMENTS;
 
     SceneObject& panel = *Child(Panel);
     panel.SetActive(true);
@@ -120,15 +116,12 @@ void AchievementsGUI::CloseAchievementsGUI() {
     if (!std::exchange(m_isOpen, false)) return;
     CancelAfter(&AchievementsGUI::SetAchievementProgress);
     PlayerMNG::Required().OnLevelUpdatedCallback.Remove(this, &AchievementsGUI::OnLevelUpdated);
-    auto& navigation = Object().RequireInParents<MainMenu>();
-    navigation.CurrentLocation = MainMenu::GUILocation::OTHER;
-    navigation.ShowMainTable(true);
+    Object().RequireInParents<MainMenu>().ShowMainTable(true);
     engine::BeginTween<engine::TweenPosition>(*Child(Panel), SlideSeconds, engine::Vector3{PageWidth, 0, 0});
     m_bar->Require<engine::TweenPosition>().PlayReverse();
     After(SlideSeconds, &AchievementsGUI::HidePanel);
     FX::Clear();
     TutorialManager::Required().OnBackToMainNavigation();
-    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_MAIN;
 }
 
 void AchievementsGUI::HidePanel() { Child(Panel)->SetActive(false); }

@@ -14,6 +14,7 @@ public:
     void OnAchievementsClick();
     void OnExitClick();
     void CloseAchievementsGUI();
+    bool IsOpen() const { return m_isOpen; }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnStart() override;

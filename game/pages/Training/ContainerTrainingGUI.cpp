@@ -15,7 +15,6 @@
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Training/MiniGameType.h"
-#include "game/pages/Guide/HelpMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Training/TrainingLevelsGUI.h"
 #include "game/widgets/Parts/LockScreen.h"
@@ -97,8 +96,6 @@ engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
     Levels().SetActive(true);
     Levels().SetLocalPosition({PageWidth, 0, 0});
     Require<TrainingLevelsGUI>().SetTrainingType(kind);
-    Require<MainMenu>().CurrentLocation = MainMenu::GUILocation::TRAININGLEVELS;
-    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
     Find<engine::TweenPosition>(Bar)->PlayForward();
     if (!m_columnPlace) m_columnPlace = Column().LocalPosition();
     engine::BeginTween<engine::TweenPosition>(Column(), 2 * SlideSeconds,
@@ -107,35 +104,41 @@ engine::Task<> ContainerTrainingGUI::SlideIn(MiniGameType kind, float delay) {
     engine::BeginTween<engine::TweenPosition>(Levels(), SlideSeconds, engine::Vector3{});
 }
 
+// Where nothing has slid aside, as after a drill, all is back at once.
 engine::Task<> ContainerTrainingGUI::SlideOut() {
+    if (!m_columnPlace) {
+        Find<engine::TweenPosition>(Bar)->JumpToStart();
+        co_return HideLevels();
+    }
     engine::BeginTween<engine::TweenPosition>(Levels(), 2 * SlideSeconds, engine::Vector3{PageWidth, 0, 0});
     co_await engine::Seconds(SlideSeconds);
     Find<engine::TweenPosition>(Bar)->PlayReverse();
-    if (m_columnPlace) engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace);
+    engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace);
     co_await engine::Seconds(SlideSeconds);
+    m_columnPlace.reset();
     HideLevels();
 }
 
 void ContainerTrainingGUI::OnTrainingLevelsBackButtonClicked() {
-    if (!std::exchange(m_isOpen, false)) return;
-    m_slides.Stop();
-    Require<MainMenu>().CurrentLocation = MainMenu::GUILocation::OTHER;
-    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING;
-    auto& navigation = Require<MainMenu>();
-    navigation.ShowMainTable(true);
-    const bool centres = std::exchange(m_centresAfterClose, true);
-    if (std::exchange(m_backFromDrill, false)) {
-        HideLevels();
-        Find<engine::TweenPosition>(Bar)->JumpToStart();
-        if (centres) navigation.FocusTrainingTab();
-        return;
-    }
-    m_slides = Run(SlideOut());
-    // The strip finds its pages by their places: before it moves, this one must be back.
-    if (centres)
+    if (!m_isOpen) return;
+    CloseLevels();
+    if (m_columnPlace)
         LockScreen::Lock(2 * SlideSeconds);
-    else if (m_columnPlace)
-        engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace)->JumpToEnd();
+    else
+        Require<MainMenu>().FocusTrainingTab();
+}
+
+// The strip finds its pages by their places: before it moves, this one must be back.
+void ContainerTrainingGUI::NotifyTrainingLevelsTabSwitchClose() {
+    CloseLevels();
+    if (m_columnPlace) engine::BeginTween<engine::TweenPosition>(Column(), SlideSeconds, *m_columnPlace)->JumpToEnd();
+}
+
+void ContainerTrainingGUI::CloseLevels() {
+    if (!std::exchange(m_isOpen, false)) return;
+    Require<MainMenu>().ShowMainTable(true);
+    m_slides.Stop();
+    m_slides = Run(SlideOut());
 }
 
 void ContainerTrainingGUI::HideLevels() {
@@ -143,13 +146,10 @@ void ContainerTrainingGUI::HideLevels() {
     Levels().SetActive(false);
 }
 
-void ContainerTrainingGUI::ConfirmTrainingLevelsLayoutAfterReturn() {
-    if (m_backFromDrill) Find<engine::TweenPosition>(Bar)->JumpToEnd();
-}
+void ContainerTrainingGUI::ConfirmTrainingLevelsLayoutAfterReturn() { Find<engine::TweenPosition>(Bar)->JumpToEnd(); }
 
 void ContainerTrainingGUI::PrepareTrainingLevelsAfterReturn() {
-    m_isOpen = m_backFromDrill = true;
-    HelpMNG::Required().CurrentGUILocation = HelpMNG::GUILocation::HOME_TRAINING_LEVELS;
+    m_isOpen = true;
     Levels().SetActive(true);
     Levels().SetLocalPosition({});
 }

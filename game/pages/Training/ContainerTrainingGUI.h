@@ -16,8 +16,8 @@ class ContainerTrainingGUI : public CareerView {
 public:
     void OnTrainButtonClicked(MiniGameType kind);
     void OnTrainingLevelsBackButtonClicked();
-    // The next close after a drill goes to another page than this one.
-    void NotifyTrainingLevelsTabSwitchClose() { m_centresAfterClose = false; }
+    void NotifyTrainingLevelsTabSwitchClose();  // another page comes
+    bool IsOpen() const { return m_isOpen; }    // the levels
     void PrepareTrainingLevelsAfterReturn();
     void ConfirmTrainingLevelsLayoutAfterReturn();
 
@@ -29,15 +29,16 @@ protected:
 private:
     void UpdateTrainingWeeksData();
     void UpdateTrainerAndBoots();
+    void CloseLevels();
     void HideLevels();
     engine::SceneObject& Levels() const;
     engine::SceneObject& Column() const;
     engine::Task<> SlideIn(MiniGameType kind, float delay);
     engine::Task<> SlideOut();
     std::optional<ServiceButton> m_trainer, m_boots;
-    std::optional<engine::Vector3> m_columnPlace;  // in the strip; known once it has slid aside
+    std::optional<engine::Vector3> m_columnPlace;  // in the strip; while it has slid aside
     engine::TaskHandle m_slides;
-    bool m_isOpen = false, m_backFromDrill = false, m_centresAfterClose = true;
+    bool m_isOpen = false;
 };
 
 }  // namespace kickvane

@@ -102,10 +102,7 @@ void TrainingLevelsGUI::FillButton(TrainingButtonData& button, int level, int re
     if (stars == 3 && level < reachable - (isLastOfGroup ? 2 : 1)) button.SetDone();
 }
 
-void TrainingLevelsGUI::Clean() {
-    m_isStartingTraining = false;
-    Child(Groups)->DestroyChildren();
-}
+void TrainingLevelsGUI::Clean() { Child(Groups)->DestroyChildren(); }
 
 void TrainingLevelsGUI::SetLevelButtonsInteractable(bool interactable) {
     for (engine::Button* button : Child(Groups)->GetAllInChildren<engine::Button>(true))
@@ -113,10 +110,8 @@ void TrainingLevelsGUI::SetLevelButtonsInteractable(bool interactable) {
 }
 
 void TrainingLevelsGUI::OnButtonTraining(int level, int) {
-    if (m_isStartingTraining) return;
     if (PlayerMNG::Required().EnergyPieces() < OvValues::TRAINING_ENERGY_COST) return ShowNotice("K_NoEnergy");
     if (!HabilidadesMNG::Required().CheckEntrenar()) return ShowNotice("K_YouCantTrain");
-    m_isStartingTraining = true;
     SetLevelButtonsInteractable(false);
     SoundMNG::Required().StopMusica();
     SceneDirector::Required().StartTraining(m_kind, level + 1);

@@ -39,7 +39,6 @@ private:
     engine::TemplateName m_group;
     engine::Ref<ProgressBarUpdater> m_bar;  // of the skill, on the header
     MiniGameType m_kind{};
-    bool m_isStartingTraining = false;
 };
 
 }  // namespace kickvane

@@ -153,10 +153,26 @@ TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
     Wait(0.1);
     EXPECT_EQ(shown(), "") << "a tap beside the buttons closes it";
 
-    Tap(At("Container_MainNav/Container_Resp/Button_Social"));
-    Wait(1);
-    Tap(questionMark);
-    EXPECT_EQ(shown(), "HUD MainNav Social ");
+    const std::string tabs = "Container_MainNav/Container_Resp/Button_", home = "ScrollView/Table/Container_Home/";
+    const std::pair<std::string, const char*> ways[] = {
+        {tabs + "Social", "HUD MainNav Social "},
+        {tabs + "Training", "HUD MainNav Skills "},
+        {"ScrollView/Table/Container_Training/Container_Skills/Container_Skill_Power/Button_Train",
+         "HUD Skill_Training "},
+        {"Container_TrainingLevels/Bottom/Button_Prev", "HUD MainNav Skills "},
+        {tabs + "Home", "HUD Home MainNav "},
+        {home + "Container_State/Button_Achiv", ""},
+        {"AchievementsGUI/Panel_Achievements/Bottom/Button_Prev", "HUD Home MainNav "},
+        {home + "Container_State/Button_Event", "HUD Event "},
+        {"EventsGUI/Panel_Events/Bottom/Button_Prev", "HUD Home MainNav "},
+    };
+    for (const auto& [button, explained] : ways) {
+        Tap(At(button));
+        Wait(1.5);
+        Tap(questionMark);
+        EXPECT_EQ(shown(), explained) << button;
+        The<HelpMNG>().HideHelp();
+    }
 }
 
 TEST_F(MainMenuTest, WhatIsOpenFollowsTheWindowsShape) {
@@ -211,7 +227,7 @@ TEST_F(MainMenuTest, AchievementsArePaidOnceInTheirList) {
     Tap(*panel.Child("Bottom/Button_Prev"));
     Wait(1);
     EXPECT_FALSE(panel.IsActive());
-    EXPECT_EQ(The<HelpMNG>().CurrentGUILocation, HelpMNG::GUILocation::HOME_MAIN);
+    EXPECT_EQ(Navigation().CurrentLocation(), MainMenu::GUILocation::HOME_MAIN);
 }
 
 TEST_F(MainMenuTest, AchievementsPromiseNoExperienceAtTheHighestLevel) {
@@ -717,7 +733,7 @@ TEST_F(MainMenuTest, ATestDriveEndsAtThePairThatHeTried) {
     ASSERT_EQ(shining.size(), 1U);
     EXPECT_GT(shining[0]->SiblingIndex(), 2);
     EXPECT_NEAR(shining[0]->Find<engine::Widget>("Base")->PageRect().Centre().y, 0, 300) << "in view";
-    EXPECT_EQ(The<HelpMNG>().CurrentGUILocation, HelpMNG::GUILocation::HOME_SHOP);
+    EXPECT_EQ(Navigation().CurrentLocation(), MainMenu::GUILocation::HOME_SHOP);
 }
 
 TEST_F(MainMenuTest, WhoWearsNoBootsIsToldOfThoseThatHeHas) {
