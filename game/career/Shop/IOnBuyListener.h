@@ -9,11 +9,10 @@ class IOnBuyListener {
 public:
     virtual ~IOnBuyListener() = default;
     virtual void OnEquipOwnedItem(const std::string& name) { (void)name; }
-    virtual void SetLastBoughtItem(const std::string& name) { (void)name; }
     // Before energy is bought: a screen that sells nothing else closes.
     virtual void OnEnergyIsBought() {}
-    // The boots list should show this pair when it is filled anew.
-    virtual void CenterOnBoots(const std::string& name) { (void)name; }
+    // The boots list should bring this pair into view.
+    virtual void SetCenteredBoots(const std::string& boots) { (void)boots; }
     // Of purchases for real money.
     virtual void OnIAPProcessSuccess(const std::string& name) { (void)name; }
     virtual void OnIAPProcessFailed(const std::string& name) { (void)name; }

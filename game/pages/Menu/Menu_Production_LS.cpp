@@ -150,8 +150,8 @@ void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {
     m_navigation->EnableMainNavigation();
     ShopGUI* shop = m_navigation->GetShopGUI();
     shop->SetBootsFilter();
-    shop->SetCenteredBoots(centeredBoots);
     shop->SetResourcesTabSelected();
+    shop->SetCenteredBoots(centeredBoots);
     m_navigation->CentreAtOnce(MainNavContainer::SHOP);
     Run(PressShopTab());
 }

@@ -53,30 +53,29 @@ void IAPHelper::BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* ca
     const engine::Files::Together together;
     switch (tab) {
         case ItemTab::DRINKS:
-            return BuyDrink(name, listener);
+            return BuyDrink(name);
         case ItemTab::ENERGY:
             listener.OnEnergyIsBought();
-            return BuyEnergy(name, listener);
+            return BuyEnergy(name);
         case ItemTab::RESOURCES:
             return BuyResource(name, listener);
         case ItemTab::LUXURY:
-            return BuyLuxury(name, listener);
+            return BuyLuxury(name);
         case ItemTab::COINS:
-            return BuyCoins(name);
+            ShopMNG::Required().SellCoins(name);
+            return;
         case ItemTab::PACK:
             return BuyPack(name, listener);
     }
 }
 
-void IAPHelper::BuyDrink(const std::string& name, IOnBuyListener& listener) {
+void IAPHelper::BuyDrink(const std::string& name) {
     PlayBought();
-    listener.SetLastBoughtItem(name);
     BebidasMNG::Required().ComprarBebida(name);
 }
 
-void IAPHelper::BuyEnergy(const std::string& name, IOnBuyListener& listener) {
+void IAPHelper::BuyEnergy(const std::string& name) {
     PlayBought();
-    listener.SetLastBoughtItem(name);
     DrinksManager::Required().PurchaseItem(name);
 }
 
@@ -90,25 +89,19 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
         if (item->IsFull()) {
             listener.OnEquipOwnedItem(name);
         } else {
-            listener.SetLastBoughtItem(name);
             if (boots) ItemsMNG::Required().ComprarItems(name);
             if (trainer) EntrenadorPersonalMNG::Required().ComprarEntrenador(name);
             if (agent) AgentePersonalMNG::Required().ComprarAgente(name);
         }
-        if (boots) listener.CenterOnBoots(name);
+        if (boots) listener.SetCenteredBoots(name);
     }
 }
 
-void IAPHelper::BuyLuxury(const std::string& name, IOnBuyListener& listener) {
+void IAPHelper::BuyLuxury(const std::string& name) {
     if (LujoMNG::Required().ComprarItem(name)) {
         PlayBought();
-        listener.SetLastBoughtItem(name);
         OnLuxuryBought();
     }
-}
-
-void IAPHelper::BuyCoins(const std::string& name) {
-    if (const int heap = ShopMNG::Required().SellCoins(name)) OnCoinsBought(heap);
 }
 
 void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {

@@ -16,9 +16,7 @@ class IAPHelper {
 public:
     static IAPHelper& Instance();
 
-    engine::Event<> OnLuxuryBought;    // nobody needs to be urged to buy any more
-    engine::Event<int> OnCoinsBought;  // coins fly, more for a larger heap
-
+    engine::Event<> OnLuxuryBought;                  // nobody needs to be urged to buy any more
     engine::Event<const std::string&> OnPackBought;  // for real money: whoever owns the thing hands it over
 
     void BuyItem(const std::string& name, ItemTab tab, IOnBuyListener* listener);  // none: nobody wants to hear of it
@@ -28,11 +26,10 @@ public:
     static void DEBUGUpdateGUICoins();
 
 private:
-    void BuyDrink(const std::string& name, IOnBuyListener& listener);
-    void BuyEnergy(const std::string& name, IOnBuyListener& listener);
+    void BuyDrink(const std::string& name);
+    void BuyEnergy(const std::string& name);
     void BuyResource(const std::string& name, IOnBuyListener& listener);
-    void BuyLuxury(const std::string& name, IOnBuyListener& listener);
-    void BuyCoins(const std::string& name);
+    void BuyLuxury(const std::string& name);
     // A pack by its Id, a bundle by its PurchaseID, or the piggy bank. The store is asked only for what can be given
     // now, and may take its time: the listener hears whether it was sold.
     void BuyPack(const std::string& id, IOnBuyListener& listener);

@@ -33,13 +33,9 @@ std::string ShopBaseGUI::CardOf(const ComprableItemWearable& boots) {
     return engine::format("Container_Shop_Boots_{}", kind);
 }
 
-SceneObject* ShopBaseGUI::AddBootsCard(ShopCards& cards, const ComprableItemWearable& boots,
-                                       const UnlockedItem* offer) {
-    SceneObject* card = cards.Next(CardOf(boots), boots.Name());
-    if (!card) return nullptr;
-    card->Require<ShopBootsConfigurer>().SetConfig(boots, offer, this);
-    ShowTweenIfNeeded(boots.Name(), *card);
-    return card;
+void ShopBaseGUI::AddBootsCard(ShopCards& cards, const ComprableItemWearable& boots, const UnlockedItem* offer) {
+    if (SceneObject* card = cards.Next(CardOf(boots), boots.Name()))
+        card->Require<ShopBootsConfigurer>().SetConfig(boots, offer, this);
 }
 
 void ShopBaseGUI::AddBootsToResourcesTab(ShopCards& cards) {
@@ -51,11 +47,8 @@ void ShopBaseGUI::AddBootsToResourcesTab(ShopCards& cards) {
             boots->UnlockLevel() >= PlayerMNG::Required().Level())
             AddBootsCard(cards, *boots, &offer);
     }
-    for (const ComprableItemWearable* boots : GetSortedShopItems()) {
-        if (boots->IsLimited() && boots->DurRest() < 1) continue;  // only as an offer
-        SceneObject* card = AddBootsCard(cards, *boots, nullptr);
-        if (boots->Name() == CenteredBootsID) m_centeredContainer = card;
-    }
+    for (const ComprableItemWearable* boots : GetSortedShopItems())
+        if (!boots->IsLimited() || boots->DurRest() > 0) AddBootsCard(cards, *boots, nullptr);  // else only as an offer
 }
 
 std::vector<ComprableItemWearable*> ShopBaseGUI::GetSortedShopItems() const {
@@ -103,14 +96,6 @@ void ShopBaseGUI::SetCoinsGUIProperties(SceneObject& card, const std::string& bu
     card.Find<engine::Label>("Label_Title")->SetText(Names::getItemLocalization(bundle));
     ShowPrice(*card.Find<engine::Label>("Button_Buy/Label_Coins"), ShopMNG::Required().GetCoins().At(bundle)->Price());
     card.Find<engine::Sprite>("Item")->SetSprite(Names::getSpriteName(bundle));
-}
-
-// --- after a purchase
-
-void ShopBaseGUI::ShowTweenIfNeeded(const std::string& name, SceneObject& card) {
-    if (m_lastBoughtItemId != name) return;
-    m_lastBoughtItemId.clear();
-    card.Require<ShopResourceData>().ShowTween();
 }
 
 }  // namespace kickvane

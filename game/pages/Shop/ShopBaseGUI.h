@@ -16,8 +16,6 @@ struct UnlockedItem;
 // A screen that sells: it makes the cards for gear and coins, and hears what was bought.
 class ShopBaseGUI : public CareerView, public IOnBuyListener {
 public:
-    std::string CenteredBootsID;  // to be brought into view when the gear is listed next
-
     // From a card that was set up without a connection.
     virtual void OnNoInternetConnection() {}
     virtual void OnNoBackendConnection() {}
@@ -33,30 +31,19 @@ public:
     // What he has, then what his level is sold, then what the next level will be.
     std::vector<ComprableItemWearable*> GetSortedShopItems() const;
     void SetCoinsGUIProperties(engine::SceneObject& card, const std::string& bundle);
-    // Once after a purchase, on the first card that shows the thing.
-    void ShowTweenIfNeeded(const std::string& name, engine::SceneObject& card);
 
     void OnEquipOwnedItem(const std::string& name) override { IAPHelper::EquipOwnedItem(name); }
-    void SetLastBoughtItem(const std::string& name) override { m_lastBoughtItemId = name; }
-    void SetLastBoughtBoots(const std::string& name) { m_lastBoughtItemId = CenteredBootsID = name; }
-    void CenterOnBoots(const std::string& name) override { CenteredBootsID = name; }
 
 protected:
     // Of this kind, for the thing.
     template <typename Card>
     void AddCard(ShopCards& cards, std::string_view name, const std::string& thing) {
-        engine::SceneObject* card = cards.Next(name, thing);
-        if (!card) return;
-        card->Require<Card>().SetConfig(thing, this);
-        ShowTweenIfNeeded(thing, *card);
+        if (engine::SceneObject* card = cards.Next(name, thing)) card->Require<Card>().SetConfig(thing, this);
     }
     static void Reposition(engine::SceneObject* layout);
 
-    engine::Ref<engine::SceneObject> m_centeredContainer;
-
 private:
-    engine::SceneObject* AddBootsCard(ShopCards& cards, const ComprableItemWearable& boots, const UnlockedItem* offer);
-    std::string m_lastBoughtItemId;
+    void AddBootsCard(ShopCards& cards, const ComprableItemWearable& boots, const UnlockedItem* offer);
 };
 
 }  // namespace kickvane

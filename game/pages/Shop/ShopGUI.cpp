@@ -94,8 +94,6 @@ void ShopGUI::OnCreated() {
     OffersMNG::Required().OnPacksUpdatedCallback.Add(this, &ShopGUI::Outdate);  // they come and go by the clock
 }
 
-void ShopGUI::OnStart() { IAPHelper::Instance().OnCoinsBought.AddOnce(this, &ShopGUI::FlyCoins); }
-
 // --- tabs
 
 void ShopGUI::SetDrinksTabSelected() {
@@ -192,7 +190,7 @@ void ShopGUI::OnFrame() {
 
 void ShopGUI::OpenList() {
     if (m_tab == ShopTab::COINS) PopulateCoinsTab();
-    if (m_tab == ShopTab::RESOURCES && CenteredBootsID.empty()) CenteredBootsID = ItemsMNG::Required().PairToPutOn();
+    if (m_tab == ShopTab::RESOURCES) SetCenteredBoots(ItemsMNG::Required().PairToPutOn());
     FillNow();
     m_scroll->ResetPosition();
 }
@@ -238,24 +236,28 @@ void ShopGUI::Populate(Filter filter) {
 
 void ShopGUI::PopulateResourcesTab() {
     ShopCards cards(*TableOf("Resources"));
-    m_centeredContainer = nullptr;
     if (m_filter == Filter::None || m_filter == Filter::Boots) AddBootsToResourcesTab(cards);
     if (m_filter == Filter::None || m_filter == Filter::Trainer) AddTrainersToResourcesTab(cards);
     if (m_filter == Filter::None || m_filter == Filter::Agent) AddAgentsToResourcesTab(cards);
     cards.Finish();
-    if (m_centeredContainer && !GuideProgress::Required().PlayingTutorial())
-        Run(CenterOnBoughtBoots());
-    else
-        CenteredBootsID.clear();
 }
 
-engine::Task<> ShopGUI::CenterOnBoughtBoots() {
+void ShopGUI::SetCenteredBoots(const std::string& boots) {
+    m_centring.Stop();
+    m_centring = Run(CenterOnBoughtBoots(boots));
+}
+
+// The list has been filled by then.
+engine::Task<> ShopGUI::CenterOnBoughtBoots(std::string boots) {
     co_await engine::Seconds(CentreDelaySeconds);
-    if (!m_centeredContainer) co_return;
-    TableOf("Resources")->Require<ShopUICenterOnChild>().CenterOn(*m_centeredContainer);
-    m_centeredContainer->Require<ShopResourceData>().HighlightContainer();
-    m_centeredContainer = nullptr;
-    CenteredBootsID.clear();  // only now: the list may have been filled anew meanwhile
+    if (GuideProgress::Required().PlayingTutorial()) co_return;
+    const SceneObject& list = *TableOf("Resources");
+    for (const SceneObject* card : list.Children()) {
+        auto& order = card->Require<ShopResourceData>();
+        if (order.ItemId() != boots) continue;
+        list.Require<ShopUICenterOnChild>().CenterOn(*card);
+        co_return order.HighlightContainer();
+    }
 }
 
 // --- coins
@@ -269,20 +271,13 @@ void ShopGUI::PopulateCoinsTab() {
     MakeCard("Container_Header_Coins", list);
     SceneObject* table = MakeCard("Container_Table_Coins", list);
     for (const auto& [name, bundle] : ShopMNG::Required().GetCoins())
-        if (SceneObject* card = MakeCard("Container_Coins", *table)) {
-            SetCoinsGUIProperties(*card, name);
-            ShowTweenIfNeeded(name, *card);
-        }
+        if (SceneObject* card = MakeCard("Container_Coins", *table)) SetCoinsGUIProperties(*card, name);
     Reposition(table);
     Reposition(&list);
 }
 
 void ShopGUI::CenterOnCoins() {
     After(CentreDelaySeconds, [this] { m_scroll->SpringTo({0, 550}, 50); });
-}
-
-void ShopGUI::FlyCoins(int amount) {
-    FX::Coins(ShopResourceData::LastCoinButtonPlace(), FX::CornerCoinPosition(), std::clamp(amount, 20, 60));
 }
 
 // --- purchases

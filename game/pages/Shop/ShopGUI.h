@@ -53,7 +53,7 @@ public:
     void OnClickRepairAll();
 
     void CenterOnCoins();
-    void SetCenteredBoots(const std::string& boots) { CenteredBootsID = boots; }
+    void SetCenteredBoots(const std::string& boots) override;
     void OnNoInternetConnection() override { UpdateSelectedTab(); }
     void OnNoBackendConnection() override { UpdateSelectedTab(); }
 
@@ -64,7 +64,6 @@ public:
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnCreated() override;
-    void OnStart() override;
     void OnFrame() override;
 
 protected:
@@ -91,8 +90,7 @@ private:
     void PopulateResourcesTab();
     void PopulateLuxuryTab();
     void PopulateCoinsTab();
-    engine::Task<> CenterOnBoughtBoots();
-    void FlyCoins(int amount);
+    engine::Task<> CenterOnBoughtBoots(std::string boots);
     void ShowRepairAll();
     void PopulateDrinkTab();
     void PopulateEnergyTab();
@@ -111,6 +109,7 @@ private:
     Filter m_filter = Filter::None;
     float m_room = 0, m_roomGiven = 0;  // how much taller than the page the window is, and what the parts know of it
     TapLock m_tabLock;
+    engine::TaskHandle m_centring;
     bool m_barIsOpen = false;
 };
 

@@ -17,6 +17,7 @@
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Shop/ShopBaseGUI.h"
 #include "game/pages/Shop/ShopDrinkCards.h"
+#include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -30,8 +31,6 @@ using engine::Localized;
 using engine::SceneObject;
 
 constexpr float InfoSeconds = 2;
-
-engine::Vector3 s_lastCoinButtonPlace;
 
 Comprable* FindItem(const std::string& name) { return ShopMNG::Required().FindComprable(name); }
 
@@ -62,16 +61,13 @@ const char* FindWaste(ComprableEnergyTypes type) {
 }  // namespace
 
 void ShopResourceData::Init(std::string itemId, ItemTab tab, ShopBaseGUI* shop) {
-    m_order = {std::move(itemId), tab, shop};
+    m_order = {std::move(itemId), tab, shop, this};
 }
-
-engine::Vector3 ShopResourceData::LastCoinButtonPlace() { return s_lastCoinButtonPlace; }
 
 // --- buying
 
 void ShopResourceData::OnBuyClick() {
     if (!m_buttonLock.Take()) return;
-    if (const SceneObject* button = ChildOptional("Button_Buy")) s_lastCoinButtonPlace = button->Position();
     if (m_order.tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return PlayCancel();
     if (ShopMNG::Required().ReachedMaxPurchases(m_order.itemId)) return Notice("K_ReachedMaxPurchases");
     TryPurchase();
@@ -88,18 +84,22 @@ void ShopResourceData::TryPurchase() {
     const Order order = m_order;
     const Comprable* item = FindItem(order.itemId);
     if (!item) return;
-    const auto* thing = dynamic_cast<const ComprableItem*>(item);
-    // Of what is full he buys no more, but puts it on.
-    if ((thing && thing->IsFull()) || ShopMNG::Required().CanAfford(order.itemId)) {
-        order.Buy();
-        if (IsAlive() && order.tab == ItemTab::ENERGY) ShowTween();
-        return;
-    }
+    if (order.IsFull() || ShopMNG::Required().CanAfford(order.itemId)) return order.Buy();
     item->NeedGems() ? OvPopUpMNG::Required().ShowNotEnoughGems() : order.OfferGemsForMissingCoins();
     PlayCancel();
 }
 
-void ShopResourceData::Order::Buy() const { IAPHelper::Instance().BuyItem(itemId, tab, shop); }
+// Of that he buys no more, but puts it on.
+bool ShopResourceData::Order::IsFull() const {
+    const auto* thing = dynamic_cast<const ComprableItem*>(FindItem(itemId));
+    return thing && thing->IsFull();
+}
+
+void ShopResourceData::Order::Buy() const {
+    const bool isBought = !IsFull();
+    IAPHelper::Instance().BuyItem(itemId, tab, shop);
+    if (isBought && card) card->ShowTween();
+}
 
 void ShopResourceData::Order::OfferGemsForMissingCoins() const {
     const int missing = ShopMNG::CostOf(*FindItem(itemId)) - PlayerMNG::Required().Coins();
@@ -151,6 +151,8 @@ void ShopResourceData::HideInfo() {
 
 void ShopResourceData::ShowTween() {
     const Comprable* item = FindItem(m_order.itemId);
+    if (const auto* heap = dynamic_cast<const ComprableCoin*>(item))
+        return FX::Coins(Child("Button_Buy")->Position(), FX::CornerCoinPosition(), std::clamp(heap->Amount(), 20, 60));
     // Beside the thing, or one for each thing that the card could show.
     SceneObject* picture = ChildOptional("Item_Tween");
     if (const auto* card = Get<ShopOnOffCard>(); card && !picture) picture = card->Thing().ChildOptional("Item_Tween");

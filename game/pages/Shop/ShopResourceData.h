@@ -38,8 +38,6 @@ public:
     engine::Task<> StartTimer(engine::DateTime end, engine::Ref<engine::Label> label);
 
     static bool OwnedItem(const std::string& name);
-    // From where the coins of a bundle fly: the buy button tapped last, of whichever card.
-    static engine::Vector3 LastCoinButtonPlace();
 
 private:
     // What the card sells, and where. It outlives the card, whose list may be filled anew under a question.
@@ -47,7 +45,9 @@ private:
         std::string itemId;
         ItemTab tab = ItemTab::RESOURCES;
         engine::Ref<ShopBaseGUI> shop;
+        engine::Ref<ShopResourceData> card;
 
+        bool IsFull() const;
         void Buy() const;
         void OfferGemsForMissingCoins() const;
         void PayWithGems(int gems) const;

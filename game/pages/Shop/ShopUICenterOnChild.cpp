@@ -1,7 +1,5 @@
 #include "game/pages/Shop/ShopUICenterOnChild.h"
 
-#include <algorithm>
-
 #include "engine/ui/ScrollView.h"
 
 namespace kickvane {
@@ -9,12 +7,8 @@ namespace kickvane {
 ENGINE_COMPONENT(ShopUICenterOnChild);
 
 void ShopUICenterOnChild::CenterOn(const engine::SceneObject& child) {
-    auto* view = Object().GetInParents<engine::ScrollView>();
-    if (!view) return;
-    const engine::SceneObject& list = *child.Parent();
-    const int last = list.ChildCount() - 1,
-              index = last < 2 ? child.SiblingIndex() : std::clamp(child.SiblingIndex(), 1, last - 1);
-    view->SpringTo(view->Inside(view->Object().LocalPosition().XY() - view->WayFromMiddle(*list.ChildAt(index))));
+    auto& view = Object().RequireInParents<engine::ScrollView>();
+    view.SpringTo(view.Inside(view.Object().LocalPosition().XY() - view.WayFromMiddle(child)));
 }
 
 }  // namespace kickvane
