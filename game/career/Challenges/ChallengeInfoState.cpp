@@ -299,7 +299,15 @@ void ChallengeInfoState::ReturnToClub() {
 void ChallengeInfoState::FinishChallengeMatchMode() {
     ReturnToClub();
     CurrentChallengeState = ChallengeState::NoneButInitialized;
+    if (m_playerData) BackupOldInfoPreMatch = InfoNow();
     LoadOfflineProgress();
+}
+
+ChallengeInfoState::TweeneableInfoChallenge ChallengeInfoState::InfoNow() const {
+    return {.CurrentCoinReward = m_playerData->GetCurrentReward(),
+            .NextCoinReward = m_playerData->GetNextReward(),
+            .NumVictoriesPlayer = m_playerData->NumVictoriesPlayer,
+            .Progress = m_playerData->GetCurrentProgresss()};
 }
 
 // --- prizes

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/core/Event.h"
@@ -27,9 +28,8 @@ public:
         PlayingMatchChallenge
     };
     enum class ChallengeMatchResult { WIN, LOSE };
-    // What the events panel showed before a match, to show the change afterwards.
+    // What the events panel shows of a run.
     struct TweeneableInfoChallenge {
-        bool IsPendingToTween = false;
         int CurrentCoinReward = 0, NextCoinReward = 0, NumVictoriesPlayer = 0;
         float Progress = 0;
     };
@@ -48,7 +48,8 @@ public:
 
     engine::Event<> InitializeChallengeCallback;
     engine::Event<> BackFromPreMatch;
-    TweeneableInfoChallenge BackupOldInfoPreMatch;
+    std::optional<TweeneableInfoChallenge> BackupOldInfoPreMatch;  // since a match, until the panel takes it
+    TweeneableInfoChallenge InfoNow() const;                       // of the run that he has joined
     ChallengeState CurrentChallengeState = ChallengeState::None;
     ChallengeDataList ListChallengesData;
     ChallengeHistoricalData ChallengeHistorical;

@@ -26,7 +26,6 @@ using State = ChallengeInfoState::ChallengeState;
 ChallengeMNG::ChallengeMNG() : m_state(std::make_unique<ChallengeInfoState>()) {}
 
 void ChallengeMNG::OnStart() {
-    m_state->BackupOldInfoPreMatch = {};
     m_state->CurrentChallengeState = State::None;
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ChallengeMNG::OnProfileLoaded);
 }
@@ -67,11 +66,6 @@ void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
                                       side);
     m_eventsPanel = eventsPanel;
     m_state->CurrentChallengeState = State::PreMatchChallengeMenu;
-    m_state->BackupOldInfoPreMatch = {.IsPendingToTween = true,
-                                      .CurrentCoinReward = run->GetCurrentReward(),
-                                      .NextCoinReward = run->GetNextReward(),
-                                      .NumVictoriesPlayer = run->NumVictoriesPlayer,
-                                      .Progress = run->GetCurrentProgresss()};
     if (m_eventsPanel) {
         EndingPositionChallengeGUI = m_eventsPanel->Position();
         m_eventsPanel->SetPosition(InitialPositionChallengeGUI);
@@ -85,7 +79,6 @@ void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
 void ChallengeMNG::BackFromPreMatch() {
     m_state->BackFromPreMatch.Remove(this, &ChallengeMNG::BackFromPreMatch);
     m_state->CurrentChallengeState = State::MatchChallengeMenu;
-    m_state->BackupOldInfoPreMatch.IsPendingToTween = false;
     if (m_eventsPanel) m_eventsPanel->SetPosition(EndingPositionChallengeGUI);
     m_state->ReturnToClub();
     OnChallengeMatchLeft();
@@ -95,7 +88,6 @@ void ChallengeMNG::BackFromPreMatch() {
 
 std::vector<Gift> ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
     if (!m_state->CurrentChallenge() || m_state->IsOnlyOfflineRewardGiven()) return {};
-    m_state->BackupOldInfoPreMatch.IsPendingToTween = false;
     const std::string code = GetRewardCode();
     std::vector<Gift> gifts;
     {

@@ -37,8 +37,9 @@ const ChallengePlayerData& Run() { return *ChallengeMNG::Required().State().Curr
 }  // namespace
 
 ChallengeContainerHighlightButton::ChallengeContainerHighlightButton(const std::string& rowTemplate, SceneObject& table,
-                                                                     std::shared_ptr<ChallengeData> event)
-    : m_event(std::move(event)), m_row(engine::Instantiate(rowTemplate, &table)) {
+                                                                     std::shared_ptr<ChallengeData> event,
+                                                                     std::optional<Shown> before)
+    : m_event(std::move(event)), m_row(engine::Instantiate(rowTemplate, &table)), m_before(before) {
     m_row->Child("Container_Button_Available")->SetActive(false);
     m_row->Child("Container_Button_Off")->SetActive(false);
     m_row->Child("Container_Button_Active")->SetActive(true);
@@ -46,22 +47,20 @@ ChallengeContainerHighlightButton::ChallengeContainerHighlightButton(const std::
 
 void ChallengeContainerHighlightButton::SettingReferences() {
     const ChallengePlayerData& run = Run();
-    const auto& before = ChallengeMNG::Required().State().BackupOldInfoPreMatch;
-    const bool pending = before.IsPendingToTween;
+    const Shown shown = m_before.value_or(ChallengeMNG::Required().State().InfoNow());
     Find<engine::Sprite>("Banner")->SetSprite(EventLook::Banner(*m_event));
     UpdateTime();
 
     Child(Prizes)->SetActive(!m_event->IsPaidWithSoftCoins);
-    Find<Label>(Own)->SetNumber(pending ? before.CurrentCoinReward : run.GetCurrentReward());
-    ShowNextReward(pending ? before.NextCoinReward : run.GetNextReward());
-    Find<Label>(Wins)->SetNumber(pending ? before.NumVictoriesPlayer : run.NumVictoriesPlayer);
-    const bool wonLast = run.NumVictoriesPlayer > before.NumVictoriesPlayer;
-    SettingLosesAndLaunchTweens(false, wonLast || !pending);
+    Find<Label>(Own)->SetNumber(shown.CurrentCoinReward);
+    ShowNextReward(shown.NextCoinReward);
+    Find<Label>(Wins)->SetNumber(shown.NumVictoriesPlayer);
+    const bool wonLast = run.NumVictoriesPlayer > shown.NumVictoriesPlayer;
+    SettingLosesAndLaunchTweens(false, wonLast || !m_before);
 
     Find<Label>("Container_Bar/Progress_Bar/Label_Num")
         ->SetText(engine::format("{}/{}", run.NumVictoriesPlayer, m_event->TotalStages));
-    ChallengeMNG::SetProgressBar(*Child(Bar), m_event->TotalStages,
-                                 pending ? before.Progress : run.GetCurrentProgresss());
+    ChallengeMNG::SetProgressBar(*Child(Bar), m_event->TotalStages, shown.Progress);
 
     const SceneObject& icons = *Child(Info)->Child("Container_Icon_Event");
     EventLook::ShowIcons(icons, *m_event);
@@ -111,14 +110,15 @@ void ChallengeContainerHighlightButton::SettingLosesAndLaunchTweens(bool launchL
     }
 }
 
-void ChallengeContainerHighlightButton::UpdateTweensForUpdateProgress() {
-    const auto& before = ChallengeMNG::Required().State().BackupOldInfoPreMatch;
-    const bool won = before.NumVictoriesPlayer < Run().NumVictoriesPlayer;
-    ShowResult(won, CountProgress(won));
+bool ChallengeContainerHighlightButton::UpdateTweensForUpdateProgress() {
+    const auto before = std::exchange(m_before, std::nullopt);
+    if (!before) return false;
+    const bool won = before->NumVictoriesPlayer < Run().NumVictoriesPlayer;
+    ShowResult(won, CountProgress(*before, won));
+    return true;
 }
 
-float ChallengeContainerHighlightButton::CountProgress(bool won) {
-    const auto& before = ChallengeMNG::Required().State().BackupOldInfoPreMatch;
+float ChallengeContainerHighlightButton::CountProgress(const Shown& before, bool won) {
     constexpr float LongestSeconds = 3;
     const float seconds = ChallengeMNG::GetDurationProgressLerper(LongestSeconds, m_event->TotalStages);
     if (!m_event->IsPaidWithSoftCoins) {
@@ -127,13 +127,13 @@ float ChallengeContainerHighlightButton::CountProgress(bool won) {
         if (won) Find<LabelLerper>(Next)->Play(static_cast<float>(before.NextCoinReward), 0, seconds);
     }
     Find<ProgressBarLerper>(Bar)->Play(before.Progress * 100, Run().GetCurrentProgresss() * 100, seconds);
-    if (won) FlyCoins();
+    if (won) FlyCoins(before.NextCoinReward);
     return seconds;
 }
 
-void ChallengeContainerHighlightButton::FlyCoins() const {
-    const int coins = std::clamp(ChallengeMNG::Required().State().BackupOldInfoPreMatch.NextCoinReward, 1, 60);
-    if (!m_event->IsPaidWithSoftCoins) FX::Coins(Child(Next)->Position(), Child(Own)->Position(), coins);
+void ChallengeContainerHighlightButton::FlyCoins(int coins) const {
+    if (m_event->IsPaidWithSoftCoins) return;
+    FX::Coins(Child(Next)->Position(), Child(Own)->Position(), std::clamp(coins, 1, 60));
 }
 
 engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {

@@ -2,31 +2,32 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/core/Ref.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tasks/Task.h"
+#include "game/career/Challenges/ChallengeInfoState.h"
 
 namespace kickvane {
-
-class ChallengeData;
 
 // The row of the event that the player has joined: how far he is, what he has earned, and the way on. After a match it
 // first shows what was before, then lets the change happen.
 class ChallengeContainerHighlightButton : public engine::Trackable {
 public:
+    using Shown = ChallengeInfoState::TweeneableInfoChallenge;
     using OnClickInOneEvent = std::function<void(ChallengeData&)>;
     static constexpr int TWEEN_LOSE_GROUP = 6, TWEEN_WIN_GROUP = 7, TWEEN_FINISHED_GROUP = 8;
 
     ChallengeContainerHighlightButton(const std::string& rowTemplate, engine::SceneObject& table,
-                                      std::shared_ptr<ChallengeData> event);
+                                      std::shared_ptr<ChallengeData> event, std::optional<Shown> before);
     ~ChallengeContainerHighlightButton() override = default;
 
     virtual void SettingReferences();
     virtual void AddEvents(const OnClickInOneEvent& onClickEvent, const OnClickInOneEvent& onClickEventToShowInfo);
-    // From what was saved before the match to what is now.
-    void UpdateTweensForUpdateProgress();
+    // From what was before the match to what is now. False when there is no change left to show.
+    bool UpdateTweensForUpdateProgress();
 
     void UpdateTime();
     void StopAllParticles() const;
@@ -43,14 +44,15 @@ protected:
     // The newest loss may be held back, to come with its own animation.
     void SettingLosesAndLaunchTweens(bool launchLast, bool setLast);
     // Returns how long the bar moves.
-    float CountProgress(bool won);
+    float CountProgress(const Shown& before, bool won);
     engine::Task<> ShowNewWin(float barSeconds);
     void PlayGroup(int group) const;
-    void FlyCoins() const;
+    void FlyCoins(int coins) const;
     void ShowNextReward(int coins) const;
 
     std::shared_ptr<ChallengeData> m_event;
     engine::Ref<engine::SceneObject> m_row;
+    std::optional<Shown> m_before;  // until the change is shown
 };
 
 }  // namespace kickvane

@@ -12,7 +12,6 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Challenges/ChallengePopupInfo.h"
-#include "game/pages/Navigation/LoadingScreen.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/RewardsPanel.h"
 #include "game/pitch/Kits/MaterialsMNG.h"
@@ -49,12 +48,11 @@ void ChallengeGUIPopup::Reflesh() {
         std::make_unique<ContainerEventGUIList>(*scroll, *scroll->Child("Table"), m_containerEvent);
     m_containerEventGUIList->AddEvents([this](ChallengeData& event) { OpenInfoEventPopUp(event); },
                                        [this](ChallengeData& event) { OpenInfoEventPopUpButtonInfoCase(event); });
-    EnableGUI = true;
 }
 
 // Events begin and end while one looks at them.
 void ChallengeGUIPopup::FollowClock() {
-    if (!Guard::IsLockedInterface(GUI_OPEN) || !EnableGUI ||
+    if (!Guard::IsLockedInterface(GUI_OPEN) ||
         ChallengeMNG::Required().State().CurrentChallengeState != State::MatchChallengeMenu)
         return;
     if (ChallengeMNG::Required().State().IsCatalogueOutdated())
@@ -105,7 +103,6 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     Slide(false, false);
     Guard::UnlockInterfaceButtons(GUI_OPEN);
     ChallengeMNG::Required().State().CurrentChallengeState = State::NoneButInitialized;
-    ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween = false;
     // The home page shows the kits of his own next match again.
     MaterialsMNG& kits = MaterialsMNG::Required();
     kits.ResetTShirtSprites();
@@ -114,7 +111,7 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
 }
 
 bool ChallengeGUIPopup::IgnoresTaps() const {
-    return Guard::IsChallengeButtonsLocked() || !EnableGUI || Guard::IsLockedInterface(GIVING_REWARDS) ||
+    return Guard::IsChallengeButtonsLocked() || Guard::IsLockedInterface(GIVING_REWARDS) ||
            Guard::IsLockedInterface(BLOCK_UNTIL_INTERNET_CHECK) ||
            ChallengeMNG::Required().State().CurrentChallengeState != State::MatchChallengeMenu;
 }
@@ -131,10 +128,7 @@ void ChallengeGUIPopup::OpenInfoEventPopUp(ChallengeData& challengeToShow) {
                 ChallengePopupInfo::ShowInfoChallengeToBuy(*this, data, m_popupInfoEvent, [this] { Reflesh(); });
         });
     } else if (ChallengeData::IsFinishedCurrentEvent()) {
-        if (m_isGiveRewards) return;
-        Guard::LockInterfaceButtons(GIVING_REWARDS);
-        ChallengePopupInfo::CheckInternetConnectionBeforeCallback(
-            [this] { GiveFinalPrize(); }, [] { Guard::UnlockInterfaceButtons(GIVING_REWARDS); });
+        ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this] { GiveFinalPrize(); });
     } else if (IsShowPopupOnlyOneOpportunityEvent()) {
         CheckNotPlayAgainMatchPopup();
     } else {
@@ -168,7 +162,6 @@ void ChallengeGUIPopup::CheckNotPlayAgainMatchPopup() {
 
 void ChallengeGUIPopup::StartChallengeMatch() {
     ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this] {
-        m_isGiveRewards = false;
         ShowProgressAfterMatch();
         m_containerEventGUIList->StopParticlesAndEffects();
         ChallengeMNG::Required().StartChallengeMatch(&Object());
@@ -176,20 +169,15 @@ void ChallengeGUIPopup::StartChallengeMatch() {
 }
 
 void ChallengeGUIPopup::GiveFinalPrize() {
-    if (std::exchange(m_isGiveRewards, true)) return;
     m_containerEventGUIList->StopParticlesAndEffects();
     const auto gifts = ChallengeMNG::Required().FinishChallengeAndGiveRewards([this] { Reflesh(); });
-    LoadingScreen::HideLS();
-    m_isGiveRewards = false;
-    Guard::UnlockInterfaceButtons(GIVING_REWARDS);
     if (auto* box = gifts.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(gifts);
 }
 
 void ChallengeGUIPopup::ShowProgressAfterMatch() {
-    if (!std::exchange(ChallengeMNG::Required().State().BackupOldInfoPreMatch.IsPendingToTween, false)) return;
-    m_containerEventGUIList->UpdateTweensForUpdateProgress();
-    const auto* run = ChallengeMNG::Required().State().CurrentChallengePlayerData();
-    if (run && run->NumVictoriesPlayer >= ChallengeMNG::Required().State().CurrentChallenge()->TotalStages)
+    if (!m_containerEventGUIList->UpdateTweensForUpdateProgress()) return;
+    const ChallengeInfoState& events = ChallengeMNG::Required().State();
+    if (events.CurrentChallengePlayerData()->NumVictoriesPlayer >= events.CurrentChallenge()->TotalStages)
         Find<engine::ParticleSystem>("Panel_Events/Particles_Finished")->Play();
 }
 

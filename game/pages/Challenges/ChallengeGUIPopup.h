@@ -12,8 +12,6 @@ class ChallengeData;
 // The events panel, which slides in over the home page.
 class ChallengeGUIPopup : public engine::Component {
 public:
-    inline static bool EnableGUI = false;  // rows and back button answer
-
     void Open(bool afterHome);
     void ClosePopUp();
     void ClosePopUpWithoutCheckFlags();
@@ -41,7 +39,6 @@ private:
 
     engine::TemplateName m_containerEvent, m_popupInfoEvent;
     std::unique_ptr<ContainerEventGUIList> m_containerEventGUIList;
-    bool m_isGiveRewards = false;
 };
 
 }  // namespace kickvane

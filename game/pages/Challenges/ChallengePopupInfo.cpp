@@ -185,14 +185,10 @@ void ChallengePopupInfo::OnPayGems() {
 }
 
 void ChallengePopupInfo::GoOnJoining() {
-    ChallengeGUIPopup::EnableGUI = false;
-    if (m_entry->ChoosesTeam()) {
+    if (m_entry->ChoosesTeam())
         engine::Instantiate(m_popupInfoEventTeams, Object().Parent())->Require<ChallengePopupInfoTeam>().Show(m_entry);
-    } else if (m_entry->InscribeInChallenger()) {
+    else if (m_entry->InscribeInChallenger())
         m_entry->RefleshDataChallenge();
-    } else {
-        ChallengeGUIPopup::EnableGUI = true;
-    }
     ClosePopUpWithoutChecks();
 }
 

@@ -60,7 +60,6 @@ void ChallengePopupInfoTeam::PlayChallenge() {
 
 void ChallengePopupInfoTeam::Cancel() {
     Guard::LockChallengeButton();
-    ChallengeGUIPopup::EnableGUI = true;
     Object().Destroy();
 }
 

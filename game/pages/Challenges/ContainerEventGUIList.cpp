@@ -40,10 +40,9 @@ public:
         ChallengeContainerHighlightButton::SettingReferences();
         const ChallengeMNG& events = ChallengeMNG::Required();
         const bool won = events.State().CurrentChallengePlayerData()->NumVictoriesPlayer >= m_event->TotalStages;
-        const bool pending = events.State().BackupOldInfoPreMatch.IsPendingToTween;
         Child("Container_Over")->ShowEither("Won", "Lost", won);
-        Child("Container_Over")->SetActive(!pending);
-        Child("Button_CollectPrize")->SetActive(!pending);
+        Child("Container_Over")->SetActive(!m_before);
+        Child("Button_CollectPrize")->SetActive(!m_before);
         Child("Button_PlayEvent_Centre")->SetActive(false);
         Child("Container_Rival")->SetActive(false);
         // A defeat in an event that costs coins brings nothing: he only leaves it.
@@ -79,16 +78,19 @@ static void Arrive(engine::SceneObject& row, float delay) {
 
 ContainerEventGUIList::ContainerEventGUIList(engine::ScrollView& scrollView, engine::SceneObject& table,
                                              const std::string& rowTemplate) {
-    const ChallengeInfoState& state = ChallengeMNG::Required().State();
+    ChallengeInfoState& state = ChallengeMNG::Required().State();
+    const auto before = std::exchange(state.BackupOldInfoPreMatch, std::nullopt);
     for (const auto& event : state.ListChallengesData) {
         if (event.get() != state.CurrentChallenge()) {
             m_challengeGUI.push_back(std::make_unique<ChallengeContainerButtonActive>(rowTemplate, table, event));
             continue;
         }
         if (ChallengeData::IsFinishedCurrentEvent())
-            m_containerHighlightButton = std::make_unique<ChallengeContainerButtonFinish>(rowTemplate, table, event);
+            m_containerHighlightButton =
+                std::make_unique<ChallengeContainerButtonFinish>(rowTemplate, table, event, before);
         else
-            m_containerHighlightButton = std::make_unique<ChallengeContainerButtonAvailable>(rowTemplate, table, event);
+            m_containerHighlightButton =
+                std::make_unique<ChallengeContainerButtonAvailable>(rowTemplate, table, event, before);
         m_containerHighlightButton->SettingReferences();
     }
     table.Require<engine::Layout>().Reposition();
@@ -110,8 +112,8 @@ void ContainerEventGUIList::AddEvents(const OnClickInOneEvent& onClickEvent,
     for (const auto& row : m_challengeGUI) row->AddEvents(onClickEvent, onClickEventToShowInfo);
 }
 
-void ContainerEventGUIList::UpdateTweensForUpdateProgress() {
-    if (m_containerHighlightButton) m_containerHighlightButton->UpdateTweensForUpdateProgress();
+bool ContainerEventGUIList::UpdateTweensForUpdateProgress() {
+    return m_containerHighlightButton && m_containerHighlightButton->UpdateTweensForUpdateProgress();
 }
 
 void ContainerEventGUIList::StopParticlesAndEffects() {

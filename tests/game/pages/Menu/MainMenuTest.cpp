@@ -1037,7 +1037,6 @@ TEST_F(MainMenuTest, AfterAMatchTheEventsStandAtOnce) {
 TEST_F(MainMenuTest, AnEventMatchIsToldAlsoToWhoTapsAtOnce) {
     ChallengeInfoState& events = The<ChallengeMNG>().State();
     events.InscribeInChallenger("FirstCup", true);
-    events.BackupOldInfoPreMatch.IsPendingToTween = true;  // since the page before the match
     events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::WIN;
     events.SaveOfflineProgress();
     events.FinishChallengeMatchMode();
