@@ -62,7 +62,6 @@ void Menu_Production_LS::ShowMainNavPanel(bool enableMainNavigation) {
     if (enableMainNavigation) m_navigation->EnableMainNavigation();
     MessagesMNG::Required().OnBackToMainNavigation();
     HighlightsMNG::Required().OnBackToMainNavigation();
-    if (std::exchange(m_pendingSettlementRateCheck, false)) Require<RatePopupMNG>().TryShowEveryFiveMatches();
     m_navigation->RefreshRatePopupUi();
     if (m_navigation->CurrentSelectedContainer() == MainNavContainer::None) tutorial.OnBackToMainNavigation();
 }
@@ -94,7 +93,7 @@ void Menu_Production_LS::DestroyPostMatch() {
 }
 
 void Menu_Production_LS::ShowPostMatch(bool played) {
-    m_pendingSettlementRateCheck = played;
+    if (played) Require<RatePopupMNG>().TryShowEveryFiveMatches();  // once he is home
     InstantiatePostMatch();
     if (!m_postMatch) return ShowMainNavPanel(true);
     m_mainNavPanel->SetActive(false);

@@ -65,7 +65,6 @@ private:
     engine::Ref<NewCareerGUI> m_newCareer;
     engine::TemplateName m_postMatchTemplate;
     engine::Ref<PostMatchGUI> m_postMatch;  // from the first need until the menu comes back
-    bool m_pendingSettlementRateCheck = false;
 };
 
 }  // namespace kickvane
