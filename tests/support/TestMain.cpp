@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/storage/Files.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -23,7 +24,11 @@ struct LogGuard : testing::EmptyTestEventListener {
             }
         ADD_FAILURE() << "unexpected line in the log: " << line;
     }
-    void OnTestStart(const testing::TestInfo&) override { engine::SetLogListener(Check); }
+    void OnTestStart(const testing::TestInfo&) override {
+        engine::SetLogListener(Check);
+        engine::Random::Seed(1);  // whatever has come before
+        engine::LooksRandom().Seed(1);
+    }
     void OnTestEnd(const testing::TestInfo&) override { engine::SetLogListener({}); }
 };
 

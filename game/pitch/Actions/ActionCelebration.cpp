@@ -8,7 +8,6 @@
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/MoveIAController.h"
 #include "game/pitch/Figures/NPCBaseController.h"
-#include "game/system/Basics/Another.h"
 
 namespace kickvane {
 
@@ -56,7 +55,7 @@ public:
             if (distance() >= 3)
                 npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC + 70);
             else
-                Play(npc, Another(ScorersJoys));
+                Play(npc, LooksRandom().Another(ScorersJoys));
         } else if (m_stage == Stage::RunsToScorer) {
             npc.Mover().destIAPosition = PlaceBehindScorer(npc);
             npc.Mover().moveWithSpeed(NPCBaseController::MAX_SPEED_NPC - 2);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/pitch/Ball/BallShooter.h"
@@ -20,7 +21,6 @@
 #include "game/pitch/Figures/MoveIAController.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
-#include "game/system/Basics/Another.h"
 
 namespace kickvane {
 
@@ -108,7 +108,7 @@ void CameraFollowBall::HandleGoalEvent() {
         bool keeper;
     };
     constexpr std::array Preludes{Prelude{Shot::Net, false}, Prelude{Shot::BehindNet, false}, Prelude{Shot::Net, true}};
-    const Prelude& prelude = Another(Preludes);
+    const Prelude& prelude = LooksRandom().Another(Preludes);
     m_shot = prelude.net;
     m_showsKeeper = prelude.keeper;
     if (m_shot == Shot::BehindNet) CloseUp::OfNet(*m_camera, m_ball->Position());

@@ -4,13 +4,13 @@
 #include <array>
 #include <cmath>
 
+#include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/pitch/Basics/PitchMeasures.h"
 #include "game/pitch/Figures/MoveIAController.h"
 #include "game/pitch/Figures/NPCBaseController.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
-#include "game/system/Basics/Another.h"
 
 namespace kickvane {
 
@@ -53,7 +53,7 @@ std::vector<SceneObject*> Before(const Camera& camera, const SceneObject& who) {
 void Cut(Camera& camera, const SceneObject& to) {
     const Vector3 feet = to.Position().Flat();
     for (std::size_t tries = 0; tries < Places.size() && (tries == 0 || !Before(camera, to).empty()); ++tries) {
-        const Place& place = Another(Places);
+        const Place& place = LooksRandom().Another(Places);
         camera.Object().SetPosition(feet + Quaternion::LookAlong(to.ForwardAxis().Flat()) * place.camera);
         camera.Object().LookAt(feet + Up * place.looksAt);
         camera.SetFieldOfView(place.lens);
@@ -63,7 +63,7 @@ void Cut(Camera& camera, const SceneObject& to) {
 }  // namespace
 
 void CloseUp::OfRegret(Camera& camera, NPCBaseController& shooter) {
-    const Gesture& gesture = Another(Gestures);
+    const Gesture& gesture = LooksRandom().Another(Gestures);
     shooter.Mover().EnableIK(false);
     shooter.Mover().CutInto(gesture.clip, gesture.from);
     Cut(camera, shooter.Object());

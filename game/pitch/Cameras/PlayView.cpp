@@ -5,10 +5,10 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/core/Random.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "game/pitch/Basics/PlayLayers.h"
-#include "game/system/Basics/Another.h"
 
 namespace kickvane {
 
@@ -104,7 +104,7 @@ void Place(SceneObject* anchor, const View& view, float share, float yaw = 0) {
 
 }  // namespace
 
-const PlayView::Angle& PlayView::AnotherAngle() { return Another(Angles); }
+const PlayView::Angle& PlayView::AnotherAngle() { return LooksRandom().Another(Angles); }
 
 void PlayView::Frame(SceneObject& launcher, std::span<const Vector3> tops, const Angle& angle) {
     SceneObject* pivot = launcher.Child("CameraPivot");

@@ -4,13 +4,13 @@
 #include <array>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Random.h"
 #include "engine/scene/Scenes.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
 #include "game/pitch/Cameras/CameraFollowBall.h"
 #include "game/pitch/Figures/MoveIAController.h"
 #include "game/pitch/Figures/NPCBaseController.h"
-#include "game/system/Basics/Another.h"
 
 namespace kickvane {
 
@@ -35,9 +35,9 @@ void Opening::Begin(SceneObject& play, BallShooter& ball, bool runs) {
 }
 
 void Opening::OnStart() {
-    m_flight = Another(Flights);
+    m_flight = LooksRandom().Another(Flights);
     if (!m_runs) return;
-    m_ballFrom = Another(Rolls);
+    m_ballFrom = LooksRandom().Another(Rolls);
     const Vector3 ball = m_ball->Object().Parent()->Position();
     for (NPCBaseController* footballer : Scenes::FindComponents<NPCBaseController>()) {
         if (footballer->CurrentStateID() != ActionType::ActionAwaiting) continue;  // he has his own way

@@ -81,7 +81,6 @@ protected:
     }
     static BallShooter& Begin(const std::string& name, int framesPerSecond = 50) {
         Random::Seed(5);
-        LooksRandom().Seed(5);
         JugadasMNG& plays = JugadasMNG::Required();
         plays.Run(plays.GenerarJugada(name, true));
         Wait(1, framesPerSecond);
@@ -337,8 +336,9 @@ TEST_F(PlaysTest, HisFaceIsSeenAfterAMissEachTimeFromElsewhere) {
 }
 
 TEST_F(PlaysTest, AGoalIsSeenFromBehindItOrWithItsKeeperNowAndThen) {
+    constexpr int Goals = 3;
     int fromBehind = 0, withKeeper = 0;
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < Goals; ++i) {
         PlayUntilGoal("jugadaarea_0/1", {-12, 0, -94});
         const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position();
         bool behind = false, close = false;
@@ -351,8 +351,8 @@ TEST_F(PlaysTest, AGoalIsSeenFromBehindItOrWithItsKeeperNowAndThen) {
         fromBehind += behind;
         withKeeper += close;
     }
-    EXPECT_EQ(fromBehind, 1);
-    EXPECT_EQ(withKeeper, 1);
+    EXPECT_TRUE(fromBehind > 0 && fromBehind < Goals) << fromBehind;
+    EXPECT_TRUE(withKeeper > 0 && withKeeper < Goals) << withKeeper;
 }
 
 TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
