@@ -44,12 +44,11 @@ int main(int argc, char** argv) {
     testing::UnitTest::GetInstance()->listeners().Append(new LogGuard);
     // No test ever touches the data of whoever runs it. In memory, flushing a file takes no time.
     const char* memory = "/dev/shm";
-    std::string folder =
+    static std::string folder =
         std::filesystem::is_directory(memory) ? memory : std::filesystem::temp_directory_path().string();
     folder += "/kickvane-test-XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
+    std::atexit([] { std::filesystem::remove_all(folder); });  // a test may end the program
     engine::Files::SetDataFolder(folder);
-    const int result = RUN_ALL_TESTS();
-    std::filesystem::remove_all(folder);
-    return result;
+    return RUN_ALL_TESTS();
 }

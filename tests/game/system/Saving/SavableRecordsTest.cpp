@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -164,21 +163,24 @@ TEST_F(SavableRecordsTest, ConfiguredEntriesKeepTheirSettings) {
 }
 
 TEST(SavedFiles, AreWrittenWhileTheProgramEnds) {
-    TestFolder folder;
-    engine::Files::Settle();  // no thread may be at work in a fork
-    const pid_t child = fork();
-    if (child == 0) {
+    GTEST_FLAG_SET(death_test_style,
+                   "threadsafe");  // a program of its own: a fork lacks threads that the end waits for
+    const TestFolder folder;
+    constexpr const char* Place = "KICKVANE_ENDED";
+    setenv(Place, (folder / "ended").c_str(), false);  // that program has it from this one
+    const std::string ended = std::getenv(Place);
+    const auto end = [&ended] {
+        engine::Files::SetDataFolder(ended);
         {
             const engine::Files::Gathering frame;
             const engine::Files::Together together;
-            engine::Files::WriteLater(folder / "boots", [] { return usleep(100'000), "gold"; });
+            engine::Files::WriteLater(ended + "/boots", [] { return usleep(100'000), "gold"; });
         }
         std::exit(0);
-    }
-    int status = -1;
-    waitpid(child, &status, 0);
-    EXPECT_EQ(status, 0);
-    EXPECT_EQ(engine::Files::Read(folder / "boots"), "gold");
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+    unsetenv(Place);
+    EXPECT_EQ(engine::Files::Read(ended + "/boots"), "gold");
 }
 
 }  // namespace
