@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/Runtime.h"
-
 namespace engine {
 
 ENGINE_COMPONENT(Sun);
@@ -15,8 +13,10 @@ std::vector<Sun*>& Suns() {
     static std::vector<Sun*> suns;
     return suns;
 }
-
-const bool g_added = Runtime::AddResetWork([] { Fog::Current() = {}; });
+std::vector<Fog*>& Fogs() {
+    static std::vector<Fog*> fogs;
+    return fogs;
+}
 
 }  // namespace
 
@@ -35,23 +35,15 @@ void Sun::DescribeFields(FieldList& fields) {
 void Sun::OnEnabled() { Suns().push_back(this); }
 void Sun::OnDisabled() { std::erase(Suns(), this); }
 
-Fog::Values& Fog::Current() {
-    static Values values;
-    return values;
-}
+const Fog* Fog::Current() { return Fogs().empty() ? nullptr : Fogs().back(); }
 
 void Fog::DescribeFields(FieldList& fields) {
-    fields("color", m_values.color);
-    fields("start", m_values.start);
-    fields("end", m_values.end);
+    fields("color", color);
+    fields("start", start);
+    fields("end", end);
 }
 
-void Fog::OnEnabled() {
-    m_before = Current();
-    m_values.on = true;
-    Current() = m_values;
-}
-
-void Fog::OnDisabled() { Current() = m_before; }
+void Fog::OnEnabled() { Fogs().push_back(this); }
+void Fog::OnDisabled() { std::erase(Fogs(), this); }
 
 }  // namespace engine

@@ -26,24 +26,18 @@ public:
     void OnDisabled() override;
 };
 
-// Distant things fade into a colour, evenly from start to end.
+// Distant things fade into a colour, evenly from start to end. The last one enabled counts.
 //   <Fog color="#B6CCDF" start="0" end="2000"/>
 class Fog : public Component {
 public:
-    struct Values {
-        bool on = false;
-        Color color{0.71F, 0.80F, 0.87F, 1};
-        float start = 0, end = 2000;
-    };
-    // What is drawn now; code may change it.
-    static Values& Current();
+    static const Fog* Current();
+
+    Color color{0.71F, 0.80F, 0.87F, 1};
+    float start = 0, end = 2000;
 
     void DescribeFields(FieldList& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
-
-private:
-    Values m_values, m_before;
 };
 
 }  // namespace engine

@@ -92,9 +92,10 @@ FrameValues Describe(const Camera& camera, float aspect) {
     frame.skyColor = Light(light.sky);
     frame.groundColor = Light(light.ground);
     frame.shade = {light.shade.x, light.shade.z, light.shade.y, light.shade.Flat() == Zero3 ? 0.0F : 1.0F};
-    const Fog::Values& fog = Fog::Current();
-    frame.fogColor = {fog.color.r, fog.color.g, fog.color.b, fog.on ? 1.0F : 0.0F};
-    frame.fogRange = {fog.start, 1 / std::max(fog.end - fog.start, 0.001F), 0, 0};
+    if (const Fog* fog = Fog::Current()) {
+        frame.fogColor = {fog->color.r, fog->color.g, fog->color.b, 1};
+        frame.fogRange = {fog->start, 1 / std::max(fog->end - fog->start, 0.001F), 0, 0};
+    }
     return frame;
 }
 

@@ -5,7 +5,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
-#include "engine/graphics/Light.h"
 #include "engine/graphics/Recent.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
@@ -45,10 +44,6 @@ ENGINE_LASTING(OvGameManager);
 
 using Steps = TutorialManager::TutorialSteps;
 constexpr float IntroSeconds = 1, OutroSeconds = 1;
-
-void SetFog(const char* color, float end) {
-    engine::Fog::Current() = {.on = true, .color = *engine::Color::Parse(color), .start = 0, .end = end};
-}
 
 bool IsMenuScene(const engine::Scene& scene) {
     return scene.Address().find("Menu_Production") != std::string::npos || scene.Name() == "Menu_Production" ||
@@ -186,7 +181,6 @@ engine::Task<> OvGameManager::LoadMatch() {
     if (!co_await LoadScene(MatchScene)) co_return;
     m_loadingHelper->SetLoadFinished();
     if (!TestingJugadas->IsTesting()) co_await TransitionShown();
-    SetFog("#4C5F83FF", 1000);
     engine::Scenes::SetActive(engine::Scenes::FindLoaded(MatchScene));
     PartidoJugadas3D_LS::Required().OnLoad();
     SoundMNG::Required().StopMusica();  // not before the stadium is heard
@@ -223,7 +217,6 @@ engine::Task<bool> OvGameManager::LoadTrainingScene() {
     // What a drill makes must not land in the menu, which is unloaded a moment later.
     engine::Scenes::SetActive(engine::Scenes::FindLoaded(TrainingScene));
     OnTrainingLoadCallback();
-    SetFog("#B6CCDFFF", 2000);
     co_return true;
 }
 

@@ -123,11 +123,14 @@ TEST_F(WorldTest, AFinePatternInASmoothTargetBlendsWhenItIsShownSmall) {
 TEST_F(WorldTest, FogHidesWhatIsFar) {
     MakeCamera();
     MakeMark({0, 0, 20}, Red);
-    Fog::Current() = {true, Color{0, 0, 1, 1}, 0, 40};
+    SceneObject* fog = Template::FromText(R"(<template><Fog color="#0000FF" end="40"/></template>)")->Instantiate();
     Runtime::Step(0.02);
     const Color seen = PixelAt({45, 80, 0});
     EXPECT_NEAR(seen.r, 0.5, 0.02);
     EXPECT_NEAR(seen.b, 0.5, 0.02);
+    fog->Destroy();
+    Runtime::Step(0.02);
+    EXPECT_NEAR(PixelAt({45, 80, 0}).b, 0, 0.02) << "it goes with its scene";
 }
 
 TEST_F(WorldTest, ParticlesBurstFallAndEnd) {
