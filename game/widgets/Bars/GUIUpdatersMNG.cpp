@@ -1,9 +1,7 @@
 #include "game/widgets/Bars/GUIUpdatersMNG.h"
 
 #include <algorithm>
-#include <unordered_map>
 
-#include "engine/scene/Runtime.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -18,14 +16,6 @@ ENGINE_LASTING(GUIUpdatersMNG);
 
 namespace {
 
-std::unordered_map<std::string, int> g_values;
-std::unordered_map<std::string, float> g_floatValues;
-
-const bool g_resetsUpdaters = engine::Runtime::AddResetWork([] {
-    g_values.clear();
-    g_floatValues.clear();
-});
-
 template <typename Map>
 auto Saved(const Map& values, const std::string& key) {
     const auto found = values.find(key);
@@ -38,10 +28,8 @@ void EraseFrom(std::vector<engine::Ref<OvUpdater>>& list, const OvUpdater* updat
 
 }  // namespace
 
-void GUIUpdatersMNG::SaveValue(const std::string& key, int value) { g_values[key] = value; }
-int GUIUpdatersMNG::GetSavedValue(const std::string& key) { return Saved(g_values, key); }
-void GUIUpdatersMNG::SaveFloatValue(const std::string& key, float value) { g_floatValues[key] = value; }
-float GUIUpdatersMNG::GetFloatSavedValue(const std::string& key) { return Saved(g_floatValues, key); }
+int GUIUpdatersMNG::GetSavedValue(const std::string& key) const { return Saved(m_values, key); }
+float GUIUpdatersMNG::GetFloatSavedValue(const std::string& key) const { return Saved(m_floatValues, key); }
 
 void GUIUpdatersMNG::OnStart() {
     Director& director = Director::Required();

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/scene/Scenes.h"
@@ -33,11 +34,11 @@ public:
     int Count(UpdaterKind kind) const;
     int Count() const { return static_cast<int>(m_updaters.size()); }
 
-    // The last shown values by key, for the run of the app; -1 when there is none.
-    static void SaveValue(const std::string& key, int value);
-    static int GetSavedValue(const std::string& key);
-    static void SaveFloatValue(const std::string& key, float value);
-    static float GetFloatSavedValue(const std::string& key);
+    // The last shown values by key; -1 when there is none.
+    void SaveValue(const std::string& key, int value) { m_values[key] = value; }
+    int GetSavedValue(const std::string& key) const;
+    void SaveFloatValue(const std::string& key, float value) { m_floatValues[key] = value; }
+    float GetFloatSavedValue(const std::string& key) const;
 
     // Called by the screens that take over.
     void OnPrematch() { TakeOver(GUIState::PRE_MATCH); }
@@ -64,6 +65,8 @@ private:
     static bool ManagersLoadingFinished();
 
     GUIState m_currentState = GUIState::NONE;
+    std::unordered_map<std::string, int> m_values;
+    std::unordered_map<std::string, float> m_floatValues;
     Updaters m_updaters;
     std::array<Updaters, static_cast<std::size_t>(UpdaterKind::Count)> m_byKind;
 };

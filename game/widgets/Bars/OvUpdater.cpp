@@ -41,8 +41,8 @@ void OvUpdater::UpdateValue() {
     SaveIfLasting();
 }
 
-void OvUpdater::SaveValue() { GUIUpdatersMNG::SaveValue(m_updaterKey, m_value); }
-void OvUpdater::RestoreValue() { m_value = GUIUpdatersMNG::GetSavedValue(m_updaterKey); }
+void OvUpdater::SaveValue() { GUIUpdatersMNG::Required().SaveValue(m_updaterKey, m_value); }
+void OvUpdater::RestoreValue() { m_value = GUIUpdatersMNG::Required().GetSavedValue(m_updaterKey); }
 
 bool OvUpdater::MustSet() const { return m_value == NothingShown || !Object().IsActive(); }
 void OvUpdater::SaveIfLasting() {

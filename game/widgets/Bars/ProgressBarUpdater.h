@@ -87,11 +87,11 @@ public:
     }
     void SaveValue() override {
         Widget::SaveValue();
-        GUIUpdatersMNG::SaveValue(LevelKey(), m_level);
+        GUIUpdatersMNG::Required().SaveValue(LevelKey(), m_level);
     }
     void RestoreValue() override {
         Widget::RestoreValue();
-        m_level = GUIUpdatersMNG::GetSavedValue(LevelKey());
+        m_level = GUIUpdatersMNG::Required().GetSavedValue(LevelKey());
     }
     void ResetValue() { this->m_value = 0; }
 

@@ -19,8 +19,10 @@ void TrainingProgressBarUpdater::UpdateValue() {
     ProgressBarUpdater::UpdateValue();
 }
 
-void TrainingProgressBarUpdater::SaveValue() { GUIUpdatersMNG::SaveFloatValue(UpdaterKey(), m_floatValue); }
-void TrainingProgressBarUpdater::RestoreValue() { m_floatValue = GUIUpdatersMNG::GetFloatSavedValue(UpdaterKey()); }
+void TrainingProgressBarUpdater::SaveValue() { GUIUpdatersMNG::Required().SaveFloatValue(UpdaterKey(), m_floatValue); }
+void TrainingProgressBarUpdater::RestoreValue() {
+    m_floatValue = GUIUpdatersMNG::Required().GetFloatSavedValue(UpdaterKey());
+}
 
 int TrainingCircleProgressBarUpdater::GetValue() const {
     return HabilidadesMNG::Shown(HabilidadesMNG::Required().PlayerSkillsSum() / 4);

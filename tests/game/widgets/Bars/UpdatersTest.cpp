@@ -140,10 +140,10 @@ TEST_F(UpdatersTest, PiecesFillOneByOneAndAGainOverridesALossThatWaits) {
 }
 
 TEST_F(UpdatersTest, WidgetsMoveFromWhatTheyShowedBeforeTheMatch) {
-    GUIUpdatersMNG::SaveValue("TestCounter", 100);
+    m_registry->SaveValue("TestCounter", 100);
     m_registry->OnPrematch();
-    EXPECT_EQ(GUIUpdatersMNG::GetSavedValue("TestCounter"), 100);
-    EXPECT_EQ(GUIUpdatersMNG::GetSavedValue("unknown"), -1);
+    EXPECT_EQ(m_registry->GetSavedValue("TestCounter"), 100);
+    EXPECT_EQ(m_registry->GetSavedValue("unknown"), -1);
     EXPECT_EQ(m_registry->CurrentState(), GUIUpdatersMNG::GUIState::PRE_MATCH);
     g_career = 7;
     SceneObject* counter =
@@ -152,7 +152,7 @@ TEST_F(UpdatersTest, WidgetsMoveFromWhatTheyShowedBeforeTheMatch) {
     Wait(0.1);
     g_career = 8;
     m_registry->Update(UpdaterKind::Coins);
-    EXPECT_EQ(GUIUpdatersMNG::GetSavedValue("TestCounter"), 8) << "what these screens show is remembered at once";
+    EXPECT_EQ(m_registry->GetSavedValue("TestCounter"), 8) << "what these screens show is remembered at once";
     EXPECT_EQ(m_registry->Count(UpdaterKind::Coins), 1);
     counter->Destroy();
     EXPECT_EQ(m_registry->Count(UpdaterKind::Coins), 0);
