@@ -27,16 +27,13 @@ ENGINE_COMPONENT(UserProfileGUI);
 
 constexpr const char* Address = "Assets/ArtRes/Prefabs/Menus/UserProfileGUI";
 
-bool g_isOpening = false;
-
 }  // namespace
 
 // --- opening and closing
 
 void UserProfileGUI::ShowUserProfileGUI() {
-    if (g_isOpening || Instance()) return;
-    g_isOpening = true;
-    engine::Forget(Open(), "the opening of the profile");
+    static engine::TaskHandle opening;
+    if (!opening.IsRunning() && !Instance()) opening = engine::Forget(Open(), "the opening of the profile");
 }
 
 engine::Task<> UserProfileGUI::Open() {
@@ -44,7 +41,6 @@ engine::Task<> UserProfileGUI::Open() {
     if (!parent) engine::LogError("[UserProfileGUI] there is no Menu_ROOT/UI Root to lie on");
     const SceneObject* screen = parent ? co_await InstantiateTemplate(Address, parent) : nullptr;
     if (parent && !screen) engine::LogError("[UserProfileGUI] the screen can't be loaded");
-    g_isOpening = false;
     LockScreen::UnlockImmediate();
 }
 
