@@ -36,7 +36,6 @@ public:
         side.equipoID = player.EquipoID();
         side.nacionID = player.NacionID();
         side.convocadoSeleccion = player.ConvocadoSeleccion();
-        side.statusConvocado = player.MatchSummonStatus();
         return side;
     }
     void AddCompetitionHistory(const CompetitionHistory& history) override { m_manager.AddCompetitionHistory(history); }

@@ -8,7 +8,6 @@
 #include "game/career/World/CompetitionIds.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/career/World/Liga.h"
-#include "game/career/World/Spectator.h"
 #include "game/system/Basics/Contains.h"
 
 // How a season begins: which competitions it holds, who plays in them, and the first draws.
@@ -122,7 +121,6 @@ static void PlayThrough(CompeticionBase& competicion) {
 // The leagues and cups abroad have run unseen: they are played now, so that their places are known. The season's own
 // ones have ended with it; they are new only after a move to another nation, and then are played like those abroad.
 void Temporada::PlayFeeders(const std::vector<std::shared_ptr<CompeticionBase>>& internacionales) {
-    const Spectator spectator;  // his new club may be among them
     const CompeticionMap& world = FootballWorld::Current().Competiciones();
     std::set<int, std::greater<>> feeders;
     for (const auto& competicion : internacionales)

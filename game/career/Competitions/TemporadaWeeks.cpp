@@ -4,7 +4,6 @@
 #include "game/career/World/CompetitionIds.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/career/World/Spectator.h"
 #include "game/system/Basics/Contains.h"
 
 // The season's weeks. One step plays the user's matchday, brings everybody else up to his week and moves him on.
@@ -161,7 +160,6 @@ void Temporada::MidSeasonTransfer() {
 // played to its end first, and he starts at his new club with the next week.
 void Temporada::FinishWeekWithoutJugador() {
     if (m_data.indiceSiguienteCompeticionJugador == 0) return;
-    const Spectator spectator;
     const std::vector<int> week = m_data.calendarioJugador[m_data.semanaActualJugador];
     for (auto place = static_cast<std::size_t>(m_data.indiceSiguienteCompeticionJugador); place < week.size(); ++place)
         if (const auto* found = m_competiciones->Find(week[place]); found && !(*found)->CompeticionFinalizada()) {

@@ -113,11 +113,9 @@ int CompeticionBase::GetFixtureFromGlobalWeek(int semana) const {
     return jornada >= 1 && jornada <= JornadasTotales() ? jornada : -1;
 }
 
-// The user's own match: it stays as he played it, unless a debug switch decides it.
-static void ForceResult(Encuentro& encuentro, const PlayerSide& side, bool selecciones) {
-    if (!side.winMatch && !side.loseMatch) return;
-    const int own = side.winMatch ? 3 : selecciones ? 0 : 1;
-    const int other = side.winMatch ? 0 : selecciones ? 1 : 3;
+static void ForceResult(Encuentro& encuentro, bool wins, bool selecciones) {
+    const int own = wins ? 3 : selecciones ? 0 : 1;
+    const int other = wins ? 0 : selecciones ? 1 : 3;
     if (encuentro.PlayerIsLocal())
         encuentro.SetResultado(own, other);
     else
@@ -127,15 +125,13 @@ static void ForceResult(Encuentro& encuentro, const PlayerSide& side, bool selec
 void CompeticionBase::SimularJornada(const Jornada& jornada) {
     const FootballWorld& world = FootballWorld::Current();
     const PlayerSide side = world.Career().Side();
-    const bool selecciones = IsCompeticionSelecciones();
-    const bool playsHimself = side.statusConvocado != 0 && (!selecciones || side.convocadoSeleccion);
-    const int ownID = GetPlayerTeam();
+    const bool isForced = (side.winMatch || side.loseMatch) && JugadorParticipa();
     for (const auto& encuentro : jornada) {
-        if (playsHimself && encuentro->Plays(ownID)) {
-            ForceResult(*encuentro, side, selecciones);
+        if (isForced && encuentro->Plays(GetPlayerTeam())) {
+            ForceResult(*encuentro, side.winMatch, IsCompeticionSelecciones());
             continue;
         }
-        if (encuentro->EncuentroJugado()) continue;  // by the user, who may have lost his place since
+        if (encuentro->EncuentroJugado()) continue;  // by the user
         const float home = static_cast<float>(world.GetEquipo(encuentro->EquipoLocalID()).Fuerza()) / 100 + 0.05F;
         const float away = static_cast<float>(world.GetEquipo(encuentro->EquipoVisitanteID()).Fuerza()) / 100;
         const auto [homeGoals, awayGoals] = Scores::CalculateResult(home, away);

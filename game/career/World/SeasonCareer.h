@@ -9,7 +9,6 @@ struct PlayerSide {
     int equipoID = 0;  // his club
     int nacionID = 0;
     bool convocadoSeleccion = false;           // called up by his nation
-    int statusConvocado = 0;                   // for the match that is due: 0 not called, 1 substitute, 2 starter
     bool winMatch = false, loseMatch = false;  // debug switches: his match is scored without being played
 };
 

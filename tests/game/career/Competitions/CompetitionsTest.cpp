@@ -106,26 +106,24 @@ static CompeticionData Data(TipoCompeticion kind, FormatoPartidos format, std::v
 
 TEST(Liga, LeavesTheUsersMatchToHim) {
     SmallWorld small({50, 50, 50, 50});
-    small.career.side = {.equipoID = 102, .nacionID = 1, .statusConvocado = 2};
-    const auto playOnce = [&] {
+    small.career.side = {.equipoID = 102, .nacionID = 1};
+    const auto playOnce = [&](bool himself) {
         Liga league(Data(TipoCompeticion::Liga, FormatoPartidos::IdaVuelta, small.ids), 1);
         league.GenerarCalendario();
         const auto own = league.GetSiguienteEncuentroJugador();
+        if (himself) own->SetResultado(17, 17);
         league.SimularSiguienteJornada();
-        for (const auto& match : league.Calendario()->EncuentrosDe(1))
-            if (match != own) EXPECT_TRUE(match->EncuentroJugado());
+        for (const auto& match : league.Calendario()->EncuentrosDe(1)) EXPECT_TRUE(match->EncuentroJugado());
         return own;
     };
-    EXPECT_FALSE(playOnce()->EncuentroJugado());
+    EXPECT_EQ(playOnce(true)->GolesLocal(), 17);
+    EXPECT_LT(playOnce(false)->GolesLocal(), 17) << "without him";
 
     small.career.side.winMatch = true;
-    EXPECT_EQ(playOnce()->GetWinningTeam(), 102);
+    EXPECT_EQ(playOnce(true)->GetWinningTeam(), 102);
     small.career.side.winMatch = false;
     small.career.side.loseMatch = true;
-    EXPECT_EQ(playOnce()->GetLooserTeam(), 102);
-    small.career.side.loseMatch = false;
-    small.career.side.statusConvocado = 0;
-    EXPECT_TRUE(playOnce()->EncuentroJugado());
+    EXPECT_EQ(playOnce(false)->GetLooserTeam(), 102);
 }
 
 TEST(Liga, RunsFromItsFirstWeekToItsEndAndStartsAgain) {

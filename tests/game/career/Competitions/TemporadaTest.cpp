@@ -111,7 +111,6 @@ TEST_F(Careers, ThirtySeasonsOnEveryContinent) {
         SCOPED_TRACE(testing::Message() << "continent " << continent);
         world.LoadAllCSVData();
         JoinStrongestClub(continent);
-        footballer.side.statusConvocado = 2;
         auto season = std::make_unique<Temporada>();
         std::map<int, std::size_t> leagueSizes;
         for (int year = 1; year <= 30; ++year) {
@@ -137,7 +136,6 @@ TEST_F(Careers, MovesFromClubToClub) {
     for (const auto& [id, team] : world.Equipos())
         if (!team->IsNation()) clubs.push_back(id);
     Join(engine::Random::Pick(clubs));
-    footballer.side.statusConvocado = 2;
     Temporada season;
     for (int year = 1; year <= 30; ++year) {
         if (year > 1) {
