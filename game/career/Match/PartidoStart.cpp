@@ -128,7 +128,7 @@ void PartidoMNG::StartMatchNoConvocated() {
     ResetMatch();
     ChooseFixture();
     InitTeams();
-    m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();
+    m_statusConvocado = 0;
     if (!m_currentEncuentro || !m_currentCompetition) return;
     CurrentSeason()->OnMatchSimulated.AddOnce(this, &PartidoMNG::RecordMissedMatch);
 }
@@ -137,7 +137,7 @@ void PartidoMNG::RecordMissedMatch() {
     CompetitionManager& competitions = CompetitionManager::Required();
     Temporada& season = *competitions.TemporadaActual();
     season.OnMatchSimulated.Remove(this, &PartidoMNG::RecordMissedMatch);
-    const PlayedMatch match{.statusConvocado = m_statusConvocado, .result = MatchResult()};
+    const PlayedMatch match{.result = MatchResult()};
     if (const auto* group = season.CompetitionGroups().Find(m_currentCompetition->NameID()))
         (*group)->Statistics().UpdateStatistics(match);
     StatsTemporales();

@@ -33,7 +33,6 @@ void PlayerMNG::Init(const Stats& stats) {
 
 engine::Task<> PlayerMNG::LoadData(int profile) {
     m_statsLoaded = false;  // nothing of the career before this one is saved any more
-    m_matchSummonStatus = 0;
     LoadAllXPBooster(profile);
     const SaveFile::Found found = SaveFile(StatsFile.Path(profile)).Load(&JsonSerializer::DeserializePlayerStats);
     CorruptedData = found == SaveFile::Found::Lost;

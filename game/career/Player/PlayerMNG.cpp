@@ -4,7 +4,7 @@
 
 #include "engine/storage/Files.h"
 #include "game/career/Challenges/ChallengeInfoState.h"
-#include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/ProfileDataUpdater.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -127,24 +127,20 @@ bool PlayerMNG::CheckMatchEnergy(std::function<void()> onClose) {
 
 // --- selection
 
-int PlayerMNG::CheckStatusConvocado() {
-    const RelacionesMNG& relations = RelacionesMNG::Required();
-    const auto choose = [this](float coach) {
-        if (m_energyPieces < PiecesOfAMatch || coach < OvValues::BOSS_RELATION_NOT_CONVOCATED) return 0;
-        return coach < OvValues::BOSS_RELATION_REPLACEMENT || m_stats.forceSub ? 1 : 2;
-    };
-    m_matchSummonStatus = choose(relations.getEntrenadorValue());
-
-    if (IsNextForNation()) {
-        const int national = m_convocadoSeleccion ? choose(relations.getEntrenadorSeleccion()) : 0;
-        m_matchSummonStatus = std::min(m_matchSummonStatus, national);
-    }
-    return m_matchSummonStatus;
+PlayerMNG::Selection PlayerMNG::Choose() const {
+    enum Status { NotPicked, Substitute, Starter };
+    enum Reason { TopForm, PoorForm, UnhappyCoach, LowEnergy };
+    const float coach = RelacionesMNG::Required().getEntrenadorValue();
+    if (coach < OvValues::BOSS_RELATION_NOT_CONVOCATED) return {NotPicked, UnhappyCoach};
+    if (m_energyPieces < PiecesOfAMatch) return {NotPicked, LowEnergy};
+    if (m_stats.forceSub) return {Substitute, PoorForm};
+    if (coach < OvValues::BOSS_RELATION_REPLACEMENT) return {Substitute, UnhappyCoach};
+    return {Starter, TopForm};
 }
 
 int PlayerMNG::MatchSummonStatus() const {
-    using enum ChallengeInfoState::ChallengeState;
-    return ChallengeInfoState::IsChallengeState(PlayingMatchChallenge) ? 2 : m_matchSummonStatus;
+    const bool isOfSeason = !ChallengeInfoState::IsChallengeMatch() && !GuideProgress::Required().OnTutorialMatch();
+    return isOfSeason ? CheckStatusConvocado() : 2;
 }
 
 bool PlayerMNG::IsFirstTimeNotSummoned() const {

@@ -66,8 +66,12 @@ public:
     bool CheckMatchEnergy(std::function<void()> onClose = {});
     void SaveEnergyData() override;
 
-    // --- selection: 0 not in the squad, 1 on the bench, 2 from the start
-    int CheckStatusConvocado();
+    // --- selection for his season's next match
+    // 0 not in the squad, 1 on the bench, 2 from the start.
+    int CheckStatusConvocado() const { return Choose().status; }
+    // Why: 0 top form, 1 poor form, 2 an unhappy coach, 3 low energy.
+    int CaseSwitch() const { return Choose().reason; }
+    // The status for the match that comes. Those of the guide and of events he always starts.
     int MatchSummonStatus() const;
     bool GetForzarSustituto() const { return m_stats.forceSub; }
     void SetForzarSustituto(bool forced) { m_stats.forceSub = forced; }
@@ -104,6 +108,10 @@ public:
     void OnStart() override;
 
 private:
+    struct Selection {
+        int status, reason;
+    };
+    Selection Choose() const;
     void OnProfileLoaded(int profile);
     void ReadEnergy(int profile);
 
@@ -111,7 +119,6 @@ private:
     std::string m_name;
     bool m_convocadoSeleccion = false;
 
-    int m_matchSummonStatus = 0;
     std::string m_rankingLeague;
     std::unique_ptr<UserProfileData> m_userProfileData;
 };

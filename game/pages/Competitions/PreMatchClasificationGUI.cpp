@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "engine/core/EnumTable.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/career/Challenges/ChallengeInfoState.h"
@@ -11,8 +10,6 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/Tunables/OvValues.h"
 #include "game/pages/Competitions/CompetitionsDataGUI.h"
 #include "game/pages/Competitions/PreMatchMapGUI.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
@@ -21,48 +18,13 @@
 #include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/Colors.h"
+#include "game/widgets/Parts/SelectionLook.h"
 
 namespace kickvane {
 
 ENGINE_COMPONENT(PreMatchClasificationGUI);
 
 using engine::SceneObject;
-
-namespace {
-
-enum class Place { Starter, Substitute, NotPicked };
-
-struct Status {
-    Place place;
-    const char *form, *reason;
-};
-
-Status StatusOf(int reason) {
-    switch (reason) {
-        case 1:
-            return {Place::Substitute, "K_Sub", "K_PoorForm"};
-        case 2: {
-            const bool isPicked =
-                RelacionesMNG::Required().getEntrenadorValue() >= OvValues::BOSS_RELATION_NOT_CONVOCATED;
-            return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked",
-                    "K_CoachNotSatisfied"};
-        }
-        case 3: {
-            const bool isPicked = PlayerMNG::Required().EnergyPieces() >= PlayerMNG::PiecesOfAMatch;
-            return {isPicked ? Place::Substitute : Place::NotPicked, isPicked ? "K_Sub" : "K_NotPicked", "K_LowEnergy"};
-        }
-        default:
-            return {Place::Starter, "K_TopForm", "K_StartingPLayer"};
-    }
-}
-
-// Of three children one for each place in the squad.
-void ShowOneOf(SceneObject& parent, Place place, std::array<const char*, 3> names) {
-    for (std::size_t i = 0; i < names.size(); ++i)
-        parent.Child(names[i])->SetActive(i == static_cast<std::size_t>(place));
-}
-
-}  // namespace
 
 void PreMatchClasificationGUI::OnCreated() {
     m_panelPreMatch = Child("Panel_PreMatch");
@@ -94,34 +56,14 @@ void PreMatchClasificationGUI::FillCompetitionData() {
         ->Show(*competition, CompetitionsDataGUI::AboveStatus, false);
 }
 
-// When none applies, the last one stays.
-int PreMatchClasificationGUI::CaseSwitch() {
-    PlayerMNG& player = PlayerMNG::Required();
-    const int status = player.CheckStatusConvocado();
-    const int leastCoach = status == 1 ? OvValues::BOSS_RELATION_REPLACEMENT : OvValues::BOSS_RELATION_NOT_CONVOCATED;
-    if (status == 2)
-        m_reason = 0;
-    else if (status == 1 && player.GetForzarSustituto())
-        m_reason = 1;
-    else if (RelacionesMNG::Required().getEntrenadorValue() < static_cast<float>(leastCoach))
-        m_reason = 2;
-    else if (player.EnergyPieces() < PlayerMNG::PiecesOfAMatch)
-        m_reason = 3;
-    return m_reason;
-}
-
 void PreMatchClasificationGUI::ReferenciasEstoyConvocado() {
-    const Status status = StatusOf(CaseSwitch());
-    SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
-    auto* form = state.Find<engine::Label>("Base_Soccer_State/Label_Form");
-    form->SetKey(status.form);
-    constexpr engine::EnumTable<Place, std::string_view> FormColors{
-        {Colors::ColorGreen05, Colors::ColorOrange03, Colors::ColorRed04}};
-    form->SetColor(Colors::GetColor(FormColors[status.place]));
-    state.Find<engine::Label>("Base_Soccer_State/Label_State")->SetKey(status.reason);
-    ShowOneOf(*state.Child("Soccer_State_Arrow"), status.place, {"UpState", "MiddleState", "DownState"});
-    ShowOneOf(*m_containerClasification->Child("Button_Continue"), status.place,
-              {"Base_Green", "Base_Orange", "Base_Red"});
+    constexpr std::array FormColors{Colors::ColorRed04, Colors::ColorOrange03, Colors::ColorGreen05};
+    const SceneObject& state = *m_containerClasification->Child("Container_Energy_State");
+    const SceneObject& labels = *state.Child("Base_Soccer_State");
+    SelectionLook::Show(state, labels, *m_containerClasification->Child("Button_Continue"));
+    const int status = PlayerMNG::Required().CheckStatusConvocado();
+    labels.Find<engine::Label>("Label_Form")
+        ->SetColor(Colors::GetColor(FormColors.at(static_cast<std::size_t>(status))));
 }
 
 void PreMatchClasificationGUI::ShowPanel() {

@@ -21,9 +21,7 @@ public:
     // Fills the table again when the next match is in another competition or week, or for another side.
     void Init();
     void FillCompetitionData();
-    // Why he plays, or doesn't: 0 starter, 1 poor form, 2 coach not satisfied, 3 low energy.
-    int CaseSwitch();
-    void ReferenciasEstoyConvocado();  // shows it, and whether he plays
+    void ReferenciasEstoyConvocado();  // whether he plays, and why
 
     void OnButtonContinue();
     void OnButtonBack();
@@ -46,7 +44,6 @@ private:
     engine::Ref<engine::SceneObject> m_panelPreMatch, m_containerClasification, m_containerMap;
     engine::Ref<PreMatchMapGUI> m_mapGUI;
     std::tuple<int, int, int> m_shownTable;  // competition, week, and his side, which he may leave within a week
-    int m_reason = 0;
     TapLock m_buttonLock;
 };
 

@@ -35,6 +35,7 @@
 #include "game/widgets/Bars/PiecesBar.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/Colors.h"
+#include "game/widgets/Parts/SelectionLook.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 
 namespace kickvane {
@@ -238,11 +239,7 @@ void PreMatchMapGUI::OnChangeEquipacionClick() {
 // --- kick-off
 
 void PreMatchMapGUI::ReferenciasEstoyConvocado() {
-    const int status = ChallengeInfoState::IsChallengeMatch() ? 2 : PlayerMNG::Required().CheckStatusConvocado();
-    SceneObject& button = *m_containerActivate->Child("Button_Play");
-    button.Child("Base_Green")->SetActive(status == 2);
-    button.Child("Base_Orange")->SetActive(status == 1);
-    button.Child("Base_Red")->SetActive(status == 0);
+    SelectionLook::Colour(*m_containerActivate->Child("Button_Play"), PlayerMNG::Required().MatchSummonStatus());
 }
 
 void PreMatchMapGUI::ShowContainer() {

@@ -4,14 +4,12 @@
 
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Contracts/CareerGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
@@ -19,6 +17,7 @@
 #include "game/pages/Training/ContainerTrainingGUI.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/LockScreen.h"
+#include "game/widgets/Parts/SelectionLook.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -32,26 +31,6 @@ using Guard = ChallengeFlagsLockerButtons;
 constexpr const char* HomePage = "Panel_MainNav/ScrollView/Table/Container_Home/";
 constexpr const char* Form = "Panel_MainNav/Container_HUD/Container_Energy_State/Base_Soccer_State";
 constexpr float SuggestionSeconds = 15, ServiceLockSeconds = 1, CloseScreenSeconds = 0.6F;
-
-// By the squad status: left out, on the bench, from the start.
-struct FormState {
-    const char *state, *playBase, *key;
-};
-constexpr std::array FormStates{FormState{"DownState", "Base_Red", "K_NotPicked"},
-                                FormState{"MiddleState", "Base_Orange", "K_Sub"},
-                                FormState{"UpState", "Base_Green", "K_TopForm"}};
-
-// By PreMatchClasificationGUI::CaseSwitch.
-struct Reason {
-    const char *key, *explanation;
-};
-constexpr std::array Reasons{Reason{"K_StartingPLayer", "K_TopForm_Popup"}, Reason{"K_PoorForm", "K_PoorForm_Popup"},
-                             Reason{"K_CoachNotSatisfied", "K_CoachNotSatisfied_Popup"},
-                             Reason{"K_LowEnergy", "K_LowEnergy_Popup"}};
-
-const Reason& ReasonNow() {
-    return Reasons[static_cast<std::size_t>(PreMatchClasificationGUI::Required().CaseSwitch())];
-}
 
 }  // namespace
 
@@ -154,22 +133,17 @@ void ContainerHomeGUI::OnBootsButtonClicked() { ShowInShop(&ShopGUI::PopulateBoo
 // --- whether he plays
 
 void ContainerHomeGUI::ShowForm() {
-    const int status = PlayerMNG::Required().CheckStatusConvocado();
-    const FormState& now = FormStates[static_cast<std::size_t>(status)];
-    engine::SceneObject& form = *Child(Form);
-    engine::SceneObject& play = *Child("Panel_MainNav/Container_MainNav/Button_Play");
-    for (const FormState& one : FormStates) {
-        form.Child(one.state)->SetActive(&one == &now);
-        form.Child("Soccer_State_Arrow")->Child(one.state)->SetActive(&one == &now);
-        play.Child(one.playBase)->SetActive(&one == &now);
-    }
-    form.Child(now.state)->Find<engine::Label>("Label_Form")->SetKey(now.key);
-    form.Child(now.state)->Find<engine::Label>("Label_State")->SetKey(ReasonNow().key);
+    const engine::SceneObject& form = *Child(Form);
+    const engine::SceneObject& labels = SelectionLook::ShowState(form, PlayerMNG::Required().CheckStatusConvocado());
+    SelectionLook::Show(form, labels, *Child("Panel_MainNav/Container_MainNav/Button_Play"));
 }
 
 void ContainerHomeGUI::OnClickState() {
     if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
-    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(ReasonNow().explanation), true);
+    constexpr std::array Reasons{"K_TopForm_Popup", "K_PoorForm_Popup", "K_CoachNotSatisfied_Popup",
+                                 "K_LowEnergy_Popup"};
+    const char* why = Reasons.at(static_cast<std::size_t>(PlayerMNG::Required().CaseSwitch()));
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(why), true);
 }
 
 // --- coins and gems

@@ -186,9 +186,8 @@ engine::Task<> OvGameManager::LoadMatch() {
     SoundMNG::Required().StopMusica();  // not before the stadium is heard
     if (TestingJugadas->IsTesting()) co_return TestingJugadas->StartTestingMatch();
     OnMatchLoadCallback();
-    const bool tutorialMatch = TutorialManager::Required().OnTutorialMatch();
-    if (tutorialMatch || PlayerMNG::Required().MatchSummonStatus() != 0) co_await PlayMatchIntro();
-    if (tutorialMatch)
+    if (PlayerMNG::Required().MatchSummonStatus() != 0) co_await PlayMatchIntro();
+    if (TutorialManager::Required().OnTutorialMatch())
         TutorialManager::Required().HandleTutorialMatch();
     else
         PartidoMNG::Required().StartMatch();

@@ -75,7 +75,7 @@ TEST_F(ChallengeTest, ALevelMatchGoesToExtraTime) {
     The<ChallengeMNG>().StartChallengeMatch(nullptr);
     State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
     auto& match = The<PartidoMNG>();
-    Player().CheckStatusConvocado();
+    Player().SetEnergyPiecesWithoutSave(0);  // events take none
     match.StartMatch();
     match.SetVelocidad(2);
     while (!match.IsEndMatch() && match.iMatchMinute <= 90) {

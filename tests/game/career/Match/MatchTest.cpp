@@ -36,10 +36,6 @@ class MatchTest : public CareerTest {
 protected:
     PartidoMNG& Match() { return The<PartidoMNG>(); }
     Temporada& Season() { return *The<CompetitionManager>().TemporadaActual(); }
-    void KickOff() {
-        Player().CheckStatusConvocado();
-        Match().StartMatch();
-    }
     static void EndPlay(OvGameEvents end) {
         OvGameEventsMNG::Instance().MatchEventResults(end);
         OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(end));
@@ -92,8 +88,14 @@ TEST_F(MatchTest, LeadsFromKickOffToTheNextMatchday) {
     }
 }
 
+TEST_F(MatchTest, IsHisAlsoWhenItTakesHisLastEnergy) {
+    Player().SetEnergyPiecesWithoutSave(PlayerMNG::PiecesOfAMatch);
+    ASSERT_TRUE(QuickMatch::Play());
+    EXPECT_EQ(Player().CheckStatusConvocado(), 0) << "for the next one";
+    EXPECT_EQ(The<DataManager>().CurrentSeasonStats().Matches, 1);
+}
+
 TEST_F(MatchTest, AnAbandonedMatchStartsAgainAtNil) {
-    Player().CheckStatusConvocado();
     Match().StartMatch();
     Match().getCurrentEncuentro()->SetGolesLocal(3);
     Match().SetVelocidad(2);
@@ -101,7 +103,6 @@ TEST_F(MatchTest, AnAbandonedMatchStartsAgainAtNil) {
     engine::Settings::Save();  // as its window does when it closes
     Restart();
     EXPECT_EQ(Match().getVelocidad(), 2) << "as he likes it";
-    Player().CheckStatusConvocado();
     Match().StartMatch();
     EXPECT_EQ(Match().getHomeScore() + Match().getAwayScore(), 0);
     EXPECT_EQ(Season().PartidosAcumulados(), 0);
@@ -119,7 +120,7 @@ TEST_F(MatchTest, WhatHePutIntoAMatchComesBackUnlessItCounts) {
     Player().SaveAllXPBooster();
     The<BoostersMNG>().AddBooster(Boosters::Type::SolidDefenseI, 1);
     const auto before = owned();
-    KickOff();
+    Match().StartMatch();
     The<BoostersMNG>().UseBooster(Boosters(Boosters::Type::SolidDefenseI));
     ASSERT_TRUE(PlayBadlyUntil([this] { return Match().EnergyConsumed; }));
     const std::array after{before[0] - PlayerMNG::PiecesOfAMatch, 0, 0};
@@ -129,20 +130,19 @@ TEST_F(MatchTest, WhatHePutIntoAMatchComesBackUnlessItCounts) {
         EXPECT_EQ(owned(), before) << start;
     }
 
-    Player().CheckStatusConvocado();
     The<BoostersMNG>().UseBooster(Boosters(Boosters::Type::SolidDefenseI));
     ASSERT_TRUE(QuickMatch::Play());
     Restart();
     EXPECT_EQ(owned(), after) << "it was counted";
     Player().MultiplyBoosterEquiped = 2;
-    KickOff();
+    Match().StartMatch();
     EXPECT_EQ(Player().MultiplyBoosterEquiped, 1) << "a booster lifts only matches that it was used in";
 }
 
 TEST_F(MatchTest, AMatchBegunWithEndlessEnergyIsFreeToItsEnd) {
     The<DrinksManager>().ActivateInfiniteEnergy(1);
     const int energy = Player().EnergyPieces();
-    KickOff();
+    Match().StartMatch();
     The<DrinksManager>().EndInfiniteEnergy();
     ASSERT_TRUE(PlayBadlyUntil([this] { return Match().EnergyConsumed; }));
     EXPECT_EQ(Player().EnergyPieces(), energy);
@@ -180,7 +180,7 @@ TEST_F(MatchTest, ATacticIsThereAgainAfterEveryMatch) {
     for (const bool shootOut : {false, true}) {
         Match().DEBUG_PENALTIES = shootOut;
         Player().AddEnergyPieces(20);
-        KickOff();
+        Match().StartMatch();
         Use(Boosters::Type::SolidDefenseI);
         EXPECT_TRUE(isShownUsed);
         while (!QuickMatch::PlayToBreak(Match())) Match().onContinueClicked();
@@ -212,7 +212,7 @@ TEST_F(MatchTest, TheCommentaryAnnouncesThePlayThatComes) {
     for (int match = 0; match < 15; ++match) {
         Player().AddEnergyPieces(20);
         Match().DEBUG_PENALTIES = false;
-        KickOff();
+        Match().StartMatch();
         if (match == 0) Use(Boosters::Type::Corner);
         if (match == 1) Use(Boosters::Type::PenaltyChance);
         while (!QuickMatch::PlayToBreak(Match())) Match().onContinueClicked();
@@ -235,7 +235,7 @@ TEST_F(MatchTest, EveryFamilyOfPlaysBelongsToAKindThatHasItsTexts) {
 }
 
 TEST_F(MatchTest, TheRefereeAwardsSetPiecesWhoeverOrdersThem) {
-    KickOff();
+    Match().StartMatch();
     std::vector<MatchSound> heard;
     Match().OnSoundCallback.Add([&](MatchSound sound) { heard.push_back(sound); });
     using enum MatchSound;
@@ -267,7 +267,7 @@ TEST_F(MatchTest, AnAttackGoesOnWithTheBallThatCameBack) {
     for (int match = 0; match < 10; ++match) {
         told.clear();
         Player().AddEnergyPieces(20);
-        KickOff();
+        Match().StartMatch();
         ASSERT_TRUE(PlayBadlyUntil([this] { return Match().iMatchMinute > 8; }));
         EXPECT_TRUE(std::regex_match(told, attack)) << told;
         cameBack |= std::ranges::count(told, ' ') > 3;
@@ -302,7 +302,6 @@ TEST_F(MatchTest, NoPlayComesTooOftenLateInACareer) {
 }
 
 TEST_F(MatchTest, PaysOnePlayOnce) {
-    Player().CheckStatusConvocado();
     Match().StartMatch();
     Match().SetPlayerAsAttackTeam();
     const int before = Match().GetPlayerTeamGoals();
@@ -331,7 +330,7 @@ TEST_F(MatchTest, WearsOutBootsTrainerAndAgent) {
 }
 
 TEST_F(MatchTest, EveryGoalOfHisNamesHim) {
-    KickOff();
+    Match().StartMatch();
     for (const char* play : {"jugadaarea_0/1", "jugadatl_1/1", "jugadapenalti/1"}) {
         for (int goal = 0; goal < 9; ++goal) {
             Match().PredefinedChanceForPlayer(play);
@@ -356,7 +355,7 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
         Match().FinishPlay();
     };
     PlayUntilALesson();
-    KickOff();
+    Match().StartMatch();
     Match().iMatchMinute = 90;  // too late to tell of their keeper, which would be the lesson
     score("jugadatl_1/1");
     EXPECT_EQ(told, "") << "nothing was trained";
@@ -371,7 +370,7 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
 TEST_F(MatchTest, ASaveAsksForDrillsWhereTheyMakeKeepersLate) {
     PlayUntilALesson();
     Player().SetLevel(6);
-    KickOff();
+    Match().StartMatch();
     for (const auto& [play, asks] : {std::pair{"jugadapenalti/1", false}, {"jugadaarea_0/1", true}}) {
         Match().PredefinedChanceForPlayer(play);
         EndPlay(OvGameEvents::PorteroParada);
@@ -388,7 +387,7 @@ TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereI
     }));
     for (const int minute : {1, 90}) {
         PlayUntilALesson();
-        KickOff();
+        Match().StartMatch();
         told = 0;
         Match().iMatchMinute = minute;
         const int meant = Match().PlannedScore()[0];
@@ -404,7 +403,6 @@ TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereI
 }
 
 TEST_F(MatchTest, TellsTheMinuteOnce) {
-    Player().CheckStatusConvocado();
     Match().StartMatch();
     Match().LimpiarJugada();
     Match().iMatchMinute = 37;
@@ -428,7 +426,7 @@ TEST_F(MatchTest, NamesEveryPlayBeforeOneComesAgain) {
     EXPECT_EQ(Match().CheckJugadaRepetida(0, "jugadapase_2"), 1);
     EXPECT_EQ(Match().CheckJugadaRepetida(1, "jugadapenalti"), 1);
 
-    KickOff();
+    Match().StartMatch();
     Match().PredefinedChanceForPlayer("JugadaTL_1/2");  // as a tactic brings it
     for (int i = 0; i < 3; ++i) EXPECT_NE(Match().CheckJugadaRepetida(4, "jugadatl_1"), 2);
 }
@@ -438,7 +436,7 @@ TEST_F(MatchTest, AGreatMatchForHisCountryPleasesWhoDoesNotLoveHimYetThere) {
     for (const bool lovedByClub : {true, false}) {
         SetRelation(RelacionesMNG::COACH, lovedByClub ? 75 : 40);
         SetRelation(RelacionesMNG::NAT_COACH, lovedByClub ? 40 : 75);
-        KickOff();
+        Match().StartMatch();
         Match().SetCompeticionYEncuentro(*The<DataManager>().Competiciones().Find(CompetitionId::WorldGroups),
                                          std::make_shared<Encuentro>(Match().MiEquipo, Match().Oponente));
         Match().Figures.goals = 3;
@@ -483,14 +481,14 @@ TEST_F(MatchTest, ACardsPlayFollowsTheChanceThatIsBeingTold) {
     const auto rivalShoots = [this] {
         return Match().ShowDetailsJugada() && Match().EquipoJugada() == Match().Oponente;
     };
-    do KickOff();
+    do Match().StartMatch();
     while (Match().PlannedScore()[1] == 0);
     for (int minute = -1; PlayBadlyUntil([&] { return rivalShoots() && Match().iMatchMinute != minute; });
          minute = Match().iMatchMinute)
         playCard(OvGameEvents::Fuera);
     EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
 
-    KickOff();
+    Match().StartMatch();
     Match().iMatchMinute = 90;  // the whistle waits for both
     Match().SetPlayerAsAttackTeam();
     Match().ChancePenalty();
@@ -507,7 +505,7 @@ TEST_F(MatchTest, ASubstituteComesOnInTheSecondHalf) {
     tactics.Equip(Boosters(Boosters::Type::Corner), BoosterSlot::Sockets::Socket1);
     const bool& cornerIsLocked = tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1);
     Player().SetForzarSustituto(true);
-    KickOff();
+    Match().StartMatch();
     const int on = Match().iMinutePlayerOn;
     EXPECT_TRUE(on >= 46 && on <= 55) << on;
     ASSERT_TRUE(PlayBadlyUntil([&] { return Match().iMatchMinute == on - 1; }));
@@ -536,7 +534,7 @@ TEST_F(MatchTest, WhoOnlyLosesBallsIsBooedAndTakenOff) {
     bool isOff = false;
     for (int match = 0; match < 20 && !(isOff && boos > 0); ++match) {
         Player().AddEnergyPieces(20);
-        KickOff();
+        Match().StartMatch();
         isOff = PlayBadlyUntil([&] { return Match().iMinutePlayerOn < 0; });
     }
     EXPECT_GT(boos, 0);
@@ -552,7 +550,7 @@ TEST_F(MatchTest, PlaysGetHarderWithHisLevel) {
         Player().SetLevel(level);
         std::array<int, 4> counts{};
         for (int play = 0; play < 200; ++play) {
-            KickOff();
+            Match().StartMatch();
             Match().LanzarMiniJuego(MiniGameType::matchPase);
             ++counts.at(static_cast<std::size_t>(Match().JugadaDifficultyLevel));
         }
@@ -595,7 +593,7 @@ TEST_F(MatchTest, ASolidDefenceHoldsAlsoTheShotThatIsOnItsWay) {
     int shots = 0;
     for (int match = 0; match < 5; ++match) {
         Player().AddEnergyPieces(20);
-        KickOff();
+        Match().StartMatch();
         if (PlayBadlyUntil([&] { return shoots; })) {
             ++shots;
             const int goals = Match().GetRivalTeamGoals(), end = Match().iMatchMinute + 15;
@@ -615,7 +613,7 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
         constexpr int Uplifts = 5;
         Player().AddEnergyPieces(20);
         Player().SetForzarSustituto(isSubstitute);
-        KickOff();
+        Match().StartMatch();
         PlayBadlyUntil([&] { return Match().iMatchMinute == minute; });
         const int before = Match().getPlayerOportunity();
         for (int uplift = 0; uplift < Uplifts; ++uplift) {
@@ -627,7 +625,7 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
     }
 
     // One that ends with the first minute after the break wears off then, and not before it too.
-    KickOff();
+    Match().StartMatch();
     Use(Boosters::Type::UpliftI);
     tactics.BoostersUsedInMatch.back().endMinute = 46;
     PlayBadlyUntil([&] { return Match().IsDescanso() && Match().iMatchMinute == 45; });
@@ -641,6 +639,6 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
 
     Use(Boosters::Type::UpliftI);
     tactics.DragLocked = true;  // as the screen leaves it after the final whistle
-    KickOff();
+    Match().StartMatch();
     EXPECT_FALSE(tactics.UpliftActive() || tactics.DragLocked || tactics.LastBoosterUsed);
 }

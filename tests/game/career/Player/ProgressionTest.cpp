@@ -80,7 +80,6 @@ TEST_F(ProgressionTest, TheScoreFollowsWhatHeDidInTheSeason) {
         EXPECT_FLOAT_EQ(Progression().EffectivityScore(), one.effectivity);
     }
 
-    Player().CheckStatusConvocado();
     for (int matchday = 0; matchday < 8; ++matchday) {
         The<PartidoMNG>().QA_SkipMatch(true);
         The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
@@ -105,7 +104,6 @@ TEST_F(ProgressionTest, APromotionLeavesTheScoreAsItWas) {
         }
     const int club = Player().EquipoID();
     const Temporada& season = *The<CompetitionManager>().TemporadaActual();
-    Player().CheckStatusConvocado();
     The<CompetitionManager>().WinMatch = true;
     while (!season.TemporadaJugadorFinalizada()) The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
     Liga& played = *season.LigaDe(club);

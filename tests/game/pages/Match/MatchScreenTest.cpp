@@ -42,10 +42,7 @@ using engine::SceneObject;
 // The screen over a running match, whose own plays end by dice or by the test.
 class MatchScreenTest : public CareerTest {
 protected:
-    MatchScreenTest() {
-        Player().AddGems(10);
-        Player().CheckStatusConvocado();
-    }
+    MatchScreenTest() { Player().AddGems(10); }
     void Begin() {
         m_root = engine::Template::FromText(R"(<template name="UI Root"><Page/>
             <use template="Assets/ArtRes/Prefabs/Match/MatchGUI">
@@ -177,7 +174,6 @@ TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {
     tactics.AddBooster(Boosters::Type::Corner, 1);
     tactics.Equip(Boosters(Boosters::Type::Corner), BoosterSlot::Sockets::Socket1);
     Player().SetForzarSustituto(true);
-    Player().CheckStatusConvocado();
     Begin();
     const SceneObject& hint = At("Container_Comments/Tactics_Slots_Ingame/Label_Drag");
     EXPECT_FALSE(hint.IsActiveSelf()) << "nobody takes a corner from the bench";
@@ -196,7 +192,6 @@ TEST_F(MatchScreenTest, TheLessonAboutTacticsWaitsUntilASubstituteComesOn) {
     tactics.AddBooster(Boosters::Type::GoalChance, 1);
     tactics.Equip(Boosters(Boosters::Type::GoalChance), BoosterSlot::Sockets::Socket1);
     Player().SetForzarSustituto(true);
-    Player().CheckStatusConvocado();
     auto& guide = The<TutorialManager>();
     guide.SetTutorialProgress(TutorialManager::TutorialSteps::Boosters, 3, false);
     guide.TutorialBoosterMatchEnable = true;

@@ -378,7 +378,7 @@ TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {
         EXPECT_TRUE(At(std::string("Container_HUD/Container_Energy_State/Base_Soccer_State/") + row.state).IsActive())
             << row.coach;
         EXPECT_TRUE(At(std::string("Container_MainNav/Button_Play/") + row.playBase).IsActive()) << row.coach;
-        EXPECT_EQ(PreMatchClasificationGUI::Required().CaseSwitch(), row.reason) << row.coach;
+        EXPECT_EQ(Player().CaseSwitch(), row.reason) << row.coach;
     }
 }
 

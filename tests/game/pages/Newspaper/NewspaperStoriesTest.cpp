@@ -299,7 +299,6 @@ TEST_F(NewspaperStoriesTest, AChampionReadsOfHisTitleAlsoAfterALostMatch) {
     auto& competitions = The<CompetitionManager>();
     const int league = competitions.TemporadaActual()->LigaDe(Player().EquipoID())->ID();
     Play(Poor);
-    Player().CheckStatusConvocado();
     competitions.WinMatch = true;
     while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
         competitions.SimularSiguienteJornadaWithoutSave();
