@@ -10,7 +10,6 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/FaseEliminatoria.h"
@@ -27,7 +26,6 @@ bool PartidoMNG::IsEventMatch() {
 void PartidoMNG::SetCompeticionYEncuentro(std::shared_ptr<CompeticionBase> competicion,
                                           std::shared_ptr<Encuentro> encuentro) {
     m_currentCompetition = std::move(competicion);
-    RelacionesMNG::Required().LastMatchWasForNation = IsForNation();
     m_currentEncuentro = std::move(encuentro);
 }
 

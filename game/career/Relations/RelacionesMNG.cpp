@@ -5,8 +5,8 @@
 #include "engine/core/Random.h"
 #include "engine/storage/Json.h"
 #include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -24,12 +24,8 @@ constexpr std::array Keys{RelacionesMNG::COACH,    RelacionesMNG::TEAM,      Rel
                           RelacionesMNG::SPONSORS, RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_TEAM,
                           RelacionesMNG::NAT_FANS};
 
-bool SeasonHasEnded() { return ProgressionMNG::Required().IsEndSeason(); }
-
 // Without a next match the last one counts.
-bool NextMatchIsNational() {
-    return NextCompetition() ? IsNextForNation() : RelacionesMNG::Required().LastMatchWasForNation;
-}
+bool NextMatchIsNational() { return NextCompetition() ? IsNextForNation() : PartidoMNG::Required().IsForNation(); }
 
 }  // namespace
 
@@ -109,19 +105,11 @@ float RelacionesMNG::getEquipoValue() const { return WithBonus(NextMatchIsNation
 float RelacionesMNG::getFansValue() const { return WithBonus(NextMatchIsNational() ? NationalFans : FansPlace); }
 bool RelacionesMNG::AreFansFedUp() const { return getFansValue() < static_cast<float>(engine::Random::Int(-25, 61)); }
 
-std::string RelacionesMNG::getEntrenadorName() const {
-    return !SeasonHasEnded() && NextMatchIsNational() ? NAT_COACH : COACH;
-}
-std::string RelacionesMNG::getEquipoName() const {
-    return !SeasonHasEnded() && NextMatchIsNational() ? NAT_TEAM : TEAM;
-}
-std::string RelacionesMNG::getFansName() const { return !SeasonHasEnded() && NextMatchIsNational() ? NAT_FANS : FANS; }
+std::string RelacionesMNG::getEntrenadorName() const { return IsNextForNation() ? NAT_COACH : COACH; }
+std::string RelacionesMNG::getEquipoName() const { return IsNextForNation() ? NAT_TEAM : TEAM; }
+std::string RelacionesMNG::getFansName() const { return IsNextForNation() ? NAT_FANS : FANS; }
 
-int RelacionesMNG::GetPromedioRelaciones() const {
-    const Temporada* season = CurrentSeason();
-    const bool isOver = SeasonHasEnded() || !season || season->TemporadaJugadorFinalizada();
-    return !isOver && NextMatchIsNational() ? m_promedioSeleccion : m_promedio;
-}
+int RelacionesMNG::GetPromedioRelaciones() const { return IsNextForNation() ? m_promedioSeleccion : m_promedio; }
 
 std::string RelacionesMNG::GetMaxRelationship() const {
     const std::array<std::pair<float, const char*>, 4> relations{{{getEquipoValue(), TEAM},

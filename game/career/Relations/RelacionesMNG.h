@@ -30,8 +30,6 @@ public:
     static constexpr const char* NAT_TEAM = "sel_equipo";
     static constexpr const char* NAT_FANS = "sel_fans";
 
-    bool LastMatchWasForNation = false;
-
     engine::Event<> OnCoachRelationUpdatedCallback;
     engine::Event<> OnTeamRelationUpdatedCallback;
     engine::Event<> OnFansRelationUpdatedCallback;

@@ -2,6 +2,7 @@
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/career/World/CompetitionIds.h"
 #include "tests/game/CareerTest.h"
 
 using namespace kickvane;
@@ -110,7 +111,8 @@ TEST_F(RelationsTest, SponsorsListenToTheFansOfHisClub) {
     relations.IncrementarRelacion(RelacionesMNG::NAT_FANS, -100);
     while (!The<CompetitionManager>().TemporadaActual()->TemporadaJugadorFinalizada())
         The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
-    relations.LastMatchWasForNation = true;
+    The<PartidoMNG>().SetCompeticionYEncuentro(*The<DataManager>().Competiciones().Find(CompetitionId::WorldGroups),
+                                               nullptr);
     ASSERT_LT(relations.getFansValue(), 30);
     const struct {
         float fans;
