@@ -24,20 +24,19 @@ std::vector<const CompetitionsGroup*> HisCompetitions() {
 
 }  // namespace
 
-float ProgressionMNG::GetScore(int club) {
+float ProgressionMNG::TransferScore() const { return GetScore(PlayerMNG::Required().EquipoID()); }
+
+float ProgressionMNG::GetScore(int club) const {
     const EquipoBase* team = DataManager::Required().FindEquipo(club);
     const int level = PlayerMNG::Required().Level();
-    m_classificationScore = ClassificationPart(club);
-    m_titularityScore = TitularityPart();
-    m_effectivityScore = EffectivityPart();
-    const float score = 0.9F * static_cast<float>(team ? team->Fuerza() : 0) + m_classificationScore +
-                        m_titularityScore + m_effectivityScore;
+    const float score = 0.9F * static_cast<float>(team ? team->Fuerza() : 0) + ClassificationScore(club) +
+                        TitularityScore() + EffectivityScore();
     const float least = level <= 9 ? OvValues::MIN_PLAYER_SCORE : OvValues::MIN_PLAYER_10_SCORE;
     const float most = m_maxTeamByLevel.IsEmpty() ? 95 : m_maxTeamByLevel.At(static_cast<float>(level));
-    return m_transferScore = std::max(least, std::min(score, most));
+    return std::max(least, std::min(score, most));
 }
 
-float ProgressionMNG::ClassificationPart(int club) const {
+float ProgressionMNG::ClassificationScore(int club) {
     const PlayerMNG& player = PlayerMNG::Required();
     float sum = 0;
     int count = 0;
@@ -66,7 +65,7 @@ float ProgressionMNG::ClassificationPart(int club) const {
     return count == 0 ? -10 : sum / static_cast<float>(count);
 }
 
-float ProgressionMNG::EffectivityPart() const {
+float ProgressionMNG::EffectivityScore() {
     float goals = 0, assists = 0;
     int count = 0;
     for (const CompetitionsGroup* group : HisCompetitions()) {
@@ -82,7 +81,7 @@ float ProgressionMNG::EffectivityPart() const {
     return std::clamp(average / 0.49F * 5 - 5, -5.0F, 0.0F);
 }
 
-float ProgressionMNG::TitularityPart() const {
+float ProgressionMNG::TitularityScore() {
     float shares = 0;
     int count = 0;
     for (const CompetitionsGroup* group : HisCompetitions()) {

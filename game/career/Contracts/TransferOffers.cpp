@@ -35,12 +35,13 @@ engine::RandomStream LuckOf(int nationId) {
 
 }  // namespace
 
-TransferOffers::TransferOffers(bool midSeason) : m_maxTeamsPerDivision(LuckOf(0).Int(2, 5)), m_midSeason(midSeason) {
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    const float score = progression.GetScore(PlayerMNG::Required().EquipoID());
+TransferOffers::TransferOffers(bool midSeason)
+    : m_score(ProgressionMNG::Required().TransferScore()),
+      m_maxTeamsPerDivision(LuckOf(0).Int(2, 5)),
+      m_midSeason(midSeason) {
     // A season only knows the nations that it is played in. At its end the whole world is open to him.
     if (!midSeason) CurrentSeason()->LoadWorld();
-    for (const auto& club : progression.FindTeams(score, midSeason)) m_clubs.push_back(club);
+    for (const auto& club : ProgressionMNG::FindTeams(m_score, midSeason)) m_clubs.push_back(club);
 }
 
 bool TransferOffers::AnyInMidSeason() {
@@ -68,7 +69,7 @@ bool TransferOffers::CheckNations(int nationId) {
     if (isWanted || m_midSeason) return false;
 
     // Nobody there asked for him. The best club that is weaker than he is takes him all the same.
-    const int score = engine::RoundToEven(ProgressionMNG::Required().TransferScore());
+    const int score = engine::RoundToEven(m_score);
     int smallestGap = 100;
     std::shared_ptr<const Equipo> found;
     for (const auto& club : FootballWorld::Current().FindTeamsByNation(nationId)) {

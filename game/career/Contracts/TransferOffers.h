@@ -35,6 +35,7 @@ private:
 
     std::vector<std::shared_ptr<const Equipo>> m_clubs;
     engine::OrderedMap<int, std::vector<Offer>> m_offers;  // by nation
+    float m_score = 0;
     int m_maxTeamsPerDivision = 0;
     bool m_midSeason = false;
 };

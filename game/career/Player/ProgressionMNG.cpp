@@ -54,11 +54,10 @@ void ProgressionMNG::OnStart() {
 }
 
 void ProgressionMNG::OnProfileLoaded(int) {
-    m_endSeason = m_changedTeamThisSeason = false;
+    m_changedTeamThisSeason = false;
     LoadNegotiations();
     Temporada* season = CurrentSeason();
     if (!season) return;
-    m_endSeason = season->TemporadaJugadorFinalizada();
     season->OnSeasonFinished.AddOnce(this, &ProgressionMNG::OnSeasonFinished);
     season->OnMidSeason.AddOnce(this, &ProgressionMNG::OnMidSeason);
     season->OnLeagueFinished.AddOnce(this, &ProgressionMNG::OnLeagueFinished);
@@ -66,6 +65,8 @@ void ProgressionMNG::OnProfileLoaded(int) {
     season->OnCompetitionWon.AddOnce(this, &ProgressionMNG::OnCompetitionWon);
     season->OnCompetitionLost.AddOnce(this, &ProgressionMNG::OnCompetitionLost);
 }
+
+bool ProgressionMNG::IsEndSeason() { return CurrentSeason() && CurrentSeason()->TemporadaJugadorFinalizada(); }
 
 // --- in the middle of a season
 
@@ -98,7 +99,6 @@ void ProgressionMNG::OnPhaseCompleted(int competition) {
 }
 
 void ProgressionMNG::OnSeasonFinished() {
-    m_endSeason = true;
     if (PlayerMNG& player = PlayerMNG::Required(); player.getAge() <= 44) player.UpdateAge(player.getAge() + 1);
 
     Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 1);
@@ -106,7 +106,7 @@ void ProgressionMNG::OnSeasonFinished() {
 }
 
 void ProgressionMNG::OnSeasonBegun() {
-    m_endSeason = m_changedTeamThisSeason = false;
+    m_changedTeamThisSeason = false;
     SetNextEndPage(EndPage::None);
     SetLastMatchMidSeason(false);
     HabilidadesMNG::Required().ResetFixturesWithoutTraining();
@@ -152,7 +152,7 @@ ProgressionMNG::EndPage ProgressionMNG::NextEndPage() const {
     const auto page = static_cast<EndPage>(
         Settings::GetInt(PlayerPrefKeys::END_PAGE(), static_cast<int>(isSeasonUntold ? Result : None)));
     if ((page == Result || page == Review) && DataManager::Required().FindCompeticion(EndedCompetition())) return page;
-    return !m_endSeason ? None : isSeasonUntold || page == Awards ? Awards : Transfers;
+    return !IsEndSeason() ? None : isSeasonUntold || page == Awards ? Awards : Transfers;
 }
 
 void ProgressionMNG::GiveSeasonHonours() {

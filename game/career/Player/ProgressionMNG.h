@@ -20,7 +20,7 @@ class Equipo;
 class ProgressionMNG : public engine::Component, public engine::Single<ProgressionMNG> {
 public:
     // --- flags of the running season
-    bool IsEndSeason() const { return m_endSeason; }
+    static bool IsEndSeason();
     int LastMatchCompetitionEnd() const;  // its id, until he has left the page about it; -1 for none
     void SetLastMatchCompetitionEnd(int competition);
     bool LastMatchCompetitionWon() const;
@@ -42,11 +42,11 @@ public:
     bool ForceNationalTeamNextSeason = false;
 
     // --- interest of other clubs
-    float GetScore(int club);
-    float ClassificationScore() const { return m_classificationScore; }
-    float EffectivityScore() const { return m_effectivityScore; }
-    float TitularityScore() const { return m_titularityScore; }
-    float TransferScore() const { return m_transferScore; }
+    float TransferScore() const;     // at his club
+    float GetScore(int club) const;  // from its strength and the next three
+    static float ClassificationScore(int club);
+    static float EffectivityScore();
+    static float TitularityScore();
     static std::vector<std::shared_ptr<Equipo>> FindTeams(float score, bool midSeason);
 
     // --- end of a competition and of a season, told on one page after the other
@@ -86,13 +86,8 @@ private:
     void OnProfileLoaded(int profile);
     void SaveNegotiations() const;
     void LoadNegotiations();
-    float ClassificationPart(int club) const;
-    float EffectivityPart() const;
-    float TitularityPart() const;
 
     engine::Curve m_maxTeamByLevel;
-    float m_classificationScore = 0, m_effectivityScore = 0, m_titularityScore = 0, m_transferScore = 0;
-    bool m_endSeason = false;
     bool m_changedTeamThisSeason = false;
     engine::OrderedMap<int, TransferNegotiationData> m_negotiations;
     std::unique_ptr<Contract> m_contract;

@@ -75,7 +75,6 @@ TEST_F(ProgressionTest, TheScoreFollowsWhatHeDidInTheSeason) {
         league.SubstituteMatches = one.fromBench;
         league.Goals = one.goals;
         league.Assists = one.assists;
-        Progression().GetScore(Player().EquipoID());
         EXPECT_FLOAT_EQ(Progression().TitularityScore(), one.titularity);
         EXPECT_FLOAT_EQ(Progression().EffectivityScore(), one.effectivity);
     }
@@ -86,13 +85,11 @@ TEST_F(ProgressionTest, TheScoreFollowsWhatHeDidInTheSeason) {
     }
     CompetitionsGroup& cup = groupOf(CompetitionsGroup::GroupType::NationalCup);
     cup.Statistics().Matches = 0;
-    Progression().GetScore(Player().EquipoID());
-    EXPECT_FLOAT_EQ(Progression().ClassificationScore(), 20) << "top of the league";
+    EXPECT_FLOAT_EQ(Progression().ClassificationScore(Player().EquipoID()), 20) << "top of the league";
 
     cup.Statistics().Matches = 2;
-    Progression().GetScore(Player().EquipoID());
     const int quotient = cup.CalculateMatchesToFinish(Player().EquipoID()) / 2;
-    EXPECT_FLOAT_EQ(Progression().ClassificationScore(), static_cast<float>(20 + quotient) / 2);
+    EXPECT_FLOAT_EQ(Progression().ClassificationScore(Player().EquipoID()), static_cast<float>(20 + quotient) / 2);
 }
 
 // When the league has ended, its lists already name his club in the one above.
@@ -109,12 +106,10 @@ TEST_F(ProgressionTest, APromotionLeavesTheScoreAsItWas) {
     Liga& played = *season.LigaDe(club);
     Liga& next = *The<DataManager>().GetEquipo(club).GetLeague();
     ASSERT_NE(&played, &next);
-    Progression().GetScore(club);
-    const float score = Progression().ClassificationScore();
+    const float score = Progression().ClassificationScore(Player().EquipoID());
     next.RemoveEquipo(club);
     played.AddEquipo(club);
-    Progression().GetScore(club);
-    EXPECT_FLOAT_EQ(Progression().ClassificationScore(), score);
+    EXPECT_FLOAT_EQ(Progression().ClassificationScore(Player().EquipoID()), score);
 }
 
 TEST_F(ProgressionTest, AGoodSeasonIsRewarded) {
@@ -155,7 +150,9 @@ TEST_F(ProgressionTest, EachAwardTellsTheRatingThatItNeeds) {
 
 TEST_F(ProgressionTest, ASeasonEndsOnce) {
     const int age = Player().getAge();
-    The<CompetitionManager>().TemporadaActual()->OnSeasonFinished();
+    auto& competitions = The<CompetitionManager>();
+    while (!competitions.TemporadaActual()->TemporadaJugadorFinalizada())
+        competitions.SimularSiguienteJornadaWithoutSave();
     EXPECT_TRUE(Progression().IsEndSeason());
     EXPECT_EQ(Player().getAge(), age + 1);
     EXPECT_EQ(engine::Settings::GetInt("IS_END_SEASON_FLOW_0"), 1);

@@ -199,7 +199,7 @@ TEST_F(NewspaperStoriesTest, TheSeasonEndsWithARumourAndHisAwards) {
     while (season.SemanaActualJugador() < lastWeek) Play(Perfect);
     EXPECT_EQ(Print().Type, NEWS_TRANSFER_RUMOUR) << "one match is left";
 
-    The<ProgressionMNG>().OnSeasonFinished();
+    while (!season.TemporadaJugadorFinalizada()) Play(Perfect);
     EXPECT_EQ(Print().Type, NEWS_STARMAN) << "he has won none";
     The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Young);
     The<CompetitionManager>().AddPlayerAward(PlayerAward::POTY_Club);
