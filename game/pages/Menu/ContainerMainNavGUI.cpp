@@ -133,7 +133,8 @@ void ContainerMainNavGUI::ShowShopNews() {
 
 // However he came to the boots, they are no news once he sees them.
 void ContainerMainNavGUI::OnFrame() {
-    if (m_lastSelectedTab != MainNavContainer::SHOP || !Require<ShopGUI>().ShowsBoots() || !ForcedShopBootsTab()) return;
+    const bool seesBoots = m_lastSelectedTab == MainNavContainer::SHOP && Require<ShopGUI>().ShowsBoots();
+    if (!seesBoots || !ForcedShopBootsTab()) return;
     engine::Settings::Delete(PlayerPrefKeys::NEW_BOOTS_UNLOCK());
     ShowShopNews();
 }
