@@ -129,7 +129,7 @@ bool PlayerMNG::CheckMatchEnergy(std::function<void()> onClose) {
 
 PlayerMNG::Selection PlayerMNG::Choose() const {
     enum Status { NotPicked, Substitute, Starter };
-    enum Reason { TopForm, PoorForm, UnhappyCoach, LowEnergy };
+    using enum Reason;
     const float coach = RelacionesMNG::Required().getEntrenadorValue();
     if (coach < OvValues::BOSS_RELATION_NOT_CONVOCATED) return {NotPicked, UnhappyCoach};
     if (m_energyPieces < PiecesOfAMatch) return {NotPicked, LowEnergy};

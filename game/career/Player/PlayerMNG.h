@@ -69,8 +69,8 @@ public:
     // --- selection for his season's next match
     // 0 not in the squad, 1 on the bench, 2 from the start.
     int CheckStatusConvocado() const { return Choose().status; }
-    // Why: 0 top form, 1 poor form, 2 an unhappy coach, 3 low energy.
-    int CaseSwitch() const { return Choose().reason; }
+    enum class Reason { TopForm, PoorForm, UnhappyCoach, LowEnergy };
+    Reason CaseSwitch() const { return Choose().reason; }
     // The status for the match that comes. Those of the guide and of events he always starts.
     int MatchSummonStatus() const;
     bool GetForzarSustituto() const { return m_stats.forceSub; }
@@ -109,7 +109,8 @@ public:
 
 private:
     struct Selection {
-        int status, reason;
+        int status;
+        Reason reason;
     };
     Selection Choose() const;
     void OnProfileLoaded(int profile);

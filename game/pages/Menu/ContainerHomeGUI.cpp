@@ -140,10 +140,7 @@ void ContainerHomeGUI::ShowForm() {
 
 void ContainerHomeGUI::OnClickState() {
     if (Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
-    constexpr std::array Reasons{"K_TopForm_Popup", "K_PoorForm_Popup", "K_CoachNotSatisfied_Popup",
-                                 "K_LowEnergy_Popup"};
-    const char* why = Reasons.at(static_cast<std::size_t>(PlayerMNG::Required().CaseSwitch()));
-    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(why), true);
+    OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(SelectionLook::Explanation()), true);
 }
 
 // --- coins and gems

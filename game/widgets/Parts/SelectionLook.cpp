@@ -2,12 +2,27 @@
 
 #include <array>
 
+#include "engine/core/EnumTable.h"
 #include "engine/ui/Label.h"
 #include "game/career/Player/PlayerMNG.h"
 
 namespace kickvane {
 
 using engine::SceneObject;
+
+struct Why {
+    const char *key, *explanation;
+};
+static const Why& WhyNow() {
+    static constexpr engine::EnumTable<PlayerMNG::Reason, Why> Reasons{
+        {{"K_StartingPLayer", "K_TopForm_Popup"},
+         {"K_PoorForm", "K_PoorForm_Popup"},
+         {"K_CoachNotSatisfied", "K_CoachNotSatisfied_Popup"},
+         {"K_LowEnergy", "K_LowEnergy_Popup"}}};
+    return Reasons[PlayerMNG::Required().CaseSwitch()];
+}
+
+const char* SelectionLook::Explanation() { return WhyNow().explanation; }
 
 // A name for each status, from 0.
 using Names = std::array<const char*, 3>;
@@ -28,13 +43,11 @@ SceneObject& SelectionLook::ShowState(const SceneObject& parent, int status) {
 
 void SelectionLook::Show(const SceneObject& banner, const SceneObject& labels, const SceneObject& button) {
     constexpr Names Places{"K_NotPicked", "K_Sub", "K_TopForm"};
-    constexpr std::array Reasons{"K_StartingPLayer", "K_PoorForm", "K_CoachNotSatisfied", "K_LowEnergy"};
-    const PlayerMNG& player = PlayerMNG::Required();
-    const int status = player.CheckStatusConvocado();
+    const int status = PlayerMNG::Required().CheckStatusConvocado();
     ShowState(*banner.Child("Soccer_State_Arrow"), status);
     Colour(button, status);
     labels.Find<engine::Label>("Label_Form")->SetKey(Places.at(static_cast<std::size_t>(status)));
-    labels.Find<engine::Label>("Label_State")->SetKey(Reasons.at(static_cast<std::size_t>(player.CaseSwitch())));
+    labels.Find<engine::Label>("Label_State")->SetKey(WhyNow().key);
 }
 
 }  // namespace kickvane

@@ -13,6 +13,7 @@ struct SelectionLook {
     // His season's next match: the banner's "Soccer_State_Arrow", both labels with their reason, and the way on.
     static void Show(const engine::SceneObject& banner, const engine::SceneObject& labels,
                      const engine::SceneObject& button);
+    static const char* Explanation();  // the key of the reason in full
 };
 
 }  // namespace kickvane

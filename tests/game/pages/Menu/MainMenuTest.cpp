@@ -357,17 +357,21 @@ TEST_F(MainMenuTest, LevelsOfDrillsOpenOneByOne) {
 }
 
 TEST_F(MainMenuTest, TheFormSaysWhetherAndWhyHePlays) {
+    using enum PlayerMNG::Reason;
     struct Row {
         float coach;
         int energy;
         bool forced;
         const char *state, *playBase;
-        int reason;
+        PlayerMNG::Reason reason;
     };
     constexpr std::array rows{
-        Row{50, 20, false, "UpState", "Base_Green", 0},      Row{50, 20, true, "MiddleState", "Base_Orange", 1},
-        Row{39, 20, false, "MiddleState", "Base_Orange", 2}, Row{9, 20, false, "DownState", "Base_Red", 2},
-        Row{50, 3, false, "DownState", "Base_Red", 3},       Row{50, 4, false, "UpState", "Base_Green", 0},
+        Row{50, 20, false, "UpState", "Base_Green", TopForm},
+        Row{50, 20, true, "MiddleState", "Base_Orange", PoorForm},
+        Row{39, 20, false, "MiddleState", "Base_Orange", UnhappyCoach},
+        Row{9, 20, false, "DownState", "Base_Red", UnhappyCoach},
+        Row{50, 3, false, "DownState", "Base_Red", LowEnergy},
+        Row{50, 4, false, "UpState", "Base_Green", TopForm},
     };
     auto& relations = The<RelacionesMNG>();
     for (const Row& row : rows) {
