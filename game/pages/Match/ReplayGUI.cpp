@@ -37,10 +37,7 @@ void ReplayGUI::OnCreated() {
 }
 
 void ReplayGUI::Open() {
-    Replays().bVideoReplayLoading = false;
-    Replays().CosteReplays();
     FillPanel();
-    Replays().ReplayPanelOn = true;
     m_panel->SetActive(true);
     // He may still be tapping on through the banner, to get to the commentary.
     for (const char* yes : {ForGems, ForVideo}) m_panel->Find<engine::TapArea>(yes)->Rest(1);
@@ -50,13 +47,14 @@ void ReplayGUI::Open() {
 
 void ReplayGUI::FillPanel() {
     const ReplayMNG& replays = Replays();
+    const int cost = replays.CosteReplays();
     const std::string gems = ForGems;
     m_panel->Find<engine::Label>("Label_Frase")->SetKey("K_RewindPlay");
     m_panel->Find<engine::Label>("Container_Gems/Label_Gems")->SetNumber(PlayerMNG::Required().Gems());
-    m_panel->Find<engine::Label>(gems + "/Sprite_fondoMoneda/Label_Price")->SetNumber(replays.iReplayCost);
-    m_panel->Child(gems + "/Sprite_fondoMoneda")->SetActive(replays.iReplayCost > 0);
-    m_panel->Child(gems + "/PanelGratis")->SetActive(replays.iReplayCost == 0);
-    const bool forVideo = replays.bVideoReplayAvailable && replays.iReplayCost > 0 && replays.iContadorReplays == 0;
+    m_panel->Find<engine::Label>(gems + "/Sprite_fondoMoneda/Label_Price")->SetNumber(cost);
+    m_panel->Child(gems + "/Sprite_fondoMoneda")->SetActive(cost > 0);
+    m_panel->Child(gems + "/PanelGratis")->SetActive(cost == 0);
+    const bool forVideo = replays.bVideoReplayAvailable && cost > 0 && replays.iContadorReplays == 0;
     m_panel->Child(ForVideo)->SetActive(forVideo);
     // The card ends below its last button.
     constexpr float Top = 370, OneButton = 530, RowOfButton = 246;
@@ -97,19 +95,18 @@ void ReplayGUI::TimeOut() {
 
 void ReplayGUI::Withdraw() {
     m_countdown.Stop();
-    if (Replays().ReplayPanelOn) Close();
+    if (IsOpen()) Close();
 }
 
 void ReplayGUI::Close() {
     m_panel->SetActive(false);
     SoundMNG::Required().SoundStopTiempoTic();
-    Replays().ReplayPanelOn = Replays().bVideoReplayLoading = false;
 }
 
 // --- the buttons
 
 bool ReplayGUI::TakeTap() {
-    if (!Replays().ReplayPanelOn || !m_buttonLock.Take()) return false;
+    if (!IsOpen() || !m_buttonLock.Take()) return false;
     m_countdown.Stop();
     OvGameEventsMNG::Instance().EndPlay();  // behind a video the ball may roll on
     SoundMNG::Required().SoundStopTiempoTic();
@@ -122,7 +119,7 @@ void ReplayGUI::OnDecline() {
 }
 
 void ReplayGUI::OnReplayClic() {
-    if (PlayerMNG::Required().Gems() >= Replays().iReplayCost) {
+    if (PlayerMNG::Required().Gems() >= Replays().CosteReplays()) {
         if (TakeTap()) LaunchReplay(false);
     } else if (m_buttonLock.Take()) {
         StartCountdown();  // he needs time to read, and may still watch a video
@@ -132,7 +129,6 @@ void ReplayGUI::OnReplayClic() {
 
 void ReplayGUI::OnVideoReplayClick() {
     if (!TakeTap()) return;
-    Replays().bVideoReplayLoading = true;
     const engine::Ref<ReplayGUI> self = this;
     const auto failed = [self](const char* reason) {
         engine::LogInfo("{}", reason);
@@ -154,7 +150,7 @@ void ReplayGUI::OnVideoReplayClick() {
 }
 
 void ReplayGUI::OnPopUpButton() {
-    if (Replays().ReplayPanelOn) Open();
+    if (IsOpen()) Open();
 }
 
 void ReplayGUI::LaunchReplay(bool forVideo) {

@@ -10,6 +10,7 @@ namespace kickvane {
 class ReplayGUI : public engine::Component, public engine::Single<ReplayGUI> {
 public:
     void Open();
+    bool IsOpen() const { return m_panel->IsActiveSelf(); }
     void Withdraw();  // the play goes on after all
     void OnDecline();
     void OnReplayClic();

@@ -17,8 +17,7 @@ ENGINE_COMPONENT(ReplayMNG);
 void ReplayMNG::DescribeFields(engine::FieldList& fields) { fields("seconds", MaxReplayTime); }
 
 void ReplayMNG::ShowReplay() {
-    if (ReplayPanelOn) return;
-    ReplayGUI::Required().Open();
+    if (ReplayGUI& offer = ReplayGUI::Required(); !offer.IsOpen()) offer.Open();
 }
 
 void ReplayMNG::ResetReplay() {
@@ -26,22 +25,23 @@ void ReplayMNG::ResetReplay() {
     iRetryReplay = 1;
 }
 
-int ReplayMNG::CosteReplays() {
+int ReplayMNG::CosteReplays() const {
     constexpr std::array Costs{2, 4, 6, 9, 13, 19, 28, 42, 63, 94, 141, 211, 316, 474, 711};
     const int place = std::clamp(iRetryReplay, 1, static_cast<int>(Costs.size())) - 1;
-    return iReplayCost = GuideProgress::Required().PlayingTutorial() ? 0 : Costs[static_cast<std::size_t>(place)];
+    return GuideProgress::Required().PlayingTutorial() ? 0 : Costs[static_cast<std::size_t>(place)];
 }
 
 void ReplayMNG::ReplayJugada(bool forVideo) {
+    const int gems = forVideo ? 0 : CosteReplays();
     if (forVideo)
         bVideoReplayAvailable = false;
     else
         ++iContadorReplays;
     ++iRetryReplay;
     MatchOnPitch::Required().ReplayPlay();
-    if (!forVideo && iReplayCost > 0) {
-        PlayerMNG::Required().AddGems(-iReplayCost);
-        Stakes::PutGems(iReplayCost);
+    if (gems > 0) {
+        PlayerMNG::Required().AddGems(-gems);
+        Stakes::PutGems(gems);
     }
     SoundMNG::Required().SoundRewind();
     PartidoMNG::Required().OnReplayPlayCallback();

@@ -557,7 +557,7 @@ TEST_F(MatchScreenTest, TheOfferStaysForWhoLacksGemsAndTakesOneVideo) {
     ASSERT_TRUE(Match().IsMiniJuegoTime());
     EndPlay(OvGameEvents::Fuera);
     Wait(1.7);
-    EXPECT_EQ(The<ReplayMNG>().iReplayCost, 4);
+    EXPECT_EQ(The<ReplayMNG>().CosteReplays(), 4);
     EXPECT_TRUE(offer.IsActive());
     EXPECT_FALSE(offer.Child("Button_Replay_Video")->IsActive());
 }
