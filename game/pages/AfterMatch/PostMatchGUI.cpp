@@ -59,14 +59,14 @@ bool PostMatchGUI::MayLeave() {
 void PostMatchGUI::ShowClasification(bool played) {
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
     m_matchPlayed = played;
-    m_currentCompetition = PartidoMNG::Required().getCurrentCompetition();
+    std::shared_ptr<CompeticionBase> competition = PartidoMNG::Required().getCurrentCompetition();
     const TutorialManager& tutorial = TutorialManager::Required();
-    if (!m_currentCompetition && tutorial.PlayingTutorial()) m_currentCompetition = tutorial.TutorialCompetition;
-    if (!m_currentCompetition) m_currentCompetition = NextCompetition();
-    Routine(FlowOnNextMatch(played));
+    if (!competition && tutorial.PlayingTutorial()) competition = tutorial.TutorialCompetition;
+    if (!competition) competition = NextCompetition();
+    Routine(FlowOnNextMatch(played, competition));
 }
 
-Task<> PostMatchGUI::FlowOnNextMatch(bool played) {
+Task<> PostMatchGUI::FlowOnNextMatch(bool played, std::shared_ptr<CompeticionBase> competition) {
     if (!played) {
         LoadingScreen::ShowSavingLS();
         co_await NextFrame();
@@ -80,13 +80,12 @@ Task<> PostMatchGUI::FlowOnNextMatch(bool played) {
     m_header->SetShown(true);
     m_header->GetDataHeader();
     m_containerClasification->SetActive(true);
-    FillCompetitionData();
+    if (competition) FillCompetitionData(*competition);
 }
 
-void PostMatchGUI::FillCompetitionData() {
-    if (!m_currentCompetition) return;
+void PostMatchGUI::FillCompetitionData(const CompeticionBase& competition) {
     m_containerClasification->Find<CompetitionsDataGUI>("Data_Competitions")
-        ->Show(*m_currentCompetition, CompetitionsDataGUI::WholePage, true);
+        ->Show(competition, CompetitionsDataGUI::WholePage, true);
 }
 
 void PostMatchGUI::ShowCalendar() { CompetitionsGUI::Required().OnButtonCalendar(); }

@@ -32,8 +32,8 @@ public:
     void OnFrame() override;
 
 private:
-    engine::Task<> FlowOnNextMatch(bool played);
-    void FillCompetitionData();
+    engine::Task<> FlowOnNextMatch(bool played, std::shared_ptr<CompeticionBase> competition);
+    void FillCompetitionData(const CompeticionBase& competition);
     void Begin();
     void Complete();
     // The finger that ends a page's last count also taps the button. It must not leave the page too.
@@ -43,7 +43,6 @@ private:
     engine::Ref<PostMatchLevelPage> m_level;
     engine::Ref<PostMatchEarningsPage> m_earnings;
     engine::Ref<HeaderMatchGUI> m_header;
-    std::shared_ptr<CompeticionBase> m_currentCompetition;
     bool m_matchPlayed = false;
     std::optional<std::int64_t> m_completeSince, m_pressedAt;  // frames
 };
