@@ -150,8 +150,8 @@ engine::Task<> OvGameManager::LoadMenu(std::string from) {
 void OvGameManager::ShowScreenAfter(const std::string& from, bool challengeMatch, bool renamePending) {
     Menu_Production_LS& menu = Menu_Production_LS::Required();
     if (from == TrainingScene) {
-        if (BootsTestingMNG& boots = BootsTestingMNG::Required(); std::exchange(boots.Testing, false))
-            menu.ShowShopBoots(boots.TestingBootsID());
+        if (const auto boots = std::exchange(BootsTestingMNG::Required().TestingBootsID, {}); !boots.empty())
+            menu.ShowShopBoots(boots);
         else
             menu.ShowTrainingLevels();
         OnTrainingUnloadCallback();

@@ -18,9 +18,8 @@ ENGINE_LASTING(BootsTestingMNG);
 void BootsTestingMNG::DescribeFields(engine::FieldList& fields) { fields("play", m_play); }
 
 void BootsTestingMNG::StartBootsTesting(const std::string& bootsId) {
-    Testing = true;
     m_playerBootsID = ItemsMNG::Required().getBotasUsingSlot();
-    m_testingBootsID = bootsId;
+    TestingBootsID = bootsId;
     Entrenamiento3D_LS::Required().SetBootsTestingMode();
     EquipTestingBoots(bootsId);
     StartJugada();

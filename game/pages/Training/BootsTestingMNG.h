@@ -11,8 +11,7 @@ namespace kickvane {
 // pair is worn in memory only.
 class BootsTestingMNG : public engine::Component, public engine::Single<BootsTestingMNG> {
 public:
-    bool Testing = false;  // until the menu has taken him back to the shop
-    const std::string& TestingBootsID() const { return m_testingBootsID; }
+    std::string TestingBootsID;  // until the menu has taken him back to this pair in the shop
 
     void StartBootsTesting(const std::string& bootsId);
     void FinishBootsTesting();
@@ -29,7 +28,7 @@ private:
     engine::Task<> BuildPlay();
 
     engine::TemplateName m_play;
-    std::string m_playerBootsID, m_testingBootsID;
+    std::string m_playerBootsID;
 };
 
 }  // namespace kickvane
