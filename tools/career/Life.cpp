@@ -346,10 +346,8 @@ void Life::Train(int matchesLeft) {
             for (level = 1; level < cap && training.GetStars(weakest, level) == 3;) ++level;
         if (training.GetStars(weakest, level) == 3) return;
         training.PayEnergy();
-        training.LevelMiniJuego = level;
-        const int luck = m_random.Int(0, 100);
-        training.iEstrellas = luck < 15 ? 1 : luck < 45 ? 2 : 3;
-        Account("training", [&] { training.ApplyFinishedDrill(weakest, false); });
+        const int luck = m_random.Int(0, 100), stars = luck < 15 ? 1 : luck < 45 ? 2 : 3;
+        Account("training", [&] { training.ApplyFinishedDrill(static_cast<SkillTypes>(weakest), level, stars); });
     }
 }
 

@@ -59,12 +59,14 @@ static constexpr int MostOwed = 5;
 // Those that he earns from then on are opened by their own pages.
 RewardsMNG::OwedBox RewardsMNG::NextOwedBox() {
     if (!m_owed)
-        m_owed = {.level = std::min(Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()), MostOwed),
+        m_owed = {.level = LevelBoxesOwed(),
                   .competition = std::min(Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED()), MostOwed)};
     if (m_owed->level > 0) return OwedBox::Level;
     const bool isTitleToldFirst = ProgressionMNG::Required().NextEndPage() == ProgressionMNG::EndPage::Result;
     return m_owed->competition > 0 && !isTitleToldFirst ? OwedBox::Competition : OwedBox::None;
 }
+
+int RewardsMNG::LevelBoxesOwed() { return std::min(Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()), MostOwed); }
 
 void RewardsMNG::ChangeOwed(const std::string& key, int boxes) {
     Settings::SetInt(key, std::clamp(Settings::GetInt(key) + boxes, 0, MostOwed));

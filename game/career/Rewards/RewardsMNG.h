@@ -49,7 +49,7 @@ public:
     // The next box that the menu opens: it was his before the menu first came, but its page never opened it.
     enum class OwedBox { None, Level, Competition };
     OwedBox NextOwedBox();
-    int LevelBoxesOwed() const { return m_owed ? m_owed->level : 0; }  // how many of these are for levels
+    static int LevelBoxesOwed();  // each for a level that he hasn't been told of
 
     void LoadData(int profile);
     void SaveData();

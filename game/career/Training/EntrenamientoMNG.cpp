@@ -9,8 +9,6 @@
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
-#include "game/career/Training/MiniGameType.h"
-#include "game/career/Training/ResultTypes.h"
 #include "game/career/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -32,8 +30,6 @@ const Reward& RewardOf(int level) {
 std::size_t PlaceOf(int skill) { return static_cast<std::size_t>(skill >= 0 && skill < 3 ? skill : 3); }
 
 }  // namespace
-
-EntrenamientoMNG::EntrenamientoMNG() : playMiniJuego(MiniGameType::standby), lastMiniJuego(MiniGameType::standby) {}
 
 // --- levels
 
@@ -104,12 +100,6 @@ float EntrenamientoMNG::FillLevelsWithDrink(int skill) {
 
 // --- a drill has ended
 
-float EntrenamientoMNG::CalcularResultadoEntrenamiento(int skill) {
-    const int before = GetStarsBeforeTraining(skill);
-    iEstrellas = std::max(iEstrellas, before);
-    return 2 * (Worth(iEstrellas) - Worth(before));
-}
-
 void EntrenamientoMNG::PayEnergy() {
     PlayerMNG& player = PlayerMNG::Required();
     const int before = player.EnergyPieces();
@@ -117,28 +107,30 @@ void EntrenamientoMNG::PayEnergy() {
     Stakes::PutEnergy(before - player.EnergyPieces());
 }
 
-bool EntrenamientoMNG::ApplyFinishedDrill(int skill, bool retry) {
+DrillResult EntrenamientoMNG::ApplyFinishedDrill(SkillTypes skill, int level, int stars) {
     const engine::Files::Together together;
     Stakes::Settle();
-    const auto type = static_cast<SkillTypes>(PlaceOf(skill));
-    iEstrellas = std::min(iEstrellas, 3);  // it counts the tries left, of which somebody might have more
-    oldStarsTraining = GetStarsBeforeTraining(skill);
-    m_pointsObtained = CalcularResultadoEntrenamiento(skill);
-    SetEstrellas(skill);
-    const bool rewarded = !retry && iEstrellas == 3 && !HasCollectedReward(type, LevelMiniJuego);
-    if (rewarded) AddCollectedReward(type, LevelMiniJuego);
+    const int before = GetStars(static_cast<int>(skill), level), most = std::max(stars, before);
+    DrillResult result{.skill = skill,
+                       .level = level,
+                       .stars = stars > 0 ? most : 0,
+                       .starsBefore = before,
+                       .points = 2 * (Worth(most) - Worth(before))};
+    SetEstrellasExterno(static_cast<int>(skill), level, most);
+    const bool rewarded = result.stars == 3 && !HasCollectedReward(skill, level);
+    if (rewarded) AddCollectedReward(skill, level);
     SaveData();
 
     const Temporada* season = CurrentSeason();
-    HabilidadesMNG::Required().EntrenarHabilidad(type, m_pointsObtained, season ? season->SemanasTotales() : 0);
+    HabilidadesMNG::Required().EntrenarHabilidad(skill, result.points, season ? season->SemanasTotales() : 0);
 
+    if (!rewarded) return result;
     PlayerMNG& player = PlayerMNG::Required();
-    if (!rewarded) return false;
-    m_experienceObtained = player.HasMaxLevel() ? 0 : CalculateExperienceByTraining(LevelMiniJuego);
-    m_coinsObtained = GetCoinReward(LevelMiniJuego);
-    player.AddCoins(m_coinsObtained);
-    player.AddExperience(m_experienceObtained, "Train");
-    return true;
+    result.coins = GetCoinReward(level);
+    result.experience = player.HasMaxLevel() ? 0 : CalculateExperienceByTraining(level);
+    player.AddCoins(result.coins);
+    player.AddExperience(result.experience, "Train");
+    return result;
 }
 
 int EntrenamientoMNG::CalculateExperienceByTraining(int level) { return RewardOf(level).experience; }

@@ -16,7 +16,6 @@ public:
 
     int LOCAL_BUNDLE = 1;
     bool LastMatchSkipped = false;
-    bool IsLevelUpAfterTraining = false;
 
     virtual void StartMatch() = 0;
     virtual void StartMatchTuto() = 0;

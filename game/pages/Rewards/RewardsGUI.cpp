@@ -65,9 +65,8 @@ void RewardsGUI::OnMainNavigationEnabled() {
 
 void RewardsGUI::OpenOwedBox() {
     using enum RewardsMNG::OwedBox;
-    RewardsMNG& rewards = RewardsMNG::Required();
-    const auto owed = rewards.NextOwedBox();
-    if (owed == Level) PostMatchLevelUpGUI::ShowInMenu(rewards.LevelBoxesOwed() - 1);
+    const auto owed = RewardsMNG::Required().NextOwedBox();
+    if (owed == Level) PostMatchLevelUpGUI::ShowInMenu(RewardsMNG::LevelBoxesOwed() - 1);
     if (owed == Competition) OpenCompetitionRewardBoxInstant(true, true);
 }
 

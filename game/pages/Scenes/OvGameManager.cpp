@@ -16,9 +16,9 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/PendingRewardsMNG.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Match/MatchIntro.h"
@@ -291,8 +291,8 @@ engine::Task<> OvGameManager::FinishTrainingFlow() {
     Run(LoadMenu(TrainingScene));
     co_await engine::Until([this] { return m_loadingHelper->IsLoadFinished(); });
     m_isEnteringTraining = false;
-    if (std::exchange(IsLevelUpAfterTraining, false) && Menu_Production_LS::Instance())
-        PostMatchLevelUpGUI::ShowInMenu();
+    if (const int boxes = RewardsMNG::LevelBoxesOwed(); boxes > 0 && Menu_Production_LS::Instance())
+        PostMatchLevelUpGUI::ShowInMenu(boxes - 1);
 }
 
 void OvGameManager::StartNewCareer() { Run(LoadNewCareerScene()); }

@@ -13,7 +13,6 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
-#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Training/Drill.h"
 #include "game/pages/Training/TrainingLevelsGUI.h"
 #include "game/widgets/Bars/BaseLerper.h"
@@ -31,16 +30,6 @@ void ContainerPopUpTraining::OnCreated() {
     Find<engine::Button>("Button_VideoReplay")->Tapped.Add(this, &ContainerPopUpTraining::OnVideoReplay);
 }
 
-void ContainerPopUpTraining::OnEnabled() {
-    m_accepted = false;
-    PlayerMNG::Required().OnLevelUpdatedCallback.AddOnce(this, &ContainerPopUpTraining::OnLevelUpdated);
-}
-void ContainerPopUpTraining::OnDisabled() {
-    if (auto* player = PlayerMNG::Instance())
-        player->OnLevelUpdatedCallback.Remove(this, &ContainerPopUpTraining::OnLevelUpdated);
-}
-void ContainerPopUpTraining::OnLevelUpdated() { SceneDirector::Required().IsLevelUpAfterTraining = true; }
-
 void ContainerPopUpTraining::OnAccept() {
     if (!std::exchange(m_accepted, true)) Drill::Required().OnAcceptFinishTraining();
 }
@@ -48,30 +37,32 @@ void ContainerPopUpTraining::OnVideoReplay() {
     if (!m_accepted) Drill::Required().RewardedVideoButtonClick();
 }
 
-void ContainerPopUpTraining::SetTrainingResult(int stars, int previousStars, bool rewarded) {
+void ContainerPopUpTraining::SetTrainingResult(const DrillResult& result) {
     const auto show = [this](const char* path, bool shown) { Child(path)->SetActive(shown); };
-    const bool passed = stars > 0, opensNext = passed && (previousStars == 0 || rewarded);
+    const bool passed = result.stars > 0, rewarded = result.coins > 0,
+               opensNext = passed && (result.starsBefore == 0 || rewarded),
+               hasAllStars = std::max(result.stars, result.starsBefore) == 3;
 
-    show("Button_VideoReplay", stars < 3 && !GuideProgress::Required().PlayingTutorial());
+    show("Button_VideoReplay", result.stars < 3 && !GuideProgress::Required().PlayingTutorial());
     show("Label_Congrats", passed);
     show("Label_IncompleteLevel", !passed);
-    TellWhatIsNext(opensNext, std::max(stars, previousStars) == 3);
-    show("Label_KeepTraining", !opensNext && std::max(stars, previousStars) < 3);
+    TellWhatIsNext(result.level, opensNext, hasAllStars);
+    show("Label_KeepTraining", !opensNext && !hasAllStars);
     show("Contenedor_Stars/Container_Reward", rewarded);
     for (const char* star : {"Star_01", "Star_02", "Star_03"})
         show((std::string("Contenedor_Stars/") + star).c_str(), false);
-    if (rewarded) ShowReward();
-    ShowGain();
+    if (rewarded) ShowReward(result.coins, result.experience);
+    ShowGain(result);
     if (passed)
-        Routine(ScaleStars(stars));
+        Routine(ScaleStars(result.stars));
     else
         SoundMNG::Required().SoundGolContra();
 }
 
 // The next drill may lie behind a padlock until he is good enough, and after the last one there is none. Who has all
 // stars hears of the padlock again, since he gains nothing more before it.
-void ContainerPopUpTraining::TellWhatIsNext(bool opensNext, bool hasAllStars) {
-    const int next = EntrenamientoMNG::Required().LevelMiniJuego, opensAt = TrainingLevelsGUI::OpensAt(next);
+void ContainerPopUpTraining::TellWhatIsNext(int next, bool opensNext, bool hasAllStars) {
+    const int opensAt = TrainingLevelsGUI::OpensAt(next);
     auto* label = Find<engine::Label>("Label_LevelUnlock");
     const bool isOpen = PlayerMNG::Required().Level() >= opensAt;
     label->Object().SetActive(next < EntrenamientoMNG::LevelCount && (opensNext || (hasAllStars && !isOpen)));
@@ -81,15 +72,13 @@ void ContainerPopUpTraining::TellWhatIsNext(bool opensNext, bool hasAllStars) {
 }
 
 // What the drill was good for.
-void ContainerPopUpTraining::ShowGain() {
-    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
+void ContainerPopUpTraining::ShowGain(const DrillResult& result) {
     engine::SceneObject& row = *Child("Container_Skill");
-    row.SetActive(training.PointsObtained() > 0);
+    row.SetActive(result.points > 0);
     if (!row.IsActiveSelf()) return;
-    TrainingLevelsGUI::ShowNameOf(training.playMiniJuego, row);
-    row.Find<engine::Label>("Label_Gain")
-        ->SetText("+" + engine::LocalizedDecimal(engine::format("{}", training.PointsObtained())));
-    CompareWithNextRival(static_cast<SkillTypes>(training.playMiniJuego), row);
+    TrainingLevelsGUI::ShowNameOf(static_cast<MiniGameType>(result.skill), row);
+    row.Find<engine::Label>("Label_Gain")->SetText("+" + engine::LocalizedDecimal(engine::format("{}", result.points)));
+    CompareWithNextRival(result.skill, row);
 }
 
 void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::SceneObject& row) {
@@ -108,12 +97,10 @@ void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::Scen
     label.SetColor(Colors::GetColor(player >= rival ? Colors::ColorGreen01 : Colors::ColorRed01));
 }
 
-void ContainerPopUpTraining::ShowReward() {
+void ContainerPopUpTraining::ShowReward(int coins, int experience) {
     constexpr float CountSeconds = 1;
-    const EntrenamientoMNG& training = EntrenamientoMNG::Required();
     const engine::SceneObject& reward = *Child("Contenedor_Stars/Container_Reward");
     const auto place = [&](const char* name) { return reward.Child(name)->Position(); };
-    const int coins = training.CoinsObtained(), experience = training.ExperienceObtained();
     reward.Find<LabelLerper>("Coins/Label_Coins")->Play(0, static_cast<float>(coins), CountSeconds);
     FX::Coins(place("Coins/Sprite"), place("Target"), coins / 5);
     reward.Child("Experience")->SetActive(experience > 0);

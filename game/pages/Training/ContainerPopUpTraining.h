@@ -7,24 +7,23 @@
 
 namespace kickvane {
 
+struct DrillResult;
+
 // The result of a drill: its stars, what they brought, and the way back.
 class ContainerPopUpTraining : public engine::Component {
 public:
-    void SetTrainingResult(int stars, int previousStars, bool rewarded);
+    void SetTrainingResult(const DrillResult& result);
 
     void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
-    void ShowGain();
+    void ShowGain(const DrillResult& result);
     static void CompareWithNextRival(SkillTypes skill, engine::SceneObject& row);
-    void ShowReward();
-    void TellWhatIsNext(bool opensNext, bool hasAllStars);
+    void ShowReward(int coins, int experience);
+    void TellWhatIsNext(int next, bool opensNext, bool hasAllStars);
     engine::Task<> ScaleStars(int stars);
     void OnAccept();
     void OnVideoReplay();
-    void OnLevelUpdated();
     bool m_accepted = false;
 };
 

@@ -54,10 +54,7 @@ void ShowTries(int left) {
 
 }  // namespace
 
-bool Drill::PlayingMiniJuego() { return Training().playMiniJuego != MiniGameType::standby; }
-MiniGameType Drill::GetTrainingGameType() const {
-    return PlayingMiniJuego() ? Training().playMiniJuego : videoReplayMiniJuego;
-}
+MiniGameType Drill::GetTrainingGameType() { return Training().lastMiniJuego; }
 
 void Drill::SubscribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &Drill::OnResult); }
 void Drill::UnsubcribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &Drill::OnResult); }
@@ -75,13 +72,12 @@ engine::Task<> Drill::LanzarMiniJuegoLevel(MiniGameType kind, int level) {
     SubscribeEvents();
     SoundMNG::Required().SoundAmbienteEntrenamiento();
     HabilidadesMNG::Required().LoadData(CareerFile::Profile());  // the first match lends him skills that are not his
-    EntrenamientoMNG& training = Training();
-    training.playMiniJuego = training.lastMiniJuego = kind;
-    training.LevelMiniJuego = level;
-    IntentosEntrenamiento = training.iEstrellas = Tries;
+    Training().lastMiniJuego = kind;
+    m_level = level;
+    IntentosEntrenamiento = Tries;
     co_await Replay();
     if (!PlayingMiniJuego()) co_return;
-    training.PayEnergy();
+    Training().PayEnergy();
     ShowTries(Tries);
     Routine(OpenPitch(kind));
 }
@@ -101,9 +97,8 @@ engine::Task<> Drill::OpenPitch(MiniGameType kind) {
     swipe->ShootEnabled = true;
 }
 
-engine::Task<> Drill::BuildPlay() {
-    co_await JugadasMNG::Required().GenerarJugada(Training().LevelMiniJuego, Training().playMiniJuego,
-                                                  PlayerMNG::Required().EquipoID(), 0);
+engine::Task<> Drill::BuildPlay() const {
+    co_await JugadasMNG::Required().GenerarJugada(m_level, GetTrainingGameType(), PlayerMNG::Required().EquipoID(), 0);
     MaterialsMNG::Required().SetTrainingTshirt();
 }
 
@@ -133,7 +128,7 @@ void Drill::OnResult(int) {
     const ResultTypes result = OvGameEventsMNG::Instance().Result();
     if (result == ResultTypes::TrainingSucces) return FinishTraining();
     if (result != ResultTypes::Retry) return;
-    if (!TriesAreFree()) Training().iEstrellas = --IntentosEntrenamiento;
+    if (!TriesAreFree()) --IntentosEntrenamiento;
     if (IntentosEntrenamiento == 0) return FinishTraining();
     Routine(RetryEntrenamientos());
 }
@@ -157,7 +152,7 @@ engine::Task<> Drill::Replay() {
         engine::LogError("the drill can't be built: {}", error.what());
     }
     UnsubcribeEvents();
-    Training().playMiniJuego = MiniGameType::standby;
+    IntentosEntrenamiento = 0;
     Run(LeaveWhenSeen());
 }
 
@@ -169,18 +164,15 @@ engine::Task<> Drill::LeaveWhenSeen() {
 // --- the end
 
 void Drill::FinishTraining() {
-    const bool failed = OvGameEventsMNG::Instance().Result() == ResultTypes::Retry;
     RemoveMiniJuego();
     UnsubcribeEvents();
     Entrenamiento3D_LS& scene = Entrenamiento3D_LS::Required();
     scene.TrainingAttemptsCounter()->Object().SetActive(false);
     scene.ShowObjectivesPanel(false);
     ContainerPopUpTraining& popUp = *scene.FinishedTrainingPopup();
-    popUp.Object().SetActive(true);  // before the reward: it notes a new level
-    EntrenamientoMNG& training = Training();
-    const bool rewarded = training.ApplyFinishedDrill(static_cast<int>(training.playMiniJuego), failed);
-    popUp.SetTrainingResult(failed ? 0 : training.iEstrellas, training.oldStarsTraining, rewarded);
-    videoReplayMiniJuego = std::exchange(training.playMiniJuego, MiniGameType::standby);
+    popUp.Object().SetActive(true);
+    popUp.SetTrainingResult(Training().ApplyFinishedDrill(static_cast<SkillTypes>(GetTrainingGameType()), m_level,
+                                                          std::exchange(IntentosEntrenamiento, 0)));
 }
 
 void Drill::OnAcceptFinishTraining() { SceneDirector::Required().FinishTraining(); }
@@ -197,8 +189,7 @@ void Drill::VideoReplayTraining() {
     Entrenamiento3D_LS* scene = Entrenamiento3D_LS::Instance();
     if (!scene || PlayingMiniJuego()) return;
     SoundMNG::Required().SoundRewind();
-    IntentosEntrenamiento = Training().iEstrellas = Tries;
-    Training().playMiniJuego = videoReplayMiniJuego;
+    IntentosEntrenamiento = Tries;
     scene->FinishedTrainingPopup()->Object().SetActive(false);
     scene->ShowObjectivesPanel(true);
     ShowTries(Tries);

@@ -5,11 +5,10 @@
 
 namespace kickvane {
 
-// A drill in the training scene: three tries, then the result popup. EntrenamientoMNG keeps what it brought.
+// A drill in the training scene: three tries, then the result popup.
 class Drill : public engine::Component, public engine::Single<Drill> {
 public:
-    MiniGameType videoReplayMiniJuego = MiniGameType::standby;  // the one that ended last
-    int IntentosEntrenamiento = 3;                              // tries left
+    int IntentosEntrenamiento = 0;  // tries left, each worth a star; none unless a drill runs
 
     engine::Task<> LanzarMiniJuegoLevel(MiniGameType kind, int level);
     void OnResult(int event);
@@ -19,8 +18,8 @@ public:
     // Another three tries for a video.
     void RewardedVideoButtonClick();
     void VideoReplayTraining();
-    static bool PlayingMiniJuego();
-    MiniGameType GetTrainingGameType() const;
+    bool PlayingMiniJuego() const { return IntentosEntrenamiento > 0; }
+    static MiniGameType GetTrainingGameType();  // of the one that runs, or else of the last one
 
     // For a training scene to bind; ours has TrainingAttempsGUI and the result popup's own button instead.
     static bool IsStarted();
@@ -33,12 +32,14 @@ private:
     void SubscribeEvents();
     void UnsubcribeEvents();
     static void RemoveMiniJuego();
-    static engine::Task<> BuildPlay();
+    engine::Task<> BuildPlay() const;
     engine::Task<> Replay();
     static engine::Task<> LeaveWhenSeen();
     engine::Task<> RetryEntrenamientos();
     engine::Task<> OpenPitch(MiniGameType kind);
     engine::Task<> ShowIntro(MiniGameType kind);
+
+    int m_level = 1;
 };
 
 }  // namespace kickvane

@@ -10,7 +10,6 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/PlayTween.h"
-#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {
@@ -36,9 +35,7 @@ void ParticleAttractor::DescribeFields(engine::FieldList& fields) {
 
 void ParticleAttractor::LanzarParticulas() { Launch(Mode::Plain, 0, {}); }
 void ParticleAttractor::LanzarParticulasBalones(int count) { Launch(Mode::Balls, count, m_ballsMaterial); }
-void ParticleAttractor::LanzarParticulasEstrellas() {
-    Launch(Mode::Stars, EntrenamientoMNG::Required().iEstrellas, m_starsMaterial);
-}
+void ParticleAttractor::LanzarParticulasEstrellas(int count) { Launch(Mode::Stars, count, m_starsMaterial); }
 
 void ParticleAttractor::Launch(Mode mode, int count, const std::string& material) {
     if (m_systems.empty() || !m_systems.front()) return;

@@ -16,13 +16,13 @@ namespace kickvane {
 // Small effects for templates to pick up; none carries them yet.
 
 // Pulls the particles of its systems to a target, where they come to rest and end: plainly, as footballs, or as the
-// stars of the last training.
+// stars of a drill.
 class ParticleAttractor : public engine::Component {
 public:
     void LanzarParticulas();
     void LanzarParticulasBalones(int count);
-    void LanzarParticulasEstrellas();
-    void LanzarEstrellasGanadas() { LanzarParticulasEstrellas(); }
+    void LanzarParticulasEstrellas(int count);
+    void LanzarEstrellasGanadas(int count) { LanzarParticulasEstrellas(count); }
 
     void DescribeFields(engine::FieldList& fields) override;
     void OnFrame() override;

@@ -68,9 +68,7 @@ void LiveWell() {
     BoostersMNG::Required().Equip(Boosters::Type::Corner, BoosterSlot::Sockets::Socket1);
     RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::FANS, 12);
     RelacionesMNG::Required().DecreaseRelacionesMax();
-    EntrenamientoMNG::Required().LevelMiniJuego = 1;
-    EntrenamientoMNG::Required().iEstrellas = 3;
-    EntrenamientoMNG::Required().ApplyFinishedDrill(0, false);
+    EntrenamientoMNG::Required().ApplyFinishedDrill(SkillTypes::Potencia, 1, 3);
     RewardsMNG::Required().GetQuick();
 }
 

@@ -9,10 +9,8 @@ class TrainingTest : public CareerTest {
 protected:
     static EntrenamientoMNG& Training() { return The<EntrenamientoMNG>(); }
     static HabilidadesMNG& Skills() { return The<HabilidadesMNG>(); }
-    static void Drill(int level, int stars) {
-        Training().LevelMiniJuego = level;
-        Training().iEstrellas = stars;
-        Training().ApplyFinishedDrill(0, false);
+    static DrillResult Drill(int level, int stars) {
+        return Training().ApplyFinishedDrill(SkillTypes::Potencia, level, stars);
     }
     static void SetStars(int skill, int fromLevel, int toLevel, int stars) {
         for (int level = fromLevel; level <= toLevel; ++level) Training().SetEstrellasExterno(skill, level, stars);
@@ -38,8 +36,7 @@ TEST_F(TrainingTest, StarsBecomeSkillAndPayOnce) {
     Drill(6, 3);
     EXPECT_EQ(Player().Coins(), coins + 30);
     Player().SetLevel(20);
-    Drill(7, 3);
-    EXPECT_EQ(Training().ExperienceObtained(), 0) << "there is no level to come";
+    EXPECT_EQ(Drill(7, 3).experience, 0) << "there is no level to come";
 }
 
 TEST_F(TrainingTest, ADrinkFillsTheLowestOpenLevels) {

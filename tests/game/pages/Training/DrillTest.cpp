@@ -66,18 +66,17 @@ TEST_F(DrillTest, EachMissCostsAStarAndThreeEndIt) {
 TEST_F(DrillTest, AMissCostsOneTryWhateverTheBallDoesNext) {
     Start(1);
     OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Fuera);
-    for (int i = 0; i < 600 && Training().iEstrellas == 3; ++i) CareerGame::Frames(1);
+    for (int i = 0; i < 600 && The<Drill>().IntentosEntrenamiento == 3; ++i) CareerGame::Frames(1);
     OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::TimeOut);
     CareerGame::Frames(60);
-    EXPECT_EQ(Training().iEstrellas, 2);
+    EXPECT_EQ(The<Drill>().IntentosEntrenamiento, 2);
 }
 
 TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
     const auto told = [](int level, int drill) {
         Player().SetLevel(level);
-        Training().LevelMiniJuego = drill;
         auto& popUp = *The<Entrenamiento3D_LS>().FinishedTrainingPopup();
-        popUp.SetTrainingResult(3, 0, false);
+        popUp.SetTrainingResult({.level = drill, .stars = 3});
         const auto* label = popUp.Find<engine::Label>("Label_LevelUnlock");
         return label->Object().IsActiveSelf() ? label->Text() : "nothing";
     };
@@ -91,7 +90,7 @@ TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
 
     auto& popUp = *The<Entrenamiento3D_LS>().FinishedTrainingPopup();
     const auto isUrgedOn = [&popUp](int stars, int before) {
-        popUp.SetTrainingResult(stars, before, false);
+        popUp.SetTrainingResult({.stars = stars, .starsBefore = before});
         return popUp.Child("Label_KeepTraining")->IsActiveSelf();
     };
     EXPECT_TRUE(isUrgedOn(2, 1));
