@@ -6,9 +6,9 @@
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Layout.h"
+#include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/ProgressBar.h"
+#include "game/career/Challenges/ChallengeEntry.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Rewards/Rewards.h"
@@ -18,6 +18,7 @@
 #include "game/system/Basics/Contains.h"
 #include "game/system/Platform/WebPicture.h"
 #include "game/system/Saving/BuildSettings.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 
 namespace kickvane {
 
@@ -27,6 +28,7 @@ ChallengeMNG::ChallengeMNG() : m_state(std::make_unique<ChallengeInfoState>()) {
 
 void ChallengeMNG::OnStart() {
     m_state->CurrentChallengeState = State::None;
+    m_state->BackFromPreMatch.AddOnce(this, &ChallengeMNG::BackFromPreMatch);
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &ChallengeMNG::OnProfileLoaded);
 }
 
@@ -56,7 +58,7 @@ engine::Task<> ChallengeMNG::DownloadInTurn(std::vector<std::shared_ptr<Challeng
 
 // --- matches
 
-void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
+void ChallengeMNG::StartChallengeMatch() {
     const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
     if (!run) return;
     m_state->FollowOwnClub();
@@ -64,29 +66,20 @@ void ChallengeMNG::StartChallengeMatch(engine::SceneObject* eventsPanel) {
         if (!FootballWorld::Current().FindEquipo(side))
             return engine::LogWarning("The event {} can't be played: the world has no team {}", run->IdEventChallenge,
                                       side);
-    m_eventsPanel = eventsPanel;
     m_state->CurrentChallengeState = State::PreMatchChallengeMenu;
-    if (m_eventsPanel) {
-        EndingPositionChallengeGUI = m_eventsPanel->Position();
-        m_eventsPanel->SetPosition(InitialPositionChallengeGUI);
-    }
-    m_state->BackFromPreMatch.AddOnce(this, &ChallengeMNG::BackFromPreMatch);
     m_state->JoinEventSide();
     m_state->InitializeChallengeCallback.Clear();
     OnChallengeMatchPrepared();
 }
 
 void ChallengeMNG::BackFromPreMatch() {
-    m_state->BackFromPreMatch.Remove(this, &ChallengeMNG::BackFromPreMatch);
     m_state->CurrentChallengeState = State::MatchChallengeMenu;
-    if (m_eventsPanel) m_eventsPanel->SetPosition(EndingPositionChallengeGUI);
     m_state->ReturnToClub();
-    OnChallengeMatchLeft();
 }
 
 // --- prizes
 
-std::vector<Gift> ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void()> onFinished) {
+std::vector<Gift> ChallengeMNG::FinishChallengeAndGiveRewards(const std::function<void()>& onFinished) {
     if (!m_state->CurrentChallenge() || m_state->IsOnlyOfflineRewardGiven()) return {};
     const std::string code = GetRewardCode();
     std::vector<Gift> gifts;
@@ -98,7 +91,7 @@ std::vector<Gift> ChallengeMNG::FinishChallengeAndGiveRewards(std::function<void
         gifts = Rewards::SaveRewardCode(code);
         m_state->CommitRewardGivenSaved();
     }
-    m_state->Reflesh(std::move(onFinished));
+    m_state->Reflesh(onFinished);
     return gifts;
 }
 
@@ -154,30 +147,17 @@ bool ChallengeMNG::IsHalloweenChallenge() {
            event->HolidayType == ChallengeData::HolidayEType::HALLOWEEN;
 }
 
-bool ChallengeMNG::IsThereSomeUserNotification() const { return HasNewEvents && HasNewEvents(); }
+// Without a date he has never looked: all of them are new to him, as soon as he may take part.
+bool ChallengeMNG::IsThereSomeUserNotification() const {
+    if (!ChallengeEntry::IsLevelPlayerGreaterThanMinLevel()) return false;
+    const auto seen =
+        ParseDateTimeFromString(engine::Settings::GetText(PlayerPrefKeys::LAST_TIME_BEGIN_CHALLENGE_LIST()), true);
+    return seen.value_or(engine::DateTime{}) < m_state->ListChallengesData.GetBeginDateOfChallengeMostFar();
+}
 
 std::vector<std::string> ChallengeMNG::CreateUserNotifications() const {
     if (!IsThereSomeUserNotification()) return {};
     return {engine::Localization::Get("K_Notification_NewEvent")};
-}
-
-float ChallengeMNG::GetDurationProgressLerper(float durationInit, int totalStages) {
-    float duration = std::min(durationInit, 5.0F);
-    duration = std::max(duration - duration / static_cast<float>(std::max(1, totalStages)), 2.0F);
-    return duration >= 5 ? 2 : duration;
-}
-
-void ChallengeMNG::SetProgressBar(const engine::SceneObject& progressBar, int totalStages, float progress) {
-    constexpr int Width = 784;
-    auto* lines = progressBar.Find<engine::Grid>("Grid");
-    const int stageWidth = Width / std::max(1, totalStages);
-    const auto stage = static_cast<float>(stageWidth);
-    lines->SetCell({stage, 0});
-    lines->Object().SetLocalPosition({stage - Width / 2.0F, 0, 0});
-    lines->Object().ShowFirst(totalStages - 1);
-    lines->Reposition();
-    progressBar.Require<engine::ProgressBar>().SetSteps(0);
-    progressBar.Require<engine::ProgressBar>().SetValue(progress);
 }
 
 std::optional<engine::DateTime> ChallengeMNG::ParseDateTimeFromString(const std::string& text, bool dayFirst) {

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "engine/core/DateTime.h"
-#include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
@@ -26,15 +25,12 @@ public:
 
     ChallengeInfoState& State() const { return *m_state; }
     bool IsInternetConnected = false;  // the events button says so
-    engine::Vector3 InitialPositionChallengeGUI, EndingPositionChallengeGUI;
 
-    // The next event match. The player counts as one of its side until it is over.
-    void StartChallengeMatch(engine::SceneObject* eventsPanel);
+    void StartChallengeMatch();                // the next one of his event
     engine::Event<> OnChallengeMatchPrepared;  // kits are chosen and the screens before the match open
-    engine::Event<> OnChallengeMatchLeft;
     void BackFromPreMatch();
     // Pays the prize of the joined event and ends its run. Returns what he got.
-    std::vector<Gift> FinishChallengeAndGiveRewards(std::function<void()> onFinished);
+    std::vector<Gift> FinishChallengeAndGiveRewards(const std::function<void()>& onFinished);
 
     std::string GetRewardCode() const;
     static std::string GetNameRewards(const ChallengeData& data);
@@ -44,13 +40,9 @@ public:
     static ComprableApperance* GetComprableApperanceRewardAppearance(const std::string& item);
     static ComprableApperance* GetComprableApperanceRewardAppearance(const ChallengeData& data);
 
-    std::function<bool()> HasNewEvents;  // set by the events button
     static bool IsHalloweenChallenge();
-    bool IsThereSomeUserNotification() const;
+    bool IsThereSomeUserNotification() const;  // an event has begun that he hasn't seen
     std::vector<std::string> CreateUserNotifications() const;
-    static float GetDurationProgressLerper(float durationInit, int totalStages);
-    // With a line after each stage.
-    static void SetProgressBar(const engine::SceneObject& progressBar, int totalStages, float progress);
     // "01/02/2021 13:45", day first or month first; raises JsonError for other texts.
     static std::optional<engine::DateTime> ParseDateTimeFromString(const std::string& text, bool dayFirst);
 
@@ -63,7 +55,6 @@ private:
     engine::Task<> DownloadInTurn(std::vector<std::shared_ptr<ChallengeData>> events);
 
     std::unique_ptr<ChallengeInfoState> m_state;
-    engine::Ref<engine::SceneObject> m_eventsPanel;
     std::map<std::string, std::shared_ptr<engine::Texture>> m_icons;  // by their addresses
 };
 

@@ -8,8 +8,10 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/PlayTween.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Challenges/ChallengeMNG.h"
@@ -31,6 +33,25 @@ constexpr const char *Info = "Table_Prizes_Info/Container_Info_Events", *Prizes 
                      *Next = "Table_Prizes_Info/Container_Prizes/Container_NextPrize/Label_Item",
                      *Bar = "Container_Bar/Progress_Bar";
 constexpr const char* Losses[] = {"Base_Error/Icon_Error", "Base_Error01/Icon_Error01", "Base_Error02/Icon_Error02"};
+
+// With a line after each stage.
+void SetProgressBar(const SceneObject& progressBar, int totalStages, float progress) {
+    constexpr int Width = 784;
+    auto* lines = progressBar.Find<engine::Grid>("Grid");
+    const int stageWidth = Width / std::max(1, totalStages);
+    const auto stage = static_cast<float>(stageWidth);
+    lines->SetCell({stage, 0});
+    lines->Object().SetLocalPosition({stage - Width / 2.0F, 0, 0});
+    lines->Object().ShowFirst(totalStages - 1);
+    lines->Reposition();
+    progressBar.Require<engine::ProgressBar>().SetSteps(0);
+    progressBar.Require<engine::ProgressBar>().SetValue(progress);
+}
+
+float GetDurationProgressLerper(int totalStages) {
+    constexpr float Longest = 3, Shortest = 2;
+    return std::max(Longest - Longest / static_cast<float>(std::max(1, totalStages)), Shortest);
+}
 
 const ChallengePlayerData& Run() { return *ChallengeMNG::Required().State().CurrentChallengePlayerData(); }
 
@@ -60,7 +81,7 @@ void ChallengeContainerHighlightButton::SettingReferences() {
 
     Find<Label>("Container_Bar/Progress_Bar/Label_Num")
         ->SetText(engine::format("{}/{}", run.NumVictoriesPlayer, m_event->TotalStages));
-    ChallengeMNG::SetProgressBar(*Child(Bar), m_event->TotalStages, shown.Progress);
+    SetProgressBar(*Child(Bar), m_event->TotalStages, shown.Progress);
 
     const SceneObject& icons = *Child(Info)->Child("Container_Icon_Event");
     EventLook::ShowIcons(icons, *m_event);
@@ -119,8 +140,7 @@ bool ChallengeContainerHighlightButton::UpdateTweensForUpdateProgress() {
 }
 
 float ChallengeContainerHighlightButton::CountProgress(const Shown& before, bool won) {
-    constexpr float LongestSeconds = 3;
-    const float seconds = ChallengeMNG::GetDurationProgressLerper(LongestSeconds, m_event->TotalStages);
+    const float seconds = GetDurationProgressLerper(m_event->TotalStages);
     if (!m_event->IsPaidWithSoftCoins) {
         Find<LabelLerper>(Own)->Play(static_cast<float>(before.CurrentCoinReward),
                                      static_cast<float>(Run().GetCurrentReward()), seconds);

@@ -6,7 +6,6 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
-#include "game/career/Challenges/ChallengeEntry.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
 #include "game/pages/Challenges/ChallengePopupInfo.h"
@@ -50,9 +49,8 @@ void ChallengeGUI::OnCreated() {
 void ChallengeGUI::OnStart() {
     ChallengeMNG& events = ChallengeMNG::Required();
     events.IsInternetConnected = true;
-    events.HasNewEvents = &ChallengeGUI::ThereAreNewEvents;
     events.OnChallengeMatchPrepared.Add(this, &ChallengeGUI::ShowPreMatch);
-    events.OnChallengeMatchLeft.Add(this, &ChallengeGUI::LeavePreMatch);
+    events.State().BackFromPreMatch.Add(this, &ChallengeGUI::LeavePreMatch);
     Object().RequireInParents<MainMenu>().OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
     Initialize();
 }
@@ -80,14 +78,7 @@ void ChallengeGUI::ShowNotification() {
     if (hasNew || Events().IsPlayerInscribedInChallenge) m_notification->SetActive(true);
 }
 
-// Without a date he has never looked: all of them are new to him, as soon as he may take part.
-bool ChallengeGUI::ThereAreNewEvents() {
-    if (!ChallengeEntry::IsLevelPlayerGreaterThanMinLevel()) return false;
-    const engine::DateTime newest = Events().ListChallengesData.GetBeginDateOfChallengeMostFar();
-    const auto seen = ChallengeMNG::ParseDateTimeFromString(
-        Settings::GetText(PlayerPrefKeys::LAST_TIME_BEGIN_CHALLENGE_LIST()), true);
-    return seen.value_or(engine::DateTime{}) < newest;
-}
+bool ChallengeGUI::ThereAreNewEvents() { return ChallengeMNG::Required().IsThereSomeUserNotification(); }
 
 std::string ChallengeGUI::StrToSaveInPlayerPref(engine::DateTime date) {
     return engine::format("{}/{}/{} {}:{}", date.Day(), date.Month(), date.Year(), date.Hour(), date.Minute());
@@ -145,6 +136,7 @@ engine::Task<> ChallengeGUI::EndLoadingAfterPlayIntroAnims() {
 // --- before a match
 
 void ChallengeGUI::ShowPreMatch() {
+    if (m_challengePopup) m_challengePopup->Object().SetActive(false);
     MaterialsMNG& kits = MaterialsMNG::Required();
     kits.ResetTShirtSprites();
     kits.SetEquipaciones(*Events().MatchData);
@@ -159,6 +151,7 @@ void ChallengeGUI::ShowPreMatch() {
 }
 
 void ChallengeGUI::LeavePreMatch() {
+    if (m_challengePopup) m_challengePopup->Object().SetActive(true);
     MenuScene::Required().EnableCliqueableObjInMainNavPanel(true);
     GUIUpdatersMNG::Required().OnMainNavigationEnabled();
 }

@@ -31,8 +31,6 @@ void ChallengeGUIPopup::DescribeFields(engine::FieldList& fields) {
     fields("popupInfoEvent", m_popupInfoEvent);
 }
 
-void ChallengeGUIPopup::OnCreated() { ChallengeMNG::Required().InitialPositionChallengeGUI = Object().Position(); }
-
 void ChallengeGUIPopup::OnStart() {
     Find<engine::Button>("Panel_Events/Bottom/Button_Prev")->Tapped.Add(this, &ChallengeGUIPopup::ClosePopUp);
     constexpr float Seconds = 10;
@@ -164,7 +162,7 @@ void ChallengeGUIPopup::StartChallengeMatch() {
     ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this] {
         ShowProgressAfterMatch();
         m_containerEventGUIList->StopParticlesAndEffects();
-        ChallengeMNG::Required().StartChallengeMatch(&Object());
+        ChallengeMNG::Required().StartChallengeMatch();
     });
 }
 

@@ -21,7 +21,6 @@ public:
     void ShowProgressAfterMatch();
 
     void DescribeFields(engine::FieldList& fields) override;
-    void OnCreated() override;
     void OnStart() override;
 
 private:

@@ -30,7 +30,7 @@ protected:
     static ChallengePlayerData& Run() { return *State().CurrentChallengePlayerData(); }
     // From kick-off to the return to the menu.
     static void PlayMatch(bool won) {
-        The<ChallengeMNG>().StartChallengeMatch(nullptr);
+        The<ChallengeMNG>().StartChallengeMatch();
         State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
         State().SaveOfflineProgress();
         if (won) State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::WIN;
@@ -72,7 +72,7 @@ TEST_F(ChallengeTest, ARunIsWonAndPaidOnce) {
 
 TEST_F(ChallengeTest, ALevelMatchGoesToExtraTime) {
     State().InscribeInChallenger("DEV_EVENT_OWN_TEAM", true);
-    The<ChallengeMNG>().StartChallengeMatch(nullptr);
+    The<ChallengeMNG>().StartChallengeMatch();
     State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
     auto& match = The<PartidoMNG>();
     Player().SetEnergyPiecesWithoutSave(0);  // events take none
@@ -93,7 +93,7 @@ TEST_F(ChallengeTest, ARunForHisOwnClubMovesWithHim) {
     constexpr int ClubLeftBehind = 99999;
     const int club = Player().EquipoID();
     State().InscribeInChallenger("DEV_EVENT_OWN_TEAM", ClubLeftBehind, true);
-    The<ChallengeMNG>().StartChallengeMatch(nullptr);
+    The<ChallengeMNG>().StartChallengeMatch();
     EXPECT_EQ(Player().EquipoID(), club);
     EXPECT_EQ(State().MatchData->EquipoLocalID(), club);
     The<ChallengeMNG>().BackFromPreMatch();
@@ -103,7 +103,7 @@ TEST_F(ChallengeTest, ARunForHisOwnClubMovesWithHim) {
 
     State().InscribeInChallenger("DEV_EVENT_1V1", ClubLeftBehind, true);
     const ExpectedLog refused("has no team 99999");
-    The<ChallengeMNG>().StartChallengeMatch(nullptr);
+    The<ChallengeMNG>().StartChallengeMatch();
     EXPECT_FALSE(ChallengeInfoState::IsChallengeMatch());
 }
 
@@ -180,7 +180,7 @@ TEST_F(ChallengeTest, ALongCareerKeepsAllItsEvents) {
 TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {
     State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
     const auto walkOut = [] {
-        The<ChallengeMNG>().StartChallengeMatch(nullptr);
+        The<ChallengeMNG>().StartChallengeMatch();
         State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
         The<PartidoMNG>().ChooseFixture();
     };
@@ -298,7 +298,7 @@ TEST_F(ChallengeTest, ARunEndsWithItsEdition) {
     EXPECT_FALSE(State().IsCatalogueOutdated());
 
     // The game is killed in a match, and opened a week later.
-    The<ChallengeMNG>().StartChallengeMatch(nullptr);
+    The<ChallengeMNG>().StartChallengeMatch();
     State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
     State().SaveOfflineProgress();
     engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 13, 12));

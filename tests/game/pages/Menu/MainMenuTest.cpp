@@ -670,7 +670,7 @@ TEST_F(MainMenuTest, AnEventThatEndedWhileHeReadCostsNothing) {
 TEST_F(MainMenuTest, TheDisplayKnowsWhatHeSpentBeforeAnEventsMatch) {
     auto& events = The<ChallengeMNG>();
     events.State().InscribeInChallenger("OwnTeam", true);
-    events.StartChallengeMatch(nullptr);
+    events.StartChallengeMatch();
     Wait(1);
     Player().AddCoins(-10);
     events.State().BackFromPreMatch();

@@ -65,7 +65,7 @@ TEST_F(NotificationsTest, ThePlayerIsRemindedWhileHeIsAway) {
 
 TEST_F(NotificationsTest, HeIsToldOfEachNewEventOnce) {
     auto& events = The<ChallengeMNG>();
-    events.HasNewEvents = [] { return true; };
+    Player().SetLevel(events.State().ListChallengesData.MinLevelLimit);
     DateTime newest;
     int begun = 0, told = 0;
     for (int day = 0; day < 40; ++day) {
