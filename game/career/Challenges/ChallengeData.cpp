@@ -166,14 +166,11 @@ bool ChallengeData::IsPlayerLose(const ChallengeData& data, const ChallengePlaye
 }
 
 bool ChallengeData::IsFinishedCurrentEvent() {
-    const ChallengeMNG& events = ChallengeMNG::Required();
-    if (!events.State().IsPlayerInscribedInChallenge) return false;
-    const ChallengeInfoState& state = events.State();
-    const ChallengeData* data = state.CurrentChallenge();
-    const ChallengePlayerData* run = state.CurrentChallengePlayerData();
-    return data && run &&
-           (IsPlayerLose(*data, *run, state.ChallengeHistorical) ||
-            IsPlayerWin(*data, *run, state.ChallengeHistorical));
+    const ChallengeInfoState& state = ChallengeMNG::Required().State();
+    if (!state.IsPlayerInscribedInChallenge()) return false;
+    const ChallengeData& data = *state.CurrentChallenge();
+    const ChallengePlayerData& run = *state.CurrentChallengePlayerData();
+    return IsPlayerLose(data, run, state.ChallengeHistorical) || IsPlayerWin(data, run, state.ChallengeHistorical);
 }
 
 // --- the run that the player is in

@@ -46,7 +46,7 @@ bool ChallengeEntry::CanPayMissingCoinsWithGems() const {
 
 bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
     ChallengeInfoState& state = ChallengeMNG::Required().State();
-    if (m_isJoined || state.IsPlayerInscribedInChallenge || !IsOpen() || !IsLevelPlayerGreaterThanMinLevel() ||
+    if (m_isJoined || state.IsPlayerInscribedInChallenge() || !IsOpen() || !IsLevelPlayerGreaterThanMinLevel() ||
         !(CanBuyEvent() || CanPayMissingCoinsWithGems()))
         return false;
     const engine::Files::Together together;
@@ -57,7 +57,7 @@ bool ChallengeEntry::InscribeInChallenger(int indexTeamSelected) {
     } else {
         state.InscribeInChallenger(m_event->IdChallenge, m_isFree);
     }
-    m_isJoined = state.IsPlayerInscribedInChallenge;
+    m_isJoined = state.IsPlayerInscribedInChallenge();
     if (m_isJoined && !m_isFree) BuyEvent();
     return m_isJoined;
 }

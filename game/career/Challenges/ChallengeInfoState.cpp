@@ -14,7 +14,6 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
-#include "game/career/World/Encuentro.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Content/TableLoading.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -31,6 +30,13 @@ const CareerFile EventsFile("ChallengeEvents");
 constexpr const char* RunRecord = "ChallengeEvent";
 constexpr const char* WaitingRunRecord = "ChallengeEventWaiting";
 constexpr const char* HistoryRecord = "ChallengeEventHistorical";
+
+// He plays for the home side, whichever is his club.
+class EventMatch : public Encuentro {
+public:
+    using Encuentro::Encuentro;
+    bool PlayerIsLocal() const override { return true; }
+};
 
 // Earlier versions kept each record as a text, which outgrew what a file may hold.
 std::string RecordText(const engine::Json& record) {
@@ -56,19 +62,12 @@ std::shared_ptr<Encuentro> ChallengeInfoState::ComingMatch() {
     return IsChallengeMatch() ? ChallengeMNG::Required().State().MatchData : NextFixture();
 }
 
-int ChallengeInfoState::RealTeam() {
-    const ChallengeMNG& events = ChallengeMNG::Required();
-    if (events.State().RealTeamID != 0) return events.State().RealTeamID;
-    return PlayerMNG::Required().EquipoID();
-}
-
 // --- catalogue and run
 
 void ChallengeInfoState::LoadCareer(int profile) {
     Reset();
     ChallengeHistorical = {};
     MatchData.reset();
-    RealTeamID = 0;
     m_progressText.clear();
     m_waitingText.clear();
     EventsFile.Load(profile, [this](const engine::Json& record) {
@@ -93,8 +92,6 @@ void ChallengeInfoState::LoadCatalogue() {
     ParseChallengePlayerDataFromJson(m_progressText);
     DropEventsPlayedOnce();
     ChallengeMNG::Required().DownloadIcons();
-    InitializeChallengeCallback();
-    InitializeChallengeCallback.Clear();
 }
 
 void ChallengeInfoState::DropEventsPlayedOnce() {
@@ -111,18 +108,17 @@ bool ChallengeInfoState::IsCatalogueOutdated() const {
     });
 }
 
-void ChallengeInfoState::Reflesh(std::function<void()> callback) {
+void ChallengeInfoState::Reflesh(const std::function<void()>& callback) {
     CurrentChallengeState = ChallengeState::RefleshChallengeMenu;
-    if (callback) InitializeChallengeCallback.Add(std::move(callback));
     Reset();
     LoadCatalogue();
+    if (callback) callback();
 }
 
 void ChallengeInfoState::Reset() {
     ListChallengesData = {};
     m_challenge.reset();
     m_playerData.reset();
-    IsPlayerInscribedInChallenge = false;
 }
 
 bool ChallengeInfoState::ParseChallengeDataFromJson(const std::string& text) {
@@ -151,24 +147,23 @@ bool ChallengeInfoState::ParseChallengePlayerDataFromJson(const std::string& tex
         ListChallengesData = ListChallengesData.FilterDataListByEnable();
         return false;
     }
-    m_challenge = event;
     m_playerData = std::make_unique<ChallengePlayerData>(engine::Json::ParseOrThrow(text));
+    m_challenge = event;
     ListChallengesData = ListChallengesData.FilterDataListByEnableNotCheckChallengePlayer(*m_playerData);
     ListChallengesData.PutFirstChallengePlayerData(ListChallengesData.SearchChallengeDataIndexById(event->IdChallenge));
-    IsPlayerInscribedInChallenge = true;
     PrepareMatch(FindNextOpponent());
     return true;
 }
 
 void ChallengeInfoState::PrepareMatch(int opponent) {
-    TeamIDOpponent = opponent;
-    MatchData = std::make_shared<Encuentro>(m_playerData->IdTeamPlayer, opponent);
+    MatchData = std::make_shared<EventMatch>(m_playerData->IdTeamPlayer, opponent);
 }
 
 void ChallengeInfoState::FollowOwnClub() {
     if (!m_playerData || m_challenge->Type != ChallengeData::ChallengeType::OWN_TEAM) return;
-    m_playerData->IdTeamPlayer = RealTeam();
-    PrepareMatch(TeamIDOpponent == RealTeam() ? FindNextOpponent() : TeamIDOpponent);
+    const int club = PlayerMNG::Required().EquipoID();
+    m_playerData->IdTeamPlayer = club;
+    PrepareMatch(TeamIDOpponent() == club ? FindNextOpponent() : TeamIDOpponent());
 }
 
 int ChallengeInfoState::FindNextOpponent() {
@@ -220,14 +215,13 @@ void ChallengeInfoState::InscribeInChallenger(const std::string& event, int team
 }
 
 void ChallengeInfoState::DeletedSuscripcionInChallenger() {
-    if (!m_challenge || !m_playerData) return;
+    if (!m_challenge) return;
     const bool won = m_playerData->NumVictoriesPlayer >= m_challenge->TotalStages && m_playerData->NumLosesPlayer < 3;
     auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge, won ? Change::Won : Change::Lost);
     records[RunRecord] = "{}";
     Store(records);
     m_playerData.reset();
     m_challenge.reset();
-    IsPlayerInscribedInChallenge = false;
 }
 
 void ChallengeInfoState::Store(const ChallengeHistoricalData::RecordMap& records) {
@@ -240,11 +234,11 @@ void ChallengeInfoState::Store(const ChallengeHistoricalData::RecordMap& records
 
 // --- results
 
-void ChallengeInfoState::SaveOfflineProgress() {
+void ChallengeInfoState::SaveOfflineProgress(ChallengeMatchResult result) {
     if (!m_playerData) return;
     Settings::SetText(PlayerPrefKeys::CHALLENGE_PENDING_RESULT(),
                       engine::format("{}#{}#{}", m_playerData->IdEventChallenge,
-                                     ResultMatch == ChallengeMatchResult::WIN ? "WIN" : "LOSE", TeamIDOpponent));
+                                     result == ChallengeMatchResult::WIN ? "WIN" : "LOSE", TeamIDOpponent()));
 }
 
 void ChallengeInfoState::LoadOfflineProgress() {
@@ -255,16 +249,14 @@ void ChallengeInfoState::LoadOfflineProgress() {
     }
     const auto parts = engine::Split(Settings::GetText(key), '#');
     if (parts.size() < 3 || parts[0] != m_playerData->IdEventChallenge) return;
-    ResultMatch = parts[1] == "WIN" ? ChallengeMatchResult::WIN : ChallengeMatchResult::LOSE;
-    PrepareMatch(engine::ToInt(parts[2]));
-    UpdateChallengePostMatch();
+    UpdateChallengePostMatch(parts[1] == "WIN" ? ChallengeMatchResult::WIN : ChallengeMatchResult::LOSE,
+                             engine::ToInt(parts[2]));
     PrepareMatch(FindNextOpponent());
 }
 
-void ChallengeInfoState::UpdateChallengePostMatch() {
-    if (!m_playerData) return;
+void ChallengeInfoState::UpdateChallengePostMatch(ChallengeMatchResult result, int opponent) {
     using Result = ChallengePlayerData::ChallengeMatchResultNullable;
-    if (ResultMatch == ChallengeMatchResult::WIN) {
+    if (result == ChallengeMatchResult::WIN) {
         ++m_playerData->NumVictoriesPlayer;
         m_playerData->LastResult = Result::WIN;
     } else {
@@ -272,8 +264,8 @@ void ChallengeInfoState::UpdateChallengePostMatch() {
         m_playerData->UpdateDifficultyAfterLose();
         m_playerData->LastResult = Result::LOSE;
     }
-    m_playerData->LastTeamOpponent = TeamIDOpponent;
-    AddOnce(m_playerData->TeamsPlayed, TeamIDOpponent);
+    m_playerData->LastTeamOpponent = opponent;
+    AddOnce(m_playerData->TeamsPlayed, opponent);
     SaveProgressInChallenge();
 }
 
@@ -286,18 +278,7 @@ void ChallengeInfoState::SaveProgressInChallenge() {
     Store(records);
 }
 
-void ChallengeInfoState::JoinEventSide() {
-    PlayerMNG& player = PlayerMNG::Required();
-    if (RealTeamID == 0) RealTeamID = player.EquipoID();
-    player.SetEquipoID(CurrentChallengePlayerData()->IdTeamPlayer);
-}
-
-void ChallengeInfoState::ReturnToClub() {
-    if (const int club = std::exchange(RealTeamID, 0)) PlayerMNG::Required().SetEquipoID(club);
-}
-
 void ChallengeInfoState::FinishChallengeMatchMode() {
-    ReturnToClub();
     CurrentChallengeState = ChallengeState::NoneButInitialized;
     if (m_playerData) BackupOldInfoPreMatch = InfoNow();
     LoadOfflineProgress();

@@ -9,10 +9,9 @@
 #include "game/career/Challenges/ChallengeDataList.h"
 #include "game/career/Challenges/ChallengeHistoricalData.h"
 #include "game/career/Challenges/ChallengePlayerData.h"
+#include "game/career/World/Encuentro.h"
 
 namespace kickvane {
-
-class Encuentro;
 
 // Where the player stands with the events. Large parts of the game behave differently in an event match and ask
 // IsChallengeState.
@@ -43,27 +42,20 @@ public:
     // That one, else his season's next match.
     static std::shared_ptr<Encuentro> ComingMatch();
 
-    // The player's own club, also while he plays an event for another side.
-    static int RealTeam();
-
-    engine::Event<> InitializeChallengeCallback;
     engine::Event<> BackFromPreMatch;
     std::optional<TweeneableInfoChallenge> BackupOldInfoPreMatch;  // since a match, until the panel takes it
     TweeneableInfoChallenge InfoNow() const;                       // of the run that he has joined
     ChallengeState CurrentChallengeState = ChallengeState::None;
     ChallengeDataList ListChallengesData;
     ChallengeHistoricalData ChallengeHistorical;
-    bool IsPlayerInscribedInChallenge = false;
-    std::shared_ptr<Encuentro> MatchData;  // home: the player's side
-    ChallengeMatchResult ResultMatch = ChallengeMatchResult::LOSE;
-    int RealTeamID = 0;  // his club while an event match replaces it; 0 otherwise
-    void JoinEventSide();
-    void ReturnToClub();  // also when he never left
-    int TeamIDOpponent = 0;
-    ChallengeData* CurrentChallenge() const { return m_challenge.get(); }                   // or none
-    ChallengePlayerData* CurrentChallengePlayerData() const { return m_playerData.get(); }  // or none
+    std::shared_ptr<Encuentro> MatchData;  // the next one of his event; home: the player's side
+    int TeamIDOpponent() const { return MatchData->EquipoVisitanteID(); }
+    bool IsPlayerInscribedInChallenge() const { return m_challenge != nullptr; }
+    // Both or none.
+    ChallengeData* CurrentChallenge() const { return m_challenge.get(); }
+    ChallengePlayerData* CurrentChallengePlayerData() const { return m_playerData.get(); }
 
-    void Reflesh(std::function<void()> callback = {});
+    void Reflesh(const std::function<void()>& callback = {});
     void Reset();
     bool ParseChallengeDataFromJson(const std::string& text);
     bool TryLoadFallbackChallengeData(const std::string& reason);
@@ -74,9 +66,9 @@ public:
     void DeletedSuscripcionInChallenger();
 
     // The match counts as lost from kick-off until its result is known.
-    void SaveOfflineProgress();
+    void SaveOfflineProgress(ChallengeMatchResult result);
     void LoadOfflineProgress();
-    void UpdateChallengePostMatch();
+    void UpdateChallengePostMatch(ChallengeMatchResult result, int opponent);
     void SaveProgressInChallenge();
     void SaveOfflineRewardGiven();
     bool IsOnlyOfflineRewardGiven() const;

@@ -62,20 +62,15 @@ void ChallengeMNG::StartChallengeMatch() {
     const ChallengePlayerData* run = m_state->CurrentChallengePlayerData();
     if (!run) return;
     m_state->FollowOwnClub();
-    for (const int side : {run->IdTeamPlayer, m_state->TeamIDOpponent})
+    for (const int side : {run->IdTeamPlayer, m_state->TeamIDOpponent()})
         if (!FootballWorld::Current().FindEquipo(side))
             return engine::LogWarning("The event {} can't be played: the world has no team {}", run->IdEventChallenge,
                                       side);
     m_state->CurrentChallengeState = State::PreMatchChallengeMenu;
-    m_state->JoinEventSide();
-    m_state->InitializeChallengeCallback.Clear();
     OnChallengeMatchPrepared();
 }
 
-void ChallengeMNG::BackFromPreMatch() {
-    m_state->CurrentChallengeState = State::MatchChallengeMenu;
-    m_state->ReturnToClub();
-}
+void ChallengeMNG::BackFromPreMatch() { m_state->CurrentChallengeState = State::MatchChallengeMenu; }
 
 // --- prizes
 

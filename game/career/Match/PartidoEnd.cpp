@@ -92,11 +92,8 @@ void PartidoMNG::SkipWithResult() {
 }
 
 void PartidoMNG::SettleEventMatch() {
-    ChallengeInfoState& events = ChallengeMNG::Required().State();
-    using Result = ChallengeInfoState::ChallengeMatchResult;
-    events.ResultMatch = GetGoalsDifference() > 0 ? Result::WIN : Result::LOSE;
-    events.SaveOfflineProgress();
-    events.ReturnToClub();
+    using enum ChallengeInfoState::ChallengeMatchResult;
+    ChallengeMNG::Required().State().SaveOfflineProgress(GetGoalsDifference() > 0 ? WIN : LOSE);
 }
 
 MatchPerformance PartidoMNG::SumUp() const {

@@ -85,11 +85,8 @@ void PartidoMNG::ChooseTieType() {
 void PartidoMNG::StartMatch() {
     ResetMatch();
     ChooseFixture();
-    if (IsEventMatch()) {  // one that is never finished counts as lost
-        ChallengeInfoState& events = ChallengeMNG::Required().State();
-        events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
-        events.SaveOfflineProgress();
-    }
+    if (IsEventMatch())  // one that is never finished counts as lost
+        ChallengeMNG::Required().State().SaveOfflineProgress(ChallengeInfoState::ChallengeMatchResult::LOSE);
     m_esfuerzo = std::max(m_esfuerzo, 1);
     InitTeams();
     m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();

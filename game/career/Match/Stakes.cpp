@@ -3,7 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
-#include "game/career/Challenges/ChallengeInfoState.h"
+#include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Saving/CareerFile.h"
@@ -29,7 +29,7 @@ engine::Json LoadStakes() {
 void Put(const char* kind, const std::string& value) {
     if (!PlayerMNG::Required().PlayerStatsLoaded()) return;  // the guide's first match has no career yet
     // An event's match counts as lost when the game ends in it, and isn't played anew.
-    if (ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge)) return;
+    if (PartidoMNG::IsEventMatch()) return;
     StakesFile.Save(LoadStakes().Add(engine::format("{},{}", kind, value)));
 }
 

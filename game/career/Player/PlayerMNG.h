@@ -35,7 +35,6 @@ public:
     const std::string& getName() const { return m_name; }
     const std::string& Nombre() const { return m_name; }
     int EquipoID() const { return m_equipoId; }
-    void SetEquipoID(int club) { m_equipoId = club; }
     int NacionID() const { return m_nacionId; }
     void SetNacionID(int nation) { m_nacionId = nation; }
     bool ConvocadoSeleccion() const { return m_convocadoSeleccion; }  // in the national team's squad

@@ -6,7 +6,6 @@
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "game/career/Challenges/ChallengeInfoState.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
@@ -183,7 +182,7 @@ void ProfileManager::UpdateSelectedProfile() {
     Profile* profile = profiles.Find(SelectedProfile());
     if (!profile) return;
     profile->Age = player.getAge();
-    profile->TeamID = ChallengeInfoState::RealTeam();
+    profile->TeamID = player.EquipoID();
     profile->ConvocadoSeleccion = player.ConvocadoSeleccion();
     profile->CompetitionID = FindPlayerLeague(profile->TeamID);
     profile->TShirtNumber = player.TShirtNumber();

@@ -11,6 +11,7 @@ class Encuentro {
 public:
     Encuentro(int equipoLocalID, int equipoVisitanteID)
         : m_equipoLocalID(equipoLocalID), m_equipoVisitanteID(equipoVisitanteID) {}
+    virtual ~Encuentro() = default;
 
     int EquipoLocalID() const { return m_equipoLocalID; }
     int EquipoVisitanteID() const { return m_equipoVisitanteID; }
@@ -29,7 +30,7 @@ public:
 
     bool Plays(int equipoID) const { return m_equipoLocalID == equipoID || m_equipoVisitanteID == equipoID; }
     // The home side is the user's club or nation.
-    bool PlayerIsLocal() const;
+    virtual bool PlayerIsLocal() const;
     // The user's side, and its opponent.
     int GetPlayerTeam() const { return PlayerIsLocal() ? m_equipoLocalID : m_equipoVisitanteID; }
     int GetOtherTeam() const { return PlayerIsLocal() ? m_equipoVisitanteID : m_equipoLocalID; }

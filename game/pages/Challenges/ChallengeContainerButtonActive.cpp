@@ -27,7 +27,7 @@ ChallengeContainerButtonActive::ChallengeContainerButtonActive(const std::string
 
 bool ChallengeContainerButtonActive::IsChallengeEnabled(const ChallengeData& event) {
     const ChallengeInfoState& state = ChallengeMNG::Required().State();
-    if (state.IsPlayerInscribedInChallenge) return state.CurrentChallenge()->IdChallenge == event.IdChallenge;
+    if (state.IsPlayerInscribedInChallenge()) return state.CurrentChallenge()->IdChallenge == event.IdChallenge;
     return ChallengeData::IsBeginEvent(event);
 }
 

@@ -86,7 +86,7 @@ void ChallengeContainerHighlightButton::SettingReferences() {
     const SceneObject& icons = *Child(Info)->Child("Container_Icon_Event");
     EventLook::ShowIcons(icons, *m_event);
     EventLook::ShowTeam(icons, run.IdTeamPlayer, run.IsInAWorldMatch());
-    EventLook::ShowTeam(*Child("Container_Rival"), ChallengeMNG::Required().State().TeamIDOpponent,
+    EventLook::ShowTeam(*Child("Container_Rival"), ChallengeMNG::Required().State().TeamIDOpponent(),
                         run.IsInAWorldMatch());
 }
 

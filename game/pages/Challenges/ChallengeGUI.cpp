@@ -75,7 +75,7 @@ void ChallengeGUI::ShowNotification() {
     }
     const bool hasNew = ThereAreNewEvents();
     m_notificationNewEvent->SetActive(hasNew);
-    if (hasNew || Events().IsPlayerInscribedInChallenge) m_notification->SetActive(true);
+    if (hasNew || Events().IsPlayerInscribedInChallenge()) m_notification->SetActive(true);
 }
 
 bool ChallengeGUI::ThereAreNewEvents() { return ChallengeMNG::Required().IsThereSomeUserNotification(); }

@@ -119,7 +119,7 @@ bool ChallengeGUIPopup::IgnoresTaps() const {
 void ChallengeGUIPopup::OpenInfoEventPopUp(ChallengeData& challengeToShow) {
     if (IgnoresTaps()) return;
     Guard::LockChallengeButton();
-    if (!ChallengeMNG::Required().State().IsPlayerInscribedInChallenge) {
+    if (!ChallengeMNG::Required().State().IsPlayerInscribedInChallenge()) {
         const std::string event = challengeToShow.IdChallenge;
         ChallengePopupInfo::CheckInternetConnectionBeforeCallback([this, event] {
             if (const auto data = ChallengeMNG::Required().State().ListChallengesData.SearchChallengeDataById(event))

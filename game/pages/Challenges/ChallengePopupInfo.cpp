@@ -138,7 +138,7 @@ void ChallengePopupInfo::ShowPlayButtons() {
     }
     const ChallengeInfoState& state = ChallengeMNG::Required().State();
     const bool playsAnother =
-        !m_entry && state.IsPlayerInscribedInChallenge && state.CurrentChallenge() != m_event.get();
+        !m_entry && state.IsPlayerInscribedInChallenge() && state.CurrentChallenge() != m_event.get();
     base.Child("Label_OneAtATime")->SetActive(playsAnother);
     constexpr float InfoHeight = 912, ReasonHeight = 1010, WholeHeight = 1100;
     const float height = m_entry ? WholeHeight : playsAnother ? ReasonHeight : InfoHeight;

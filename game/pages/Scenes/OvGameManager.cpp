@@ -11,7 +11,6 @@
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
-#include "game/career/Challenges/ChallengeInfoState.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/PendingRewardsMNG.h"
@@ -96,10 +95,8 @@ engine::Task<bool> OvGameManager::LoadScene(std::string address) {
     engine::LogError("the scene {} can't be loaded", address);
     m_isEnteringTraining = false;
     co_await engine::Until([this] { return m_loadingHelper->IsIntroOver(); });  // the old scene has gone by then
-    const bool goesHome =
-        (address == MatchScene || address == TrainingScene) && selectedProfile >= 0 &&
-        !TutorialManager::Required().OnTutorialMatch() &&
-        !ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
+    const bool goesHome = (address == MatchScene || address == TrainingScene) && selectedProfile >= 0 &&
+                          !TutorialManager::Required().OnTutorialMatch() && !PartidoMNG::IsEventMatch();
     if (goesHome)
         co_await LoadMenu(MainMenuScene);
     else
@@ -129,8 +126,7 @@ engine::Task<> OvGameManager::UnloadMenuProductionScenesAsync() {
 }
 
 engine::Task<> OvGameManager::LoadMenu(std::string from) {
-    const bool challengeMatch =
-        ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::PlayingMatchChallenge);
+    const bool challengeMatch = PartidoMNG::IsEventMatch();
     if (from == TrainingScene) co_await UnloadMenuProductionScenesAsync();
     if (!IsMainMenuSceneLoaded() && !co_await LoadScene(MainMenuScene)) co_return;
     co_await engine::EndOfFrame();

@@ -1,8 +1,6 @@
 #include "game/pitch/Kits/NameGen_LS.h"
 
 #include "game/career/Challenges/ChallengeInfoState.h"
-#include "game/career/Challenges/ChallengeMNG.h"
-#include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
@@ -49,13 +47,9 @@ void NameGen_LS::OnProfileLoaded(int) {
 }
 
 std::shared_ptr<Encuentro> NameGen_LS::NextMatch() {
-    using enum ChallengeInfoState::ChallengeState;
     if (const GuideProgress& tutorial = GuideProgress::Required(); tutorial.OnTutorialMatch())
         return tutorial.TutorialFixture;
-    if (ChallengeInfoState::IsChallengeState(MatchChallengeMenu) ||
-        ChallengeInfoState::IsChallengeState(PlayingMatchChallenge))
-        if (const auto& match = ChallengeMNG::Required().State().MatchData) return match;
-    return NextFixture();
+    return ChallengeInfoState::ComingMatch();
 }
 
 void NameGen_LS::OnMatchStart() {

@@ -31,10 +31,9 @@ protected:
     // From kick-off to the return to the menu.
     static void PlayMatch(bool won) {
         The<ChallengeMNG>().StartChallengeMatch();
-        State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
-        State().SaveOfflineProgress();
-        if (won) State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::WIN;
-        State().SaveOfflineProgress();
+        using enum ChallengeInfoState::ChallengeMatchResult;
+        State().SaveOfflineProgress(LOSE);
+        State().SaveOfflineProgress(won ? WIN : LOSE);
         State().FinishChallengeMatchMode();
     }
 
@@ -47,7 +46,7 @@ TEST_F(ChallengeTest, ARunIsWonAndPaidOnce) {
     const int club = Player().EquipoID();
     EXPECT_TRUE(State().ChallengeHistorical.IsFreeEvent(State().ListChallengesData[0]));
     State().InscribeInChallenger("DEV_EVENT_OWN_TEAM", true);
-    ASSERT_TRUE(State().IsPlayerInscribedInChallenge);
+    ASSERT_TRUE(State().IsPlayerInscribedInChallenge());
     EXPECT_FALSE(State().ChallengeHistorical.IsFreeEvent(*State().CurrentChallenge()));
     const int ladder[] = {50, 169, 407, 1000};
     for (int wins = 0; wins < 3; ++wins) {
@@ -66,7 +65,7 @@ TEST_F(ChallengeTest, ARunIsWonAndPaidOnce) {
     EXPECT_EQ(Player().Coins(), coins + 1000);
     EXPECT_EQ(State().ChallengeHistorical.Records.At("DEV_EVENT_OWN_TEAM").NumWin, 1);
     Restart();
-    EXPECT_FALSE(State().IsPlayerInscribedInChallenge);
+    EXPECT_FALSE(State().IsPlayerInscribedInChallenge());
     EXPECT_EQ(State().ChallengeHistorical.Records.At("DEV_EVENT_OWN_TEAM").NumWin, 1);
 }
 
@@ -97,14 +96,34 @@ TEST_F(ChallengeTest, ARunForHisOwnClubMovesWithHim) {
     EXPECT_EQ(Player().EquipoID(), club);
     EXPECT_EQ(State().MatchData->EquipoLocalID(), club);
     The<ChallengeMNG>().BackFromPreMatch();
-    Player().SetEquipoID(State().TeamIDOpponent);
+    Player().UpdateEquipo(State().TeamIDOpponent());
     State().FollowOwnClub();
-    EXPECT_NE(State().TeamIDOpponent, Player().EquipoID()) << "his next rival has signed him";
+    EXPECT_NE(State().TeamIDOpponent(), Player().EquipoID()) << "his next rival has signed him";
 
     State().InscribeInChallenger("DEV_EVENT_1V1", ClubLeftBehind, true);
     const ExpectedLog refused("has no team 99999");
     The<ChallengeMNG>().StartChallengeMatch();
     EXPECT_FALSE(ChallengeInfoState::IsChallengeMatch());
+}
+
+TEST_F(ChallengeTest, HePlaysForTheEventsSideAndStaysWithHisClub) {
+    constexpr int Side = 1;
+    State().InscribeInChallenger("DEV_EVENT_1V1", Side, true);
+    const int club = State().TeamIDOpponent();  // even against his own
+    Player().UpdateEquipo(club);
+    The<ChallengeMNG>().StartChallengeMatch();
+    State().CurrentChallengeState = ChallengeInfoState::ChallengeState::PlayingMatchChallenge;
+    auto& match = The<PartidoMNG>();
+    match.SkipMatch = PartidoMNG::Skip::Win;
+    match.StartMatch();
+    while (!match.IsEndMatch()) engine::Runtime::Step(0.02);
+    match.SkipMatch = PartidoMNG::Skip::None;
+    EXPECT_EQ(match.MiEquipo, Side);
+    EXPECT_EQ(match.Oponente, club);
+    EXPECT_EQ(Player().EquipoID(), club);
+    EXPECT_EQ(match.getCurrentEncuentro()->GetPlayerTeam(), Side) << "as the scoreboard shows it after the whistle";
+    State().FinishChallengeMatchMode();
+    EXPECT_EQ(Run().NumVictoriesPlayer, 1);
 }
 
 TEST_F(ChallengeTest, ARunIsStoredInItsTwoForms) {
@@ -132,9 +151,9 @@ TEST_F(ChallengeTest, ARunThatCannotBeReadDoesNotKeepTheCareerFromLoading) {
                        engine::Json().Set("ID", "DEV_EVENT_1V1").Set("Team", 1).Set("LastResult", "DRAW")));
     const ExpectedLog damaged("ChallengeEvents");
     Restart();
-    EXPECT_FALSE(State().IsPlayerInscribedInChallenge);
+    EXPECT_FALSE(State().IsPlayerInscribedInChallenge());
     State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
-    EXPECT_TRUE(State().IsPlayerInscribedInChallenge);
+    EXPECT_TRUE(State().IsPlayerInscribedInChallenge());
 }
 
 TEST_F(ChallengeTest, ARunWaitsWhileTheCatalogueLacksItsEvent) {
@@ -143,7 +162,7 @@ TEST_F(ChallengeTest, ARunWaitsWhileTheCatalogueLacksItsEvent) {
     State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
     PlayMatch(true);
     UseCatalogue(m_shipped);
-    EXPECT_FALSE(State().IsPlayerInscribedInChallenge);
+    EXPECT_FALSE(State().IsPlayerInscribedInChallenge());
     State().InscribeInChallenger("OwnTeam", true);
     Restart();
     EXPECT_EQ(Run().IdEventChallenge, "OwnTeam");
@@ -165,7 +184,7 @@ TEST_F(ChallengeTest, ALongCareerKeepsAllItsEvents) {
                   .Set("ChallengeEventHistorical", "[]")
                   .Set("ChallengeEvent", R"({"ID":"DEV_EVENT_1V1","Team":"1"})"));
     Restart();
-    EXPECT_TRUE(State().IsPlayerInscribedInChallenge);
+    EXPECT_TRUE(State().IsPlayerInscribedInChallenge());
     ChallengeData event = State().ListChallengesData[0];
     for (int number = 0; number < Events; ++number) {
         event.IdChallenge = std::string(100, '"') + std::to_string(number);
@@ -174,7 +193,7 @@ TEST_F(ChallengeTest, ALongCareerKeepsAllItsEvents) {
     State().InscribeInChallenger("DEV_EVENT_1V1", 1, true);
     Restart();
     EXPECT_EQ(State().ChallengeHistorical.Records.Size(), Events + 1);
-    EXPECT_TRUE(State().IsPlayerInscribedInChallenge);
+    EXPECT_TRUE(State().IsPlayerInscribedInChallenge());
 }
 
 TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {
@@ -188,18 +207,14 @@ TEST_F(ChallengeTest, AMatchThatIsLeftCountsAsLost) {
     Restart();
     EXPECT_EQ(Run().NumLosesPlayer, 0) << "it hadn't begun";
     walkOut();
-    const int opponent = State().TeamIDOpponent;
-    EXPECT_EQ(Player().EquipoID(), 1);
-    The<ProfileManager>().UpdateSelectedProfile();  // keeps his own club
+    const int opponent = State().TeamIDOpponent();
     The<PartidoMNG>().StartMatch();
-    const int club = ChallengeInfoState::RealTeam(), gems = Player().Gems();
+    const int gems = Player().Gems();
     Stakes::PutGems(2);
     Restart();
     EXPECT_EQ(Player().Gems(), gems) << "what he put into it is used up";
-    EXPECT_EQ(Player().EquipoID(), club);
-    EXPECT_NE(club, 1);
     EXPECT_EQ(Run().NumLosesPlayer, 1);
-    EXPECT_EQ(State().TeamIDOpponent, opponent);  // a rematch
+    EXPECT_EQ(State().TeamIDOpponent(), opponent);  // a rematch
     EXPECT_FLOAT_EQ(State().CurrentChallenge()->GetCurrentDifficulty(), 0.6F);
     Restart();
     EXPECT_EQ(Run().NumLosesPlayer, 1);
@@ -210,17 +225,17 @@ TEST_F(ChallengeTest, OpponentsComeInTurnAndTheRivalLast) {
     std::vector<int> met;
     PlayMatch(false);
     for (int match = 0; match < 2; ++match) {
-        met.push_back(State().TeamIDOpponent);
+        met.push_back(State().TeamIDOpponent());
         for (int look = 0; look < 5; ++look) {
             Restart();
-            EXPECT_EQ(State().TeamIDOpponent, met.back()) << "he has read who comes next";
+            EXPECT_EQ(State().TeamIDOpponent(), met.back()) << "he has read who comes next";
         }
         PlayMatch(true);
     }
     EXPECT_EQ(Run().TeamsPlayed, met) << "a rematch is no other opponent";
     EXPECT_NE(met[0], met[1]);
     EXPECT_NE(met[0], 2);
-    EXPECT_EQ(State().TeamIDOpponent, 1);
+    EXPECT_EQ(State().TeamIDOpponent(), 1);
 }
 
 TEST_F(ChallengeTest, ADamagedCatalogueChangesNothing) {
@@ -260,12 +275,12 @@ TEST_F(ChallengeTest, TheShippedEventsAreSound) {
             const std::string id = event->IdChallenge;
             State().InscribeInChallenger(
                 id, event->TeamToChoose.empty() ? event->GetGivenTeam() : event->TeamToChoose[0], true);
-            ASSERT_TRUE(State().IsPlayerInscribedInChallenge);
+            ASSERT_TRUE(State().IsPlayerInscribedInChallenge());
             for (const FinalRewardData& prizes :
                  State().CurrentChallenge()->FinalRewardJsonList)  // an unknown one would be in the log
                 Rewards::SaveRewardCode(prizes.GetCurrentRewardCode());
             while (!ChallengeData::IsFinishedCurrentEvent()) {
-                ASSERT_NE(State().TeamIDOpponent, 0);
+                ASSERT_NE(State().TeamIDOpponent(), 0);
                 PlayMatch(true);
             }
             The<ChallengeMNG>().FinishChallengeAndGiveRewards({});
@@ -299,8 +314,7 @@ TEST_F(ChallengeTest, ARunEndsWithItsEdition) {
 
     // The game is killed in a match, and opened a week later.
     The<ChallengeMNG>().StartChallengeMatch();
-    State().ResultMatch = ChallengeInfoState::ChallengeMatchResult::LOSE;
-    State().SaveOfflineProgress();
+    State().SaveOfflineProgress(ChallengeInfoState::ChallengeMatchResult::LOSE);
     engine::Clock::SetNow(engine::DateTime::Of(2027, 1, 13, 12));
     EXPECT_TRUE(State().IsCatalogueOutdated());
     EXPECT_TRUE(ChallengeData::IsFinishedCurrentEvent()) << "whether or not another edition follows";

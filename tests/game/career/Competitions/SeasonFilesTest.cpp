@@ -42,8 +42,7 @@ struct SeasonFiles : testing::Test {
         engine::Random::Seed(3);
         engine::InstantiateLasting("Assets/ArtRes/Prefabs/Launch/Global_ROOT");
         OvGameManager::Required().selectedProfile = 0;
-        PlayerMNG::Required().SetEquipoID(club);
-        PlayerMNG::Required().SetNacionID(62);
+        PlayerMNG::Required().InitializeVars("Leo", club, 62, false, 10, 16);
         engine::Runtime::Step(0.02);
     }
     static CompetitionManager& Manager() { return CompetitionManager::Required(); }

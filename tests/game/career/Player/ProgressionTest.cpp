@@ -124,13 +124,13 @@ TEST_F(ProgressionTest, AGoodSeasonIsRewarded) {
 
     // His nation calls him up once his club is good enough, and drops him a season later.
     EXPECT_FALSE(Progression().CheckNationalTeam());
-    Player().SetEquipoID(ClubOfStrength(90));
+    Player().UpdateEquipo(ClubOfStrength(90));
     EXPECT_TRUE(Progression().CheckNationalTeam());
     EXPECT_TRUE(Player().ConvocadoSeleccion());
     EXPECT_EQ(The<RelacionesMNG>().EntrenadorSeleccion(), 75);
     m_game->LoadCareer();
     EXPECT_TRUE(Progression().NewInNationalTeam()) << "his first match for it is months away";
-    Player().SetEquipoID(ClubOfStrength(90));
+    Player().UpdateEquipo(ClubOfStrength(90));
     EXPECT_FALSE(Progression().CheckNationalTeam());
 }
 

@@ -1041,8 +1041,7 @@ TEST_F(MainMenuTest, AfterAMatchTheEventsStandAtOnce) {
 TEST_F(MainMenuTest, AnEventMatchIsToldAlsoToWhoTapsAtOnce) {
     ChallengeInfoState& events = The<ChallengeMNG>().State();
     events.InscribeInChallenger("FirstCup", true);
-    events.ResultMatch = ChallengeInfoState::ChallengeMatchResult::WIN;
-    events.SaveOfflineProgress();
+    events.SaveOfflineProgress(ChallengeInfoState::ChallengeMatchResult::WIN);
     events.FinishChallengeMatchMode();
     The<ChallengeGUI>().OpenAfterMatch();
     Wait(0.5);
