@@ -6,7 +6,6 @@
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Guide/TutorialSpot.h"
 #include "game/pages/Navigation/MainMenu.h"
-#include "game/pages/Rewards/RewardsPanel.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Tactics/TacticBoostersGUI.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -113,11 +112,8 @@ engine::Task<> TutorialManager::OpenFreeCrate() {
         co_await HideTutoGirlOnTap(false, 0.75F, 8);
     HideTutoGirl(true);
 
-    const auto isClosed = std::make_shared<bool>(false);
-    RewardsPanel::OnOpenGiftCodeBoxFinished = [isClosed] { *isClosed = true; };
     CrateLocalRewardFlow::ApplyCrateRewardsAndShowGacha(FreeCrate, Crate::Type::BIG);
     SetTutorialProgress(Steps::Boosters, 9, true);
-    co_await engine::Until([isClosed] { return *isClosed; });
 }
 
 engine::Task<> TutorialManager::EquipBoosters() {

@@ -21,9 +21,4 @@ void MultiItemPackPopupController::Init(const OffersMNG::PackRef& pack) {
     CountDown("Container_LimitedOffer/Label_Time", pack->ExpirationDate);
 }
 
-void MultiItemPackPopupController::OnIAPProcessSuccess(const std::string& id) {
-    OfferSlots::FlyMoney(m_pack->Content, 10, Panel().Position());
-    OfferPackPopUpController::OnIAPProcessSuccess(id);
-}
-
 }  // namespace kickvane

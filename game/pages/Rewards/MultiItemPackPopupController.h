@@ -8,7 +8,6 @@ namespace kickvane {
 class MultiItemPackPopupController : public OfferPackPopUpController {
 public:
     void Init(const OffersMNG::PackRef& pack) override;
-    void OnIAPProcessSuccess(const std::string& id) override;
 };
 
 }  // namespace kickvane

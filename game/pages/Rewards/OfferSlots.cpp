@@ -9,9 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
-#include "game/pages/Rewards/RewardsPanel.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
-#include "game/widgets/Effects/FX.h"
 #include "game/widgets/Parts/GiftLook.h"
 
 namespace kickvane {
@@ -80,17 +78,6 @@ void OfferSlots::Fill(const engine::SceneObject& slot, const Gift& gift) {
     slot.Find<engine::Sprite>("Plate")->SetPaint(paint);
     slot.Find<engine::Sprite>("Item")->SetSprite(look.sprite);
     slot.Find<engine::Label>("Label_Item")->SetText(look.name);
-}
-
-void OfferSlots::FlyMoney(const std::vector<PackContent>& contents, int perPicture, engine::Vector3 from) {
-    RewardsPanel::OnOpenGiftCodeBoxFinished = [=] {
-        for (const PackContent& content : contents) {
-            const Gift gift = content.AsGift();
-            const int pictures = gift.amount / perPicture;
-            if (pictures > 0 && gift.kind == Gift::Kind::Coins) FX::Coins(from, FX::CornerCoinPosition(), pictures);
-            if (pictures > 0 && gift.kind == Gift::Kind::Gems) FX::Gems(from, FX::CornerGemsPosition(), pictures);
-        }
-    };
 }
 
 }  // namespace kickvane

@@ -15,9 +15,6 @@ public:
     static const char* GetCoinsSpriteBasedOnAmount(int amount);
     static const char* GetGemsSpriteBasedOnAmount(int amount);
 
-    // Coins and gems of a bought offer fly to their counters when its crate has closed, one picture for so many.
-    static void FlyMoney(const std::vector<PackContent>& contents, int perPicture, engine::Vector3 from);
-
 private:
     engine::SceneObject* AddSlot(const char* name, std::size_t place, std::size_t count) const;
     static void Fill(const engine::SceneObject& slot, const Gift& gift);

@@ -25,6 +25,7 @@
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Rewards/RewardsGUI.h"
 #include "game/system/Basics/Contains.h"
+#include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/GiftCard.h"
@@ -35,8 +36,6 @@ namespace kickvane {
 ENGINE_COMPONENT(RewardsPanel);
 
 using engine::SceneObject;
-
-std::function<void()> RewardsPanel::OnOpenGiftCodeBoxFinished;
 
 namespace {
 
@@ -170,24 +169,34 @@ std::vector<RewardsPanel::Card> RewardsPanel::Bundled(const std::vector<Gift>& g
 
 engine::Task<> RewardsPanel::OpenBox(RewardChest::Look look, RewardTypes source, std::vector<Gift> gifts) {
     if (gifts.empty()) {
-        Close();
+        CloseBoxAndReturnToMainNav();
         co_return;
     }
     WaitForHim();
     auto cards = Bundled(gifts);
     for (std::size_t i = 0; i < cards.size(); ++i) cards[i].pace = BoxPaces[std::min(i, BoxPaces.size() - 1)];
     co_await Show(look, std::move(cards));
-    Close();
+    CloseBoxAndReturnToMainNav();
     if (source == RewardTypes::Free) co_return;
     if (auto* boxes = RewardsGUI::Instance())
         boxes->CoinsAndGemsFX(false, AmountOf(gifts, Gift::Kind::Coins), AmountOf(gifts, Gift::Kind::Gems));
-    TutorialManager::Required().WaitToTutorialLastStep(source);
 }
 
 engine::Task<> RewardsPanel::OpenGiftCode(RewardChest::Look look, std::vector<Card> cards) {
-    co_await Show(look, std::move(cards));
-    Close();
-    if (auto finished = std::exchange(OnOpenGiftCodeBoxFinished, nullptr)) finished();
+    co_await Show(look, cards);
+    const engine::Vector3 from = Object().Position();
+    CloseBoxAndReturnToMainNav();
+    OnOpenGiftCodeBoxFinished(cards, from);
+}
+
+// Money flies from where its cards were to the counters.
+void RewardsPanel::OnOpenGiftCodeBoxFinished(const std::vector<Card>& cards, engine::Vector3 from) {
+    constexpr int MoneyPerPicture = 10;
+    for (const auto& [gift, pace, count] : cards) {
+        const int pictures = gift.amount / MoneyPerPicture;
+        if (pictures > 0 && gift.kind == Gift::Kind::Coins) FX::Coins(from, FX::CornerCoinPosition(), pictures);
+        if (pictures > 0 && gift.kind == Gift::Kind::Gems) FX::Gems(from, FX::CornerGemsPosition(), pictures);
+    }
 }
 
 // What fails here costs him only the sight: the gifts are his already, and the box closes.
@@ -293,14 +302,9 @@ engine::Task<> RewardsPanel::ShowUntilRead(const Pace& pace) {
 
 void RewardsPanel::HideMenu() { MenuScene::Required().DeactivateMainNavPanel(); }
 
-void RewardsPanel::Close() {
-    m_isAlreadyClosed = true;
+void RewardsPanel::CloseBoxAndReturnToMainNav() {
     if (m_backToMainNavigation) MenuScene::Required().ShowMainNavPanel(m_enableMainNavigation);
     Object().Destroy();
-}
-
-void RewardsPanel::CloseBoxAndReturnToMainNav() {
-    if (!m_isAlreadyClosed) Close();
 }
 
 }  // namespace kickvane

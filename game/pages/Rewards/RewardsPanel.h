@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -19,9 +18,6 @@ class GiftCard;
 class RewardsPanel : public engine::Component {
 public:
     static constexpr float WATCHDOG_REWARD_PANEL = 25;  // seconds without a tap after which a box closes by itself
-
-    // Once, when the gifts of a code have been shown.
-    static std::function<void()> OnOpenGiftCodeBoxFinished;
 
     // Lies over the menu and goes by itself. None without a menu.
     static RewardsPanel* Create();
@@ -65,6 +61,7 @@ private:
     engine::Task<> Show(RewardChest::Look look, std::vector<Card> cards);
     engine::Task<> Present(std::vector<Card> cards);
     engine::Task<> OpenGiftCode(RewardChest::Look look, std::vector<Card> cards);
+    static void OnOpenGiftCodeBoxFinished(const std::vector<Card>& cards, engine::Vector3 from);
     static void ShowNotes(GiftCard& card, const Gift& gift);
     void ShowPoints(std::size_t count, std::size_t current) const;
     void Flourish(bool first) const;
@@ -72,11 +69,10 @@ private:
     void WaitForHim();
     engine::Task<> ShowUntilRead(const Pace& pace);
     void HideMenu();
-    void Close();
     void CloseBoxAndReturnToMainNav();
 
     engine::Ref<RewardChest> m_chest;
-    bool m_backToMainNavigation = true, m_enableMainNavigation = true, m_isAlreadyClosed = false;
+    bool m_backToMainNavigation = true, m_enableMainNavigation = true;
     bool m_locksButtons = false;  // of the events, over which it lies
 };
 

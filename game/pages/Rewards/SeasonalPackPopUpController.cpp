@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Rewards/OfferPackPopUpController.h"
-#include "game/pages/Rewards/OfferSlots.h"
 
 namespace kickvane {
 
@@ -36,15 +35,7 @@ private:
     }
 };
 
-// Its template has no old price; its money flies.
-class ChristmasPackPopUpController : public SeasonalPackPopUpController {
-public:
-    void OnIAPProcessSuccess(const std::string& id) override {
-        OfferSlots::FlyMoney(m_pack->Content, 20, Panel().Child("Container_Coins_Pack")->Position());
-        SeasonalPackPopUpController::OnIAPProcessSuccess(id);
-    }
-};
-
+class ChristmasPackPopUpController : public SeasonalPackPopUpController {};
 class HalloweenPackPopUpController : public SeasonalPackPopUpController {};
 
 ENGINE_COMPONENT(ChristmasPackPopUpController);

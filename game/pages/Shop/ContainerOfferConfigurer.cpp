@@ -20,7 +20,7 @@ using engine::Label;
 
 void ContainerOfferConfigurer::SetConfig(const OfferPack& pack) {
     m_purchaseId = pack.Id;
-    m_contents = pack.Content;
+    Find<OfferSlots>("Items")->Show(pack.Content);
     SetBuyButton(OfferPrice::Of(pack), pack.Percent);
 }
 
@@ -28,13 +28,12 @@ void ContainerOfferConfigurer::SetConfig(const LiveOpsBundle& bundle) {
     ContainerType = Type::BUNDLE;
     m_purchaseId = bundle.PurchaseID;
     m_bundleId = bundle.ID;
-    m_contents = bundle.Content;
+    Find<OfferSlots>("Items")->Show(bundle.Content);
     const std::string price = PackStore::PriceOf(bundle.PurchaseID);
     SetBuyButton(price.empty() ? PriceTextFormatter::NoPrice : price, std::to_string(bundle.Discount));
 }
 
 void ContainerOfferConfigurer::SetBuyButton(const std::string& price, const std::string& percent) {
-    Find<OfferSlots>("Items")->Show(m_contents);
     Find<Label>("Offer/Label_Number")->SetText(engine::LocalizedPercent(percent));
     OfferPrice::Show(*Find<Label>("Button_Buy/Label_Buy"), price);
     OfferPrice::ShowOld(*Find<Label>("Label_Price_Old"), price, percent);
@@ -54,7 +53,6 @@ void ContainerOfferConfigurer::OnButtonBuyClicked() {
 }
 
 void ContainerOfferConfigurer::OnIAPProcessSuccess(const std::string&) {
-    OfferSlots::FlyMoney(m_contents, 10, Object().Position());
     if (!MaxPurchases()) return;
     DisableBuyButton();
     After(1.5F, &ContainerOfferConfigurer::DisableOfferPanel);

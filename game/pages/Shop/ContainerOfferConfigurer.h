@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-#include "game/career/Rewards/PackContent.h"
 #include "game/career/Shop/IOnBuyListener.h"
 
 namespace kickvane {
@@ -30,7 +29,6 @@ private:
     void DisableOfferPanel();
 
     std::string m_purchaseId, m_bundleId;
-    std::vector<PackContent> m_contents;
 };
 
 }  // namespace kickvane

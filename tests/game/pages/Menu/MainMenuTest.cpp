@@ -54,6 +54,7 @@
 #include "game/pages/Shop/ShopBootsConfigurer.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/widgets/Effects/FX.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/LockScreen.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
@@ -808,6 +809,25 @@ TEST_F(MainMenuTest, ABoxWithoutItsChestCloses) {
     box->StartGiftCodeBox({{.kind = Gift::Kind::Coins, .amount = 100}});
     Wait(0.1);
     EXPECT_FALSE(box) << "it would keep him from the menu for ever";
+}
+
+TEST_F(MainMenuTest, MoneyFliesWhenItsBoxHasClosed) {
+    const std::vector<Gift> gifts{{.kind = Gift::Kind::Coins, .amount = 500}, {.kind = Gift::Kind::Gems, .amount = 20}};
+    const auto flying = [](const char* name) {
+        return std::ranges::count(The<FX>().Child("Effects")->Children(), name, &SceneObject::Name);
+    };
+    for (const bool isCrate : {true, false}) {
+        const engine::Ref<RewardsPanel> box = RewardsPanel::Create();
+        isCrate ? box->StartCrateGacha(gifts, Crate::Type::ELITE) : box->StartGiftCodeBox(gifts);
+        for (int second = 0; second < 60 && box; ++second) {
+            EXPECT_EQ(flying("Coin") + flying("Gem"), 0);
+            Wait(1);
+        }
+        EXPECT_FALSE(box);
+        EXPECT_GT(flying("Coin"), 2);
+        EXPECT_EQ(flying("Gem"), 2);
+        FX::Clear();
+    }
 }
 
 TEST_F(MainMenuTest, NewsAfterAMatchComeOnceAlsoWithAnotherStart) {

@@ -7,12 +7,10 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/Rewards/LiveOpsMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Relations/SocialRelationsPopupController.h"
-#include "game/pages/Rewards/RewardsPanel.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
 #include "game/pages/Shop/ShopBootsConfigurer.h"
 #include "game/pages/Shop/ShopDrinkCards.h"
@@ -258,20 +256,6 @@ TEST_F(ShopScreensTest, MissingCoinsArePaidWithGems) {
     EXPECT_TRUE(The<AgentePersonalMNG>().hasAgente());
     EXPECT_EQ(Player().Coins(), 0);
     EXPECT_EQ(Player().Gems(), 2);
-}
-
-TEST_F(ShopScreensTest, ABundlesMoneyFliesAlsoWhenTheGameSavesBeforeItsQuestion) {
-    SetMoney(1'000'000, 0);
-    The<LiveOpsMNG>().BundleOffer = std::make_unique<LiveOpsOffer>(engine::Json::ParseOrThrow(R"({
-        "StartDate": "01/01/2020 00:00:00", "EndDate": "01/01/2099 00:00:00",
-        "Bundles": [{"ID": "small", "PurchaseID": "level_pack_04", "Discount": 40, "Content": {"Gems": "300"}}]})"));
-    Page().SetDrinksTabSelected();
-    Wait(0.1);
-    Tap(*Table("Drinks").Child("Container_Table_OnlineOffers")->ChildAt(0), "Button_Buy");
-    Player().SaveData();
-    Wait(0.6);
-    Tap(*OvPopUpMNG::Required().CurrentPopUp(), "Container_Base/Button_Accept");
-    EXPECT_TRUE(RewardsPanel::OnOpenGiftCodeBoxFinished);
 }
 
 TEST_F(ShopScreensTest, OneTapBuysOnce) {
