@@ -61,32 +61,31 @@ Task<> PodiumGUI::OpenDialogIfEndSeason() {
 }
 
 Task<> PodiumGUI::OnSeasonChangesGet(std::string document) {
-    if (const auto change = Json::Parse(document)) SetSeasonChangeData(*change);
-    if (ReadyToShow()) co_await ShowPodiumGUI();
+    if (ReadyToShow()) co_await ShowPodiumGUI(Json::Parse(document).value_or(Json()));
 }
 
-void PodiumGUI::SetSeasonChangeData(const Json& change) {
-    s_change = change;
-    PlayerMNG::Required().SetRankingLeague(change["NextSeasonLeague"].Text());
+void PodiumGUI::SetSeasonChangeData(Json change) {
+    m_change = std::move(change);
+    PlayerMNG::Required().SetRankingLeague(m_change["NextSeasonLeague"].Text());
 }
 
 // The service may take long or never answer, so he plays on meanwhile.
-Task<> PodiumGUI::ShowPodiumGUI() {
-    if (!std::exchange(s_loadPodium, true) || GuideProgress::Required().PlayingTutorial()) co_return;
+Task<> PodiumGUI::ShowPodiumGUI(Json change) {
+    if (GuideProgress::Required().PlayingTutorial()) co_return;
     auto& leagues = RankingLeaguesMNG::Required();
     if (!leagues.Initialized()) co_await leagues.GetLeagues();
     const auto tops = co_await RankingService::Ask("tops", Json()
-                                                               .Set("week", s_change["Week"].Int())
-                                                               .Set("league", s_change["LastSeasonLeague"].Text())
-                                                               .Set("goals", s_change["LastSeasonGoals"].Int())
+                                                               .Set("week", change["Week"].Int())
+                                                               .Set("league", change["LastSeasonLeague"].Text())
+                                                               .Set("goals", change["LastSeasonGoals"].Int())
                                                                .Set("name", PlayerMNG::Required().getName())
                                                                .Set("id", RankingSeasonMNG::OwnId));
     if (!leagues.Initialized() || !tops) co_return;  // the week is told another time
     const auto profiles = std::make_shared<Profiles>(co_await GetClothesPlayersInPodiumFromBackend(*tops));
-    MenuNews::Tell(MenuNews::Kind::Podium, [=] { RankingGUI::Required().Run(Open(*tops, profiles)); });
+    MenuNews::Tell(MenuNews::Kind::Podium, [=] { RankingGUI::Required().Run(Open(change, *tops, profiles)); });
 }
 
-Task<> PodiumGUI::Open(Json tops, std::shared_ptr<Profiles> profiles) {
+Task<> PodiumGUI::Open(Json change, Json tops, std::shared_ptr<Profiles> profiles) {
     constexpr float LongestWaitSeconds = 5;
     if (RankingSeasonMNG::SeasonChange().empty()) co_return;  // he has seen it meanwhile
     LoadingScreen::ShowLS(LongestWaitSeconds);
@@ -94,6 +93,7 @@ Task<> PodiumGUI::Open(Json tops, std::shared_ptr<Profiles> profiles) {
     if (popup) {
         RankingSeasonMNG::ForgetSeasonChange();
         auto& podium = popup->Require<PodiumGUI>();
+        podium.SetSeasonChangeData(std::move(change));
         podium.FillPodiumData(tops);
         for (int place = 0; place < NUM_PLAYERS_IN_PODIUM; ++place)
             if (auto& profile = (*profiles)[static_cast<std::size_t>(place)])
@@ -204,12 +204,12 @@ void PodiumGUI::OnClickLike(int place) {
 
 void PodiumGUI::FillPlayerSeasonResults() {
     const auto& leagues = RankingLeaguesMNG::Required();
-    const std::string &last = s_change["LastSeasonLeague"].Text(), &next = s_change["NextSeasonLeague"].Text();
+    const std::string &last = m_change["LastSeasonLeague"].Text(), &next = m_change["NextSeasonLeague"].Text();
     const LeagueInfo* played = leagues.GetLeagueInfo(last);
     SceneObject& box = *Season().Child("Container_User_League");
     box.Find<Label>("Label_Name")->SetText(PlayerMNG::Required().getName());
-    box.Find<Label>("Label_NumGoals")->SetNumber(s_change["LastSeasonGoals"].Int());
-    box.Find<Label>("Label_Position")->SetNumber(s_change["Position"].Int());
+    box.Find<Label>("Label_NumGoals")->SetNumber(m_change["LastSeasonGoals"].Int());
+    box.Find<Label>("Label_Position")->SetNumber(m_change["Position"].Int());
     box.Find<Label>("Label_League")->SetText(leagues.GetleagueName(next));
     box.Find<Sprite>("Container_League_Current/Icon_League")->SetSprite(leagues.GetLeagueIcon(next));
     const bool up = m_goesUp = played && !next.empty() && next == played->NextLeague;
@@ -219,8 +219,8 @@ void PodiumGUI::FillPlayerSeasonResults() {
     box.Find<Sprite>("Base_LeagueInfo")->SetPaint(Theme::GetPaint(up ? "green" : down ? "red" : "blue"));
 }
 
-int PodiumGUI::GetPlayerPositionReward(int position) {
-    const LeagueInfo* played = RankingLeaguesMNG::Required().GetLeagueInfo(s_change["LastSeasonLeague"].Text());
+int PodiumGUI::GetPlayerPositionReward(int position) const {
+    const LeagueInfo* played = RankingLeaguesMNG::Required().GetLeagueInfo(m_change["LastSeasonLeague"].Text());
     return played ? played->PrizeOf(position) : 0;
 }
 

@@ -22,11 +22,9 @@ public:
     static bool ReadyToShow();
     // {"LastSeasonGoals": 7, "LastSeasonLeague": "GoalsFR", "NextSeasonLeague": "GoalsSI"}
     static engine::Task<> OnSeasonChangesGet(std::string document);
-    static void SetSeasonChangeData(const engine::Json& change);
-    // False lets the next opening pass.
-    static void LoadPodium(bool load) { s_loadPodium = load; }
+    void SetSeasonChangeData(engine::Json change);
     // Of the league that he played in. Nothing asks yet: his prize is settled with the week.
-    static int GetPlayerPositionReward(int position);
+    int GetPlayerPositionReward(int position) const;
 
     // The parts of "Name,goals,id", where a "#" may end the name.
     static std::string GetRealNameIDTopPlayer(const std::string& entry);
@@ -59,9 +57,9 @@ private:
         int m_order;
     };
 
-    static engine::Task<> ShowPodiumGUI();
+    static engine::Task<> ShowPodiumGUI(engine::Json change);
     using Profiles = std::array<RankedProfile::Ptr, NUM_PLAYERS_IN_PODIUM>;  // none for who can't be reached
-    static engine::Task<> Open(engine::Json tops, std::shared_ptr<Profiles> profiles);
+    static engine::Task<> Open(engine::Json change, engine::Json tops, std::shared_ptr<Profiles> profiles);
     static engine::Task<Profiles> GetClothesPlayersInPodiumFromBackend(engine::Json tops);
     void SetPodiumPlayers(const std::string& league, const std::vector<std::string>& entries);
     void FillPlayerSeasonResults();
@@ -70,8 +68,7 @@ private:
     void FinishLoading();
     engine::SceneObject& Season() const { return *Child("Panel_NewSeason/Container_Season"); }
 
-    static inline engine::Json s_change;  // how the week ended for him
-    static inline bool s_loadPodium = true;
+    engine::Json m_change;  // how the week ended for him
     std::array<Place, NUM_PLAYERS_IN_PODIUM> m_places;
     bool m_goesUp = false, m_isClosing = false;
 };

@@ -13,7 +13,6 @@
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/MenuScene.h"
-#include "game/pages/Ranking/PodiumGUI.h"
 #include "game/pages/Rewards/MultiItemPackPopupController.h"
 #include "game/pages/Rewards/MultiPackPopupController.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -177,7 +176,6 @@ engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
 void PacksGUI::OpenPack(PackDebugOpener::PackPopupKind kind) {
     const OffersMNG::PackRef pack = OffersMNG::Required().ActivePack();
     if (!pack || !TakesTap()) return;
-    if (kind == PackDebugOpener::PackPopupKind::StandardOffer) PodiumGUI::LoadPodium(false);
     if (const engine::SceneObject* popup = OpenPopup(PopupOf(kind)))
         popup->Require<OfferPackPopUpController>().Init(pack);
 }
