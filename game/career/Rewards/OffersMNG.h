@@ -39,7 +39,6 @@ public:
     // --- packs of a server
     std::unique_ptr<OnlinePack> OnlinePackObject;
     engine::OrderedMap<std::string, std::string> OnlinePacksPrice;
-    std::vector<std::string> KeysNotificationsMSGOnlineOffers, NotificationsMSGOnlineOffers;
     static bool IsOnlineBundle(const Pack&) { return false; }
     static bool MaxPurchases(const std::string& /*packId*/, int /*maxPurchases*/) { return false; }
     bool IsSoldOut(const Pack& onlinePack) const;

@@ -63,7 +63,6 @@ void OvNotifications::Rebuild() {
     AddOffer();
     AddFans();
     AddEvents();
-    AddOnlineOffers();
 }
 
 void OvNotifications::AddBoxes() {
@@ -105,13 +104,6 @@ void OvNotifications::AddEvents() {
         m_profileNotifications.push_back({std::move(text), Title, "", when, ""});
         when = when + TimeSpan::Seconds(EventSeconds);
     }
-}
-
-void OvNotifications::AddOnlineOffers() {
-    const OffersMNG& offers = OffersMNG::Required();
-    for (const std::string& text : offers.NotificationsMSGOnlineOffers)
-        m_profileNotifications.push_back({text, Title, "", Clock::Now() + TimeSpan::Hours(1), ""});
-    for (const std::string& key : offers.KeysNotificationsMSGOnlineOffers) Settings::SetInt(key, 0);
 }
 
 void OvNotifications::Add(std::string_view key, DateTime when) {

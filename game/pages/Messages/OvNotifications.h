@@ -23,7 +23,6 @@ private:
     void AddOffer();
     void AddFans();
     void AddEvents();
-    void AddOnlineOffers();
     void Add(std::string_view key, engine::DateTime when);
 
     std::vector<TamskNotificationData> m_profileNotifications;

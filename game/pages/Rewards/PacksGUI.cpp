@@ -101,23 +101,12 @@ PacksGUI::Choice PacksGUI::Choose() const {
 }
 
 void PacksGUI::UpdatePack() {
-    const OffersMNG& offers = OffersMNG::Required();
-    m_currentPack = offers.ActivePack();
+    m_currentPack = OffersMNG::Required().ActivePack();
     m_choice = Choose();
     if (m_choice.button && !OfferTime::IsOver(m_choice.end))
         ShowPack();
     else
         HidePack();
-    if (m_currentPack || offers.OnlinePackObject) CheckNotificationsOnlineOffers();
-    if (offers.OnlinePackObject) return;
-    for (const std::string& key : {PlayerPrefKeys::NOTIFICATION_BEGINS_ONLINE_OFFER(),
-                                   PlayerPrefKeys::NOTIFICATION_LESS_THAN_24H_ONLINE_OFFER()})
-        engine::Settings::Delete(key);
-}
-
-void PacksGUI::CheckNotificationsOnlineOffers() {
-    OffersMNG::Required().NotificationsMSGOnlineOffers.clear();
-    OffersMNG::Required().KeysNotificationsMSGOnlineOffers.clear();
 }
 
 void PacksGUI::ShowPack() {

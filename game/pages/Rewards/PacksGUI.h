@@ -26,7 +26,6 @@ public:
     void OnOnlineOfferClicked();
     void BundleOfferClick();
     void DelayedOnOnlineOfferClicked();
-    static void CheckNotificationsOnlineOffers();
     void LockButtons() { m_buttonLock.Lock(); }
     void UnlockButtons() { m_buttonLock.Unlock(); }
 
