@@ -34,7 +34,6 @@ public:
     std::shared_ptr<CompeticionBase> TutorialCompetition;  // of the first match of all
     std::shared_ptr<Encuentro> TutorialFixture;
     bool TutorialBoosterMatchEnable = false;  // the match waits for his first tactic, once he may play one
-    bool IsOnUpdateToLevel2WithTutorialEnabledCase = false;  // he went up a level while his relations were due
 
     bool PlayingTutorial() const { return m_playingTutorial; }
     int CurrentStepProgress() const { return m_currentStepProgress; }

@@ -1,6 +1,5 @@
 #include "game/career/Player/ProfileDataUpdater.h"
 
-#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -14,7 +13,7 @@ void ProfileDataUpdater::UpdateData() { PlayerMNG::Required().GetUserProfileData
 
 void ProfileDataUpdater::OnGetDataFinished() {
     PlayerMNG& player = PlayerMNG::Required();
-    player.OnLevelUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateLevel);
+    player.OnLevelUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateData);
     player.OnCoinsUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateData);
     player.OnGemsUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateData);
     player.OnExperienceUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateData);
@@ -27,13 +26,6 @@ void ProfileDataUpdater::OnGetDataFinished() {
           &HabilidadesMNG::Required().OnFreekicksUpdatedCallback, &HabilidadesMNG::Required().OnVisionUpdatedCallback})
         event->AddOnce(this, &ProfileDataUpdater::UpdateData);
     ItemsMNG::Required().OnEquipmentUpdatedCallback.AddOnce(this, &ProfileDataUpdater::UpdateData);
-}
-
-void ProfileDataUpdater::UpdateLevel() {
-    GuideProgress& tutorial = GuideProgress::Required();
-    if (tutorial.IsAt(GuideProgress::TutorialSteps::PostMatchRelations))
-        tutorial.IsOnUpdateToLevel2WithTutorialEnabledCase = true;
-    UpdateData();
 }
 
 ENGINE_LASTING(ProfileDataUpdater);

@@ -18,9 +18,6 @@ public:
     void UpdateClub() { UpdateData(); }
     // From now on every change of a manager reaches the profile at once. Nothing calls it yet.
     void OnGetDataFinished();
-
-private:
-    void UpdateLevel();
 };
 
 }  // namespace kickvane

@@ -4,7 +4,6 @@
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Rewards/Rewards.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
@@ -210,7 +209,6 @@ engine::Task<> TutorialManager::HandleBootsTutorial() {
 void TutorialManager::RelationsTutorialStart() { Run(ShowRelationsTutorial()); }
 
 engine::Task<> TutorialManager::ShowRelationsTutorial() {
-    IsOnUpdateToLevel2WithTutorialEnabledCase = false;
     const auto heard = [] {
         if (TutorialGuide* guide = Guide()) guide->AwaitTap();
         return WaitForTap();
@@ -223,17 +221,6 @@ engine::Task<> TutorialManager::ShowRelationsTutorial() {
     co_await heard();
     HideTutoGirl(false);
     SetTutorialProgress(Steps::Boosters, 0, true);
-}
-
-void TutorialManager::WaitToTutorialLastStep(RewardTypes source) {
-    if (source != RewardTypes::LevelUp || !IsOnUpdateToLevel2WithTutorialEnabledCase ||
-        CurrentStep <= Steps::PostMatchRelations)
-        return;
-    After(1, [this] {
-        SetTutorialProgress(Steps::PostMatchRelations, m_currentStepProgress, false);
-        ShowTutorial();
-        RelationsTutorialStart();
-    });
 }
 
 }  // namespace kickvane

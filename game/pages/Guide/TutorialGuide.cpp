@@ -30,7 +30,6 @@ void TutorialGuide::Show(Side side, Height height, const std::string& text, floa
             place >= 0 && place < 4 ? ChildOptional(Balloons[static_cast<std::size_t>(place)]) : nullptr)
         m_balloon = balloon;
     if (!m_balloon) m_balloon = ChildOptional("Balloon_Tuto_Top");  // all that a match has
-    m_side = side;
     m_girl =
         side == Side::None ? nullptr : ChildOptional(side == Side::Left ? "Tutorial_Girl_Left" : "Tutorial_Girl_Right");
     m_balloon->Find<engine::Label>("Balloon/Label_Text")->SetText(text);

@@ -33,7 +33,6 @@ private:
 
     engine::Ref<engine::SceneObject> m_girl, m_balloon, m_collider;
     engine::TaskHandle m_move;
-    Side m_side = Side::Left;
     bool m_isShown = false;
 };
 

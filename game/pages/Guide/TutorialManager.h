@@ -17,7 +17,6 @@ class Encuentro;
 class TutorialGuide;
 class TutorialSpot;
 enum class MainNavContainer;
-enum class RewardTypes;
 
 // Where a career stands with its guided start, and everything that the guide does. Many screens ask it whether they may
 // show up yet.
@@ -51,8 +50,6 @@ public:
     void StartFirstMatchTutorial();
     // His relations are about to be shown, one after a tap.
     void RelationsTutorialStart();
-    // A box was opened. When it was that of a level which came between, his relations are explained again.
-    void WaitToTutorialLastStep(RewardTypes source);
 
     // --- tactics
     bool IsBoosterTutorialCompleted() const;
