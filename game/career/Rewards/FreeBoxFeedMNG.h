@@ -18,12 +18,9 @@ struct TTFeedContentConfig {
 class FreeBoxFeedMNG : public engine::Component, public engine::Single<FreeBoxFeedMNG> {
 public:
     static int GetSecondsUntilFreeBoxReady();
-    void OnQuickRewardStateChanged(bool ready) { m_prevQuickReward = ready; }
+    void OnQuickRewardStateChanged(bool) {}
     void SyncFreeBoxFeedStoreData() {}
     void SyncFreeBoxFeedStoreDataAfterSubscribe() {}
-
-private:
-    bool m_prevQuickReward = false;
 };
 
 }  // namespace kickvane

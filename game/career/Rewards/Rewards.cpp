@@ -103,10 +103,8 @@ std::vector<Gift> Rewards::OpenReward(const OvReward& line, RewardTypes source) 
         coins = ForCompetition(coins);
         gems = ForCompetition(gems);
     }
-    const bool givesThings = source == RewardTypes::LevelUp || source == RewardTypes::Competition;
-    auto gifts = givesThings ? std::vector{GiftOf(line)} : Gift::OfCode(RewardsMNG::Required().RewardCodeItem);
-    gifts.insert(gifts.begin(),
-                 {{.kind = Gift::Kind::Gems, .amount = gems}, {.kind = Gift::Kind::Coins, .amount = coins}});
+    std::vector<Gift> gifts{{.kind = Gift::Kind::Gems, .amount = gems}, {.kind = Gift::Kind::Coins, .amount = coins}};
+    if (source == RewardTypes::LevelUp || source == RewardTypes::Competition) gifts.push_back(GiftOf(line));
     return CrateLocalRewardFlow::GiveAll(gifts);
 }
 

@@ -30,7 +30,7 @@ public:
     // Gives gems, coins by the line, and the thing that it holds if the box is for a level or a trophy. Returns what he
     // got, in this order.
     static std::vector<Gift> OpenReward(const OvReward& line, RewardTypes source);
-    // Gifts of the code that a box, the calendar or an event carries. Returns what he got.
+    // Gifts of the code that the calendar or an event carries. Returns what he got.
     static std::vector<Gift> SaveRewardCode(const std::string& code);
 
     static OvReward CreateOnlineOvReward(const std::string& kind, const std::string& id, float coins);

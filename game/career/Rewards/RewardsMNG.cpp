@@ -143,15 +143,13 @@ std::vector<Gift> RewardsMNG::GetQuickForSideBarGrant() {
 }
 
 std::vector<Gift> RewardsMNG::GetSlow() {
-    if (!testRegalos && !InstantReward && !(SlowReward && m_goalCounter >= GoalsToOpen)) return {};
+    if (!testRegalos && !(SlowReward && m_goalCounter >= GoalsToOpen)) return {};
     return Open("领取慢速奖励失败", [this] {
         const OvReward& line = Rewards::GetRewardA(slowCounter);
         ++slowCounter;
-        if (!std::exchange(InstantReward, false)) {
-            m_dateSlow = Clock::UtcNow() + TimeSpan::Minutes(m_slowRewardMinutes);
-            SlowReward = false;
-            m_goalCounter = 0;
-        }
+        m_dateSlow = Clock::UtcNow() + TimeSpan::Minutes(m_slowRewardMinutes);
+        SlowReward = false;
+        m_goalCounter = 0;
         SaveData();
         return Rewards::OpenReward(line, RewardTypes::Goals);
     });
@@ -178,7 +176,7 @@ std::vector<Gift> RewardsMNG::OpenAtOnce(OwedBox kind, RewardTypes source) {
 void RewardsMNG::StartFresh() {
     m_dateQuick = m_dateSlow = {};
     slowCounter = quickCounter = m_goalCounter = lastMatchGoals = 0;
-    QuickReward = SlowReward = InstantReward = false;
+    QuickReward = SlowReward = false;
 }
 
 void RewardsMNG::LoadData(int profile) {

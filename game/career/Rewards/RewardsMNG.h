@@ -24,11 +24,9 @@ public:
 
     bool QuickReward = false;               // the free box can be opened
     bool SlowReward = false;                // goals count for the scorer's box
-    bool InstantReward = false;             // the next scorer's box opens whatever its state
     bool testRegalos = false;               // all boxes open whatever their state
     int lastMatchGoals = 0;                 // since the home page last showed them
     int slowCounter = 0, quickCounter = 0;  // next line of the tables
-    std::string RewardCodeItem;             // gifts that free and scorer's boxes carry besides
 
     int GoalCounter() const { return m_goalCounter; }
     // When the boxes can be opened, in UTC.

@@ -51,7 +51,6 @@ bool ItemsMNG::IsCurrentEquipedBootsSpecial() const {
     return Of(GetCurrentEquipedBoots(), &ComprableItemWearable::IsSpecial);
 }
 int ItemsMNG::GetItemValue(const std::string& name) const { return Of(Find(name), &ComprableItemWearable::Level); }
-bool ItemsMNG::BootsExpired() { return std::exchange(m_bootsExpired, false); }
 bool ItemsMNG::LacksFirstPair() const {
     return m_botasUsingSlot.empty() && engine::Settings::Has(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());
 }
@@ -77,7 +76,6 @@ void ItemsMNG::EquiparObjeto(const std::string& name) {
     SaveData();
     TellSkills();
     OnEquipmentUpdatedCallback();
-    m_bootsExpired = false;
 }
 
 bool ItemsMNG::ComprarItems(const std::string& name) {
@@ -112,8 +110,7 @@ void ItemsMNG::RestarJornadaItems() {
     ComprableItemWearable* boots = GetCurrentEquipedBoots();
     if (boots && boots->DurRest() > 0) {
         boots->SetDurRest(boots->DurRest() - 1);
-        m_bootsExpired = boots->DurRest() == 0;
-        if (!m_bootsExpired)
+        if (boots->DurRest() > 0)
             engine::Settings::Delete(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID());  // he has found others by himself
         else if (engine::Settings::GetInt(PlayerPrefKeys::FIRST_BOOTS_BROKEN(), -1) == -1)
             engine::Settings::SetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID(), m_botasUsingSlot);
@@ -142,12 +139,10 @@ void ItemsMNG::setBootsDictionaryAndCurrentBoots(const std::string& worn) {
 void ItemsMNG::ForgetBoots() {
     for (const auto& [name, boots] : getItems()) boots->ResetDurRest();
     m_botasUsingSlot.clear();
-    m_bootsExpired = false;
 }
 
 void ItemsMNG::LoadData(int profile) {
     if (!BootsFile.Load(profile, [this] { ForgetBoots(); }, &JsonSerializer::DeserializeBoots)) SaveData();
-    m_bootsExpired = LacksFirstPair();
     TellSkills();
     m_itemsLoaded = true;
     OnEquipmentUpdatedCallback();

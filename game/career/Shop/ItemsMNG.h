@@ -15,7 +15,6 @@ public:
     engine::Event<> OnEquipmentUpdatedCallback;
 
     bool ItemsLoaded() const { return m_itemsLoaded; }
-    bool BootsExpired();  // true once after the worn pair ran out
     // His first pair has worn out, he wears no other, and nobody has shown him yet what to do.
     bool LacksFirstPair() const;
 
@@ -55,7 +54,7 @@ private:
     void ForgetBoots();
 
     std::string m_botasUsingSlot;
-    bool m_bootsExpired = false, m_itemsLoaded = false;
+    bool m_itemsLoaded = false;
 };
 
 }  // namespace kickvane

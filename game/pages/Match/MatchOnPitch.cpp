@@ -44,7 +44,6 @@ void MatchOnPitch::OnStart() {
     match.OnMatchPreparedCallback.Add(this, [this, &match] {
         ++m_playNumber;
         Surroundings::SetMatch(&match);
-        SceneDirector::Required().LastMatchSkipped = false;
     });
     match.OnMiniGameStartCallback.Add(this, &MatchOnPitch::BeginPlay);
     match.OnMiniGameEndCallback.Add(this, &MatchOnPitch::ClearPitch);

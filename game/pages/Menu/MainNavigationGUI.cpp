@@ -99,7 +99,6 @@ void MainNavigationGUI::EnableMainNavigation() {
     ShareOwedPoints();
     GetContainerHomeGUI()->ShowBuySuggestions();
     RefreshRatePopupUi();
-    OvGameManager::Required().FirstLoad = false;
     ScheduleLayoutFix();
 }
 
@@ -182,7 +181,6 @@ void MainNavigationGUI::SelectPage(MainNavContainer tab) {
         GetShopGUI()->UpdateGiftCodeBtn();
     }
     m_selected = tab;
-    OvGameManager::Required().CurrentCenteredNavContainer = tab;
     ShowMood(tab);
 }
 
@@ -244,10 +242,7 @@ void MainNavigationGUI::ForcePanelsReposition() {
     Recenter();
 }
 
-void MainNavigationGUI::Recenter() {
-    m_selected = MainNavContainer::HOME;
-    OvGameManager::Required().CurrentCenteredNavContainer = MainNavContainer::HOME;
-}
+void MainNavigationGUI::Recenter() { m_selected = MainNavContainer::HOME; }
 
 void MainNavigationGUI::RefreshRatePopupUi() {
     if (auto* display = FindOptional<ContainerHUDGUI>(Hud)) display->RefreshRatePopupUi();

@@ -24,7 +24,8 @@ public:
     void HideMainNavPanel() override;
     void EnableCliqueableObjInMainNavPanel(bool enable) override;
     void CenterOnHome();
-    void Skip() override;
+    // The home page looks anew at what it shows. Nothing needs it yet.
+    void Skip();
     // Draws the menu's pages anew. Nothing needs it yet.
     void ResetCamera();
 

@@ -17,7 +17,6 @@ public:
     // The back key still asks there whether he leaves the game.
     virtual void HideMainNavPanel() = 0;
     virtual void EnableCliqueableObjInMainNavPanel(bool enable) = 0;
-    virtual void Skip() = 0;
 
     virtual void ShowPostMatch(bool played) = 0;  // played is false when it went on without him
     virtual void ShowNewspaperDirect() = 0;

@@ -15,7 +15,6 @@ public:
     using engine::Single<SceneDirector>::Instance, engine::Single<SceneDirector>::Required;
 
     int LOCAL_BUNDLE = 1;
-    bool LastMatchSkipped = false;
 
     virtual void StartMatch() = 0;
     virtual void StartMatchTuto() = 0;

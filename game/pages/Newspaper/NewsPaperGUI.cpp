@@ -25,7 +25,6 @@
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuScene.h"
-#include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Newspaper/HighlightsMNG.h"
 #include "game/pages/Newspaper/Messages_Newspaper.h"
 #include "game/pages/Newspaper/NewspaperPhoto.h"
@@ -210,7 +209,6 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
 void NewsPaperGUI::CloseNewspaper() {
     Paper().SetActive(false);
     SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::MainMenu);
-    if (SceneDirector::Required().LastMatchSkipped) MenuScene::Required().Skip();
 }
 
 std::string NewsPaperGUI::GetImg() {

@@ -6,7 +6,6 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
-#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/SceneDirector.h"
 
 namespace kickvane {
@@ -29,9 +28,7 @@ public:
     static constexpr const char* SplashScene = "Splash";
 
     std::string LOCAL_VERSION = "1.0.0";
-    bool AdNeededOnMainNav = false;  // an advert is due when the main navigation opens next
-    bool FirstLoad = true;           // until the main navigation was enabled for the first time
-    MainNavContainer CurrentCenteredNavContainer = MainNavContainer::None;
+    bool AdNeededOnMainNav = false;                  // an advert is due when the main navigation opens next
     engine::Ref<kickvane::BallShooter> BallShooter;  // of the running play
 
     engine::Event<> OnMatchUnloadCallback, OnTrainingLoadCallback, OnTrainingUnloadCallback;

@@ -99,8 +99,6 @@ TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
     EXPECT_EQ(boots.DurRest(), 6);
     for (int match = 0; match < 6; ++match) items.RestarJornadaItems();
     EXPECT_FALSE(items.GetCurrentEquipedBoots());
-    EXPECT_TRUE(items.BootsExpired());
-    EXPECT_FALSE(items.BootsExpired());
     EXPECT_EQ(The<HabilidadesMNG>().GetVision(), 0);
     EXPECT_TRUE(items.LacksFirstPair()) << "other news may have come first";
 
@@ -116,7 +114,7 @@ TEST_F(ShopTest, TheFirstWornOutBootsAreNotKeptByClosingTheGame) {
     The<ItemsMNG>().RegaloItem("TutoBoots1", 1);
     The<ItemsMNG>().RestarJornadaItems();
     Restart();
-    EXPECT_TRUE(The<ItemsMNG>().BootsExpired()) << "he hasn't heard of it yet";
+    EXPECT_TRUE(The<ItemsMNG>().LacksFirstPair()) << "he hasn't heard of it yet";
     The<ItemsMNG>().RegaloItem("TutoBoots1", 1);  // lent for the lesson
     engine::Settings::Save();
     Restart();
