@@ -238,11 +238,10 @@ void Life::EquipTactics() {
 void Life::PlayTactic() {
     PartidoMNG& match = The<PartidoMNG>();
     BoostersMNG& cards = The<BoostersMNG>();
-    if (cards.SlotsLocked || match.iMinutePlayerOn < 0 || match.iMatchMinute <= match.iMinutePlayerOn) return;
+    if (cards.SlotsLocked() || match.iMinutePlayerOn < 0 || match.iMatchMinute <= match.iMinutePlayerOn) return;
     for (const auto& [socket, type] : cards.Slots) {
-        if (cards.SlotsLockedMatch[socket] || cards.GetBoosterAmount(type) == 0) continue;
+        if (!cards.IsReady(type)) continue;
         ++tactics;
-        match.BoosterUsed(2);
         return cards.UseBooster(Boosters(type));
     }
 }

@@ -13,26 +13,27 @@ void BoostersMNG::FollowMatch() {
     match.OnMiniGameEndCallback.AddOnce(this, &BoostersMNG::OnPlayEnd);
 }
 
+engine::Task<> BoostersMNG::TakeEffect(engine::Task<> effect) {
+    co_await effect;
+    m_slotsLocked = false;
+}
+
 void BoostersMNG::UseBooster(const Boosters& booster) {
-    if (SlotsLocked) return;
-    LastBoosterUsed = booster;
-    SlotsLocked = true;
+    if (m_slotsLocked) return;
+    m_slotsLocked = true;
     PartidoMNG& match = PartidoMNG::Required();
     BoostersUsedInMatch.push_back({booster});
     switch (Boosters::EffectOf(booster.BoosterType)) {
         case Boosters::Effect::Uplift:
-            Routine(match.IncreaseStats());
+            Routine(TakeEffect(match.IncreaseStats(booster)));
             break;
         case Boosters::Effect::Defence:
-            Routine(match.SolidDefense());
+            Routine(TakeEffect(match.SolidDefense(booster)));
             break;
         case Boosters::Effect::ExtraPlay:
-            Routine(match.InsertPlay());
+            Routine(TakeEffect(match.InsertPlay(booster)));
             break;
-        case Boosters::Effect::Aim:
-            (booster.BoosterType == Boosters::Type::Focus ? FocusActive : TimewarpActive) = true;
-            match.DisableBoosterDragged();
-            BoosterDragged = false;
+        case Boosters::Effect::Aim:  // until the play ends
             OnMatchBoosterUsedCallback();
     }
     for (const auto& [socket, type] : Slots)

@@ -49,10 +49,11 @@ void PartidoMNG::UpdateClock() {
 }
 
 void PartidoMNG::EndTactics() {
-    const auto ends = [this](const BoostersMNG::Use& use) { return use.endMinute == iMatchMinute; };
-    if (std::ranges::none_of(BoostersMNG::Required().BoostersUsedInMatch, ends)) return;
-    TellTactics();
-    TellStrength();  // another pep talk may run on
+    for (const BoostersMNG::Use& use : BoostersMNG::Required().BoostersUsedInMatch) {
+        if (use.endMinute != iMatchMinute) continue;
+        TellTactic("K_MatchTactic_Ends", use.booster);
+        TellStrength();  // another pep talk may run on
+    }
 }
 
 // The coach loses his patience with somebody who only loses balls.
@@ -228,7 +229,6 @@ void PartidoMNG::onContinueClicked() {
         OnSoundCallback(MatchSound::Whistle);
         m_timePaused = false;
     }
-    BoostersMNG::Required().DragLocked = false;
 }
 
 }  // namespace kickvane

@@ -21,6 +21,7 @@
 
 namespace kickvane {
 
+class Boosters;
 class CompeticionBase;
 class Contract;
 class Encuentro;
@@ -32,7 +33,8 @@ enum class SkillTypes;
 class PartidoMNG : public engine::Component, public engine::Single<PartidoMNG> {
 public:
     // --- events, raised once the new state is there; that of a match's end comes before the match is counted
-    engine::Event<Comment, const std::string&> OnNewOpportunityCallback;  // a line of commentary, with its minute or ""
+    // A line of commentary: its minute or "", and the tactic that it is about, or none.
+    engine::Event<Comment, const std::string&, const Boosters*> OnNewOpportunityCallback;
     engine::Event<> OnInitMatchCallback, OnHalfTimeCallback, OnMatchEndCallback;
     engine::Event<> OnExtraTimeCallback, OnExtraTimeHalfCallback, OnExtraTimeEndCallback, OnExtraTimePenaltiesCallback;
     engine::Event<int, bool> OnPenaltyLaunchCallback;  // the team that shot, and whether it scored
@@ -141,8 +143,8 @@ public:
     bool GolDecisivo() const { return Figures.golDecisivo; }
 
     // --- commentary; the screen takes what is new
-    void AgregarJugada(const std::string& key, int team = 0, Comment kind = Comment::Plain);
-    void TellTactics() { AgregarJugada("", MiEquipo, Comment::Tactic); }
+    void AgregarJugada(const std::string& key, int team = 0, Comment kind = Comment::Plain,
+                       const Boosters* tactic = nullptr);
     bool HasNuevaJugada() const { return !m_lines.empty(); }
     bool BlinkJugada() const { return m_lineKind == Comment::Goal; }
     bool ShowDetailsJugada() const { return m_lineKind == Comment::Chance; }
@@ -157,10 +159,10 @@ public:
     void BoosterEndDrag(engine::SceneObject* card);
     void BoosterUsed(float delaySeconds);
     void DisableBoosterDragged() { m_boosterDragged = false; }
-    // Effects of the tactic that BoostersMNG holds as the last one used.
-    engine::Task<> IncreaseStats();
-    engine::Task<> SolidDefense();
-    engine::Task<> InsertPlay();
+    // What a tactic does. No other can be used until it is done.
+    engine::Task<> IncreaseStats(Boosters tactic);
+    engine::Task<> SolidDefense(Boosters tactic);
+    engine::Task<> InsertPlay(Boosters tactic);
     // One skill of both sides, doubled: {home, away}.
     std::array<float, 2> FillTeamSkill(SkillTypes skill) const;
     std::array<float, 2> AverageSkills() const;  // of the four, in percent
@@ -295,6 +297,8 @@ private:
     void ResetPenaltiesStats();
 
     // tactics
+    void TellTactic(const char* key, const Boosters& tactic);
+    engine::Task<> ShowTactic(const char* key, const Boosters& tactic);
     void AddOportunity();
     void LockPlayCards(bool locked);
     void TellStrength();  // that pep talks lend his side

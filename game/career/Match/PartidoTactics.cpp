@@ -12,7 +12,24 @@ namespace kickvane {
 
 using engine::Random;
 
-static constexpr double EffectSeconds = 2;
+static constexpr const char* TacticBegins = "K_MatchTactic_Begins";
+
+// One of the plays that belong to it.
+static std::string PlayOf(Boosters::Type tactic) {
+    const auto numbered = [](const char* family, int count) {
+        return engine::format("{}/{}", family, Random::Int(1, count + 1));
+    };
+    switch (tactic) {
+        case Boosters::Type::Corner:
+            return Random::Int(0, 15) < 8 ? numbered("JugadaCorner_1", 8) : numbered("JugadaCorner_2", 7);
+        case Boosters::Type::GoalChance:
+            return numbered("JugadaTL_1", 7);
+        case Boosters::Type::PenaltyChance:
+            return "JugadaPenalti/1";
+        default:
+            return numbered("JugadaPase_0", 8);
+    }
+}
 
 void PartidoMNG::BoosterStartDrag() {
     m_boosterDragged = true;
@@ -24,16 +41,10 @@ void PartidoMNG::BoosterEndDrag(engine::SceneObject* card) {
     OnBoosterEndDragCallback(card);
 }
 
-// The clock goes on once its effect was seen.
 void PartidoMNG::BoosterUsed(float delaySeconds) {
     m_boosterDragged = true;
     OnBoosterUsedCallback();
     After(delaySeconds, &PartidoMNG::DisableBoosterDragged);
-}
-
-static void FreeSlots() {
-    BoostersMNG::Required().LastBoosterUsed.reset();
-    BoostersMNG::Required().SlotsLocked = false;
 }
 
 void PartidoMNG::TellStrength() {
@@ -41,18 +52,27 @@ void PartidoMNG::TellStrength() {
     if (strength > 0) OnStrengthRaisedCallback(static_cast<float>(strength) * 0.1F);
 }
 
-engine::Task<> PartidoMNG::IncreaseStats() {
-    TellTactics();
-    BoostersMNG& tactics = BoostersMNG::Required();
-    const auto [home, away] = AverageSkills();
+void PartidoMNG::TellTactic(const char* key, const Boosters& tactic) {
+    AgregarJugada(key, MiEquipo, Comment::Plain, &tactic);
+}
+
+// The clock goes on once it was seen.
+engine::Task<> PartidoMNG::ShowTactic(const char* key, const Boosters& tactic) {
+    constexpr float Seconds = 2;
+    BoosterUsed(Seconds);
+    TellTactic(key, tactic);
+    co_await engine::Seconds(Seconds);
+}
+
+engine::Task<> PartidoMNG::IncreaseStats(Boosters tactic) {
     constexpr int EffectMinutes = 30;
-    if (const auto used = tactics.LastBoosterUsed) tactics.SetScheduledEnd(*used, iMatchMinute + EffectMinutes);
-    const int strength = tactics.StrengthOf(Boosters::Effect::Uplift);
+    BoostersMNG& tactics = BoostersMNG::Required();
+    tactics.SetScheduledEnd(tactic, iMatchMinute + EffectMinutes);
     TellStrength();
-    co_await engine::Seconds(EffectSeconds);
-    if ((m_playerIsLocal ? home : away) + static_cast<float>(strength * 10) >= (m_playerIsLocal ? away : home))
-        AddOportunity();
-    FreeSlots();
+    co_await ShowTactic(TacticBegins, tactic);
+    const auto [home, away] = AverageSkills();
+    const auto lift = static_cast<float>(tactics.StrengthOf(Boosters::Effect::Uplift) * 10);
+    if ((m_playerIsLocal ? home : away) + lift >= (m_playerIsLocal ? away : home)) AddOportunity();
 }
 
 // In one of the next 30 minutes that he plays, beside what these hold already.
@@ -67,39 +87,16 @@ void PartidoMNG::AddOportunity() {
     if (!free.empty()) m_schedule.Set(Random::Pick(free), ChanceSchedule::Sure);
 }
 
-engine::Task<> PartidoMNG::SolidDefense() {
-    TellTactics();
-    BoostersMNG& tactics = BoostersMNG::Required();
-    if (const auto used = tactics.LastBoosterUsed) tactics.SetScheduledEnd(*used, iMatchMinute + 15 * used->Strength());
-    co_await engine::Seconds(EffectSeconds);
-    FreeSlots();
+engine::Task<> PartidoMNG::SolidDefense(Boosters tactic) {
+    BoostersMNG::Required().SetScheduledEnd(tactic, iMatchMinute + 15 * tactic.Strength());
+    co_await ShowTactic(TacticBegins, tactic);
 }
 
-engine::Task<> PartidoMNG::InsertPlay() {
-    TellTactics();
-    co_await engine::Seconds(EffectSeconds);
-    const auto numbered = [](const std::string& family, int count) {
-        return family + "/" + std::to_string(Random::Int(1, count + 1));
-    };
-    const auto tactic = BoostersMNG::Required().LastBoosterUsed.value_or(Boosters(Boosters::Type::AssistChance));
-    std::string play;
-    switch (tactic.BoosterType) {
-        case Boosters::Type::Corner:
-            play = Random::Int(0, 15) < 8 ? numbered("JugadaCorner_1", 8) : numbered("JugadaCorner_2", 7);
-            break;
-        case Boosters::Type::GoalChance:
-            play = numbered("JugadaTL_1", 7);
-            break;
-        case Boosters::Type::PenaltyChance:
-            play = "JugadaPenalti/1";
-            break;
-        default:
-            play = numbered("JugadaPase_0", 8);
-    }
+engine::Task<> PartidoMNG::InsertPlay(Boosters tactic) {
+    co_await ShowTactic("K_MatchTactic_Used", tactic);
     // What is being told or played goes to its end first, and no minute passes in between.
     while (m_playRuns || m_chance != ChanceType::standby) co_await engine::PhysicsStep();
-    FreeSlots();  // he may play another card in it
-    PredefinedChanceForPlayer(play);
+    PredefinedChanceForPlayer(PlayOf(tactic.BoosterType));
 }
 
 // While he sits on the bench, cards that need him on the pitch are of no use.

@@ -57,11 +57,15 @@ bool BoostersMNG::IsBoosterEquiped(const Boosters& booster) const {
     return std::ranges::any_of(Slots, [&](const auto& slot) { return slot.second == booster.BoosterType; });
 }
 
+bool BoostersMNG::IsReady(Boosters::Type type) const {
+    return GetBoosterAmount(type) > 0 && std::ranges::any_of(Slots, [&](const auto& slot) {
+               return slot.second == type && !SlotsLockedMatch.at(slot.first);
+           });
+}
+
 bool BoostersMNG::HasOneForThePitch() const {
     return std::ranges::any_of(Slots, [this](const auto& slot) {
-        const auto& [socket, type] = slot;
-        return GetBoosterAmount(type) > 0 && !SlotsLockedMatch.at(socket) &&
-               Boosters::EffectOf(type) != Boosters::Effect::Aim;
+        return IsReady(slot.second) && Boosters::EffectOf(slot.second) != Boosters::Effect::Aim;
     });
 }
 
@@ -86,16 +90,15 @@ void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
 }
 
 void BoostersMNG::UnlockSlotActions() {
-    SlotsLocked = DragLocked = FocusActive = TimewarpActive = false;
-    LastBoosterUsed.reset();
+    m_slotsLocked = false;
     for (auto& [socket, locked] : SlotsLockedMatch) locked = false;
     BoostersUsedInMatch.clear();
     OnSlotsUpdatedCallback();
 }
 
-void BoostersMNG::OnPlayEnd() {
-    if (FocusActive || TimewarpActive) LastBoosterUsed.reset();  // its time is over
-    FocusActive = BoosterDragged = SlotsLocked = DragLocked = TimewarpActive = false;
+// The last one used, until the play ends.
+bool BoostersMNG::HelpsPlay(Boosters::Type type) const {
+    return m_slotsLocked && !BoostersUsedInMatch.empty() && BoostersUsedInMatch.back().booster.BoosterType == type;
 }
 
 // --- slots

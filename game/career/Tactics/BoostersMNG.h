@@ -1,13 +1,13 @@
 #pragma once
 
 #include <map>
-#include <optional>
 #include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "engine/tasks/Task.h"
 #include "game/career/Tactics/Boosters.h"
 
 namespace kickvane {
@@ -37,16 +37,16 @@ public:
     };
     std::vector<Use> BoostersUsedInMatch;
     bool BoosterDragged = false;
-    bool SlotsLocked = false;
-    bool DragLocked = false;
-    bool TimewarpActive = false;
-    bool FocusActive = false;
-    std::optional<Boosters> LastBoosterUsed;
+    bool SlotsLocked() const { return m_slotsLocked; }  // one takes effect, or the match is about to begin
+    bool DragLocked() const { return m_slotsLocked || BoosterDragged; }
+    bool FocusActive() const { return HelpsPlay(Boosters::Type::Focus); }
+    bool TimewarpActive() const { return HelpsPlay(Boosters::Type::TimeWarp); }
 
     void AddBooster(Boosters::Type type, int amount);
     int GetBoosterAmount(Boosters::Type type) const;
     bool IsBoosterEquiped(const Boosters& booster) const;
-    bool HasOneForThePitch() const;  // that he may drag there now
+    bool IsReady(Boosters::Type type) const;  // in a slot that isn't locked in this match
+    bool HasOneForThePitch() const;           // that he may drag there now
     void Equip(const Boosters& booster, BoosterSlot::Sockets socket);
     void FollowMatch();  // from the start on
     void UseBooster(const Boosters& booster);
@@ -57,9 +57,9 @@ public:
     bool UpliftActive() const { return StrengthOf(Boosters::Effect::Uplift) > 0; }
     int StrengthOf(Boosters::Effect effect) const;  // of all that run now
 
-    void LockSlotsActions() { SlotsLocked = true; }
+    void LockSlotsActions() { m_slotsLocked = true; }
     void UnlockSlotActions();
-    void OnPlayEnd();
+    void OnPlayEnd() { m_slotsLocked = false; }
     void UnlockLevelSlot();
     void UnlockLockedSlot();
     void TryToUnlockLevelSlot();
@@ -74,6 +74,10 @@ public:
 
 private:
     void ResetToNewCareer();
+    engine::Task<> TakeEffect(engine::Task<> effect);
+    bool HelpsPlay(Boosters::Type type) const;
+
+    bool m_slotsLocked = false;
 };
 
 }  // namespace kickvane

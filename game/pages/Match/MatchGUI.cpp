@@ -75,9 +75,7 @@ void MatchGUI::ShowComments() {
     m_comments->SetActive(true);
     m_background->SetActive(true);
     m_scoreObject->SetActive(false);
-    m_comments->Child("Drag_Root")->DestroyChildren();
     Require<HeaderMatchGUI>().UpdateDataHeader();
-    BoostersMNG::Required().BoosterDragged = BoostersMNG::Required().SlotsLocked = false;
 }
 
 void MatchGUI::HideComments() {
@@ -115,39 +113,24 @@ void MatchGUI::FillScores(const std::function<void(ScoreBoard&)>& fill) {
 
 void MatchGUI::OnUpdateClock() { m_clock->SetText(format("{}'", PartidoMNG::Required().iMatchMinute)); }
 
-void MatchGUI::OnUpdateComments(Comment kind, const std::string& minute) {
+void MatchGUI::OnUpdateComments(Comment kind, const std::string& minute, const Boosters* tactic) {
     PartidoMNG& match = PartidoMNG::Required();
     if (!match.HasNuevaJugada()) return;
-    if (kind == Comment::Tactic)
-        TellTactics(minute);
-    else
-        AddComment(match.TextosJugada().back(), kind, minute);
+    AddComment(kind, minute, tactic);
     match.LimpiarJugada();
     Require<HeaderMatchGUI>().UpdateDataHeader();
     OnUpdateClock();
 }
 
-CommentaryPhrase* MatchGUI::AddComment(const std::string& text, Comment kind, const std::string& minute) {
+void MatchGUI::AddComment(Comment kind, const std::string& minute, const Boosters* tactic) {
     auto* line = ComponentOf<CommentaryPhrase>(Instantiate(m_lineTemplate, &m_lines->Object()));
-    if (!line) return nullptr;
-    line->Init(minute, text, PartidoMNG::Required().EquipoJugada(), kind);
+    if (!line) return;
+    const PartidoMNG& match = PartidoMNG::Required();
+    line->Init(minute, match.TextosJugada().back(), match.EquipoJugada(), kind);
+    if (tactic) line->Require<TacticCommentConfigurer>().SetConfig(tactic->BoosterType);
     if (kind == Comment::Goal) line->StartBlinking();
     m_lines->Reposition();
     After(0.25F, &MatchGUI::ShowNewest);
-    return line;
-}
-
-// Of the one just played, or of those whose time is up.
-void MatchGUI::TellTactics(const std::string& minute) {
-    const BoostersMNG& tactics = BoostersMNG::Required();
-    const auto tell = [&](const Boosters& tactic, bool ends) {
-        CommentaryPhrase* line = AddComment("", Comment::Tactic, minute);
-        if (line) line->Require<TacticCommentConfigurer>().SetConfig(tactic.BoosterType, minute, ends);
-        m_lines->Reposition();
-    };
-    if (tactics.LastBoosterUsed) return tell(*tactics.LastBoosterUsed, false);
-    for (const BoostersMNG::Use& use : tactics.BoostersUsedInMatch)
-        if (use.endMinute == PartidoMNG::Required().iMatchMinute) tell(use.booster, true);
 }
 
 // The last line stands at the lower edge, once there are more than fit in.
@@ -178,18 +161,11 @@ void MatchGUI::AddPeriod(const char* key, bool waits) {
 void MatchGUI::OnMatchStart() {
     OnUpdateClock();
     AddPeriod("K_PARTIDO_STARTMATCH", false);
-    BoostersMNG::Required().BoosterDragged = false;
 }
 
-void MatchGUI::OnHalfTime() {
-    AddPeriod("K_PARTIDO_HALFTIME", true);
-    BoostersMNG::Required().DragLocked = true;
-}
+void MatchGUI::OnHalfTime() { AddPeriod("K_PARTIDO_HALFTIME", true); }
 
-void MatchGUI::OnMatchEnd() {
-    AddPeriod("K_PARTIDO_ENDMATCH", true);
-    BoostersMNG::Required().DragLocked = true;
-}
+void MatchGUI::OnMatchEnd() { AddPeriod("K_PARTIDO_ENDMATCH", true); }
 
 void MatchGUI::OnExtraTimeBegin() {
     const bool severalLegs = PartidoMNG::Required().iTypeMatch == PartidoMNG::SeveralLegs;
@@ -209,7 +185,6 @@ void MatchGUI::OnExtraTimePenalties() {
     m_comments->Child("Container_Penalties")->SetActive(true);
     ShowPenaltyScore();
     AddPeriod("K_PARTIDO_PENALTIES", true);
-    BoostersMNG::Required().DragLocked = true;
 }
 
 // --- penalty shoot-out
@@ -294,7 +269,6 @@ void MatchGUI::TeachTactics() {
         tutorial.SetTutorialProgress(Steps::End, 0, true);
         return;
     }
-    BoostersMNG::Required().SlotsLocked = BoostersMNG::Required().DragLocked = false;
     m_lesson = Object().Parent()->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic");
     ShowDragHint();
     tutorial.OnBoosterTutorialMatchFinished.AddOnce(this, &MatchGUI::TutorialBoosterMatchEnds);
@@ -303,7 +277,6 @@ void MatchGUI::TeachTactics() {
 void MatchGUI::TutorialBoosterMatchEnds() {
     TutorialManager::Required().OnBoosterTutorialMatchFinished.Clear();
     TutorialManager::Required().TutorialBoosterMatchEnable = false;
-    BoostersMNG::Required().UseBooster(Boosters(Boosters::Type::PenaltyChance));
     m_boosterMatchTutorialDone = true;
     m_comments->Child("Drag_Zone_Active")->SetActive(false);
     std::exchange(m_lesson, nullptr)->SetActive(false);

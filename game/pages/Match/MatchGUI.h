@@ -16,6 +16,7 @@ class ScrollView;
 
 namespace kickvane {
 
+class Boosters;
 class Encuentro;
 class ScoreBoard;
 
@@ -42,9 +43,8 @@ private:
     void FollowMatch();
     void WireSpeedButtons();
 
-    void OnUpdateComments(Comment kind, const std::string& minute);
-    CommentaryPhrase* AddComment(const std::string& text, Comment kind, const std::string& minute);
-    void TellTactics(const std::string& minute);
+    void OnUpdateComments(Comment kind, const std::string& minute, const Boosters* tactic);
+    void AddComment(Comment kind, const std::string& minute, const Boosters* tactic);
     void AddPeriod(const char* key, bool waits);
     void ShowNewest();
     void OnUpdateClock();

@@ -29,11 +29,10 @@ public:
 
 protected:
     bool OnDragBegins() override {
-        const BoostersMNG& tactics = BoostersMNG::Required();
         const auto& card = Require<TacticSlotConfigurer>();
         if (!card.IsDraggable() || (DragType != Type::Menu && card.HelpsPlay() != (DragType == Type::InGame)))
             return false;
-        if (tactics.SlotsLocked || tactics.BoosterDragged || tactics.DragLocked) return false;
+        if (BoostersMNG::Required().DragLocked()) return false;
         // The copy moves over the screen that the card belongs to.
         for (const engine::SceneObject* screen = Object().Parent(); screen; screen = screen->Parent())
             if (engine::SceneObject* root = screen->ChildOptional("Drag_Root")) {
@@ -72,14 +71,12 @@ private:
         if (slot && slot->SlotType == TacticSlotConfigurer::Type::SlotToEquip) slot->Equip(tactic);
     }
     void Play(const engine::SceneObject* surface) {
-        constexpr float EffectSeconds = 2;
         const bool onCommentary = surface && surface->Name() == "Usability_Booster";
         if (!onCommentary && !(surface && surface->Name() == "Drop_Zone")) return;
         m_lingers = onCommentary ? 1 : 1.5F;
         SoundMNG::Required().SoundOn();
         Require<engine::PlayTween>().Play();
         Child("Effects")->SetActive(onCommentary);
-        PartidoMNG::Required().BoosterUsed(EffectSeconds);
         BoostersMNG::Required().UseBooster(Boosters(Require<TacticSlotConfigurer>().Tactic()));
         if (onCommentary) TutorialManager::Required().OnBoosterTutorialMatchFinished();
     }

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "engine/scene/Component.h"
 #include "engine/tasks/Scheduler.h"
 #include "engine/tasks/Waits.h"
@@ -33,7 +31,6 @@ public:
 
 private:
     void OnPlayStarted() {
-        for (engine::SceneObject* left : m_panel->Child("Drag_Root")->Children()) left->Destroy();
         m_showing.Stop();
         m_showing = Run(ShowPanel());
     }
@@ -51,7 +48,8 @@ private:
     void OnDragStarts() { ShowDropZone(true); }
     // The play loads first: there is nothing to help with before its ball lies there.
     engine::Task<> ShowPanel() {
-        while (!BallOfPlay()) co_await engine::NextFrame();
+        do co_await engine::NextFrame();
+        while (!BallOfPlay());
         if (!ShowCards()) co_return;
         BallOfPlay()->lUpdateIADelegate.AddOnce(this, &MatchBoostersGUI::HidePanel);
         m_panel->SetActive(true);
@@ -62,18 +60,14 @@ private:
     }
     // Whether he may still use one of them in this play.
     bool ShowCards() {
-        const BoostersMNG& tactics = BoostersMNG::Required();
         if (PartidoMNG::Required().PlayingPenalties()) return false;  // no team-mate shoots there
-        if (tactics.FocusActive || tactics.TimewarpActive || tactics.SlotsLocked) return false;
+        if (BoostersMNG::Required().SlotsLocked()) return false;
         const bool focus = ShowCard("Container_Tactics_Focus", Boosters::Type::Focus);
         const bool slow = ShowCard("Container_Tactics_Timewarp", Boosters::Type::TimeWarp);
         return focus || slow;
     }
     bool ShowCard(const char* container, Boosters::Type type) {
-        const BoostersMNG& tactics = BoostersMNG::Required();
-        const bool used = std::ranges::any_of(tactics.BoostersUsedInMatch,
-                                              [type](const auto& use) { return use.booster.BoosterType == type; });
-        const bool usable = !used && tactics.GetBoosterAmount(type) > 0 && tactics.IsBoosterEquiped(Boosters(type));
+        const bool usable = BoostersMNG::Required().IsReady(type);
         engine::SceneObject* place = m_panel->Child(std::string("Tactics_Slots_Ingame/Tactics_Slots/") + container);
 
         auto* card = place->Find<TacticSlotConfigurer>("Slot_Tactic_Booster");

@@ -83,7 +83,6 @@ bool TacticBoostersGUI::IsOpen() const { return m_panel->IsActiveSelf(); }
 void TacticBoostersGUI::OpenTacticsPanel() {
     if (IsOpen()) return;
     if (m_cards.empty()) Initialize();
-    BoostersMNG::Required().DragLocked = BoostersMNG::Required().BoosterDragged = false;
     m_panel->SetActive(true);
     DeselectAll();
 }

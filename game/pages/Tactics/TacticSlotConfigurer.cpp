@@ -100,7 +100,7 @@ bool TacticSlotConfigurer::Equip(Boosters::Type tactic) {
 
 void TacticSlotConfigurer::OnButtonClick() {
     auto* panel = TacticBoostersGUI::Instance();
-    if (!panel || SlotType == Type::SlotToUse || BoostersMNG::Required().SlotsLocked) return;
+    if (!panel || SlotType == Type::SlotToUse || BoostersMNG::Required().SlotsLocked()) return;
     // On the way to a guided match nothing leads aside.
     if (GuideProgress::Required().CurrentStep < GuideProgress::TutorialSteps::End &&
         !MenuScene::Required().MainNavPanel()->IsActive())

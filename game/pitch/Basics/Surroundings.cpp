@@ -109,10 +109,10 @@ int Surroundings::NextPlay(int count, const std::string& family) {
 // --- the slider of teammates' shots
 
 bool Surroundings::FocusActive() {
-    return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.FocusActive; });
+    return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.FocusActive(); });
 }
 bool Surroundings::TimeWarpActive() {
-    return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.TimewarpActive; });
+    return AskOr<BoostersMNG>(false, [](const auto& boosters) { return boosters.TimewarpActive(); });
 }
 bool Surroundings::IsSliderTaught() {
     return engine::Settings::GetInt(PlayerPrefKeys::TUTORIAL_SHOOT_SLIDER(), -1) == 1;

@@ -57,7 +57,6 @@ protected:
     }
     static void Use(Boosters::Type tactic) {
         The<BoostersMNG>().AddBooster(tactic, 1);
-        The<PartidoMNG>().BoosterUsed(2);
         The<BoostersMNG>().UseBooster(Boosters(tactic));
     }
 };
@@ -529,8 +528,9 @@ TEST_F(MatchTest, WhoOnlyLosesBallsIsBooedAndTakenOff) {
     SetRelation(RelacionesMNG::FANS, 0);
     SetRelation(RelacionesMNG::TEAM, 75);
     int boos = 0;
-    Match().OnNewOpportunityCallback.Add(
-        [&](Comment kind, const std::string&) { boos += kind == Comment::Boo && Match().iMinutePlayerOn == 0; });
+    Match().OnNewOpportunityCallback.Add([&](Comment kind, const std::string&, const Boosters*) {
+        boos += kind == Comment::Boo && Match().iMinutePlayerOn == 0;
+    });
     bool isOff = false;
     for (int match = 0; match < 20 && !(isOff && boos > 0); ++match) {
         Player().AddEnergyPieces(20);
@@ -541,7 +541,7 @@ TEST_F(MatchTest, WhoOnlyLosesBallsIsBooedAndTakenOff) {
     ASSERT_TRUE(isOff);
     EXPECT_GT(Match().iMatchMinute, 60);
     EXPECT_TRUE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket2)) << "a corner needs him on the pitch";
-    EXPECT_FALSE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1) || tactics.DragLocked);
+    EXPECT_FALSE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1) || tactics.DragLocked());
     EXPECT_FALSE(PlayBadlyUntil([&] { return Match().IsMiniJuegoTime(); })) << "no more chances";
 }
 
@@ -618,13 +618,17 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
         const int before = Match().getPlayerOportunity();
         for (int uplift = 0; uplift < Uplifts; ++uplift) {
             Use(Boosters::Type::UpliftIII);
-            while (tactics.SlotsLocked) CareerGame::Frames(1);
+            while (tactics.SlotsLocked()) CareerGame::Frames(1);
         }
         PlayBadlyUntil([] { return false; });
         EXPECT_GE(Match().getPlayerOportunity() - before, anyway + Uplifts) << "lifted in minute " << minute;
     }
 
     // One that ends with the first minute after the break wears off then, and not before it too.
+    std::string told;
+    Match().OnNewOpportunityCallback.Add([&](Comment, const std::string&, const Boosters* tactic) {
+        if (tactic) told += std::to_string(Match().iMatchMinute) + Boosters::NameOf(tactic->BoosterType) + " ";
+    });
     Match().StartMatch();
     Use(Boosters::Type::UpliftI);
     tactics.BoostersUsedInMatch.back().endMinute = 46;
@@ -636,9 +640,9 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
     EXPECT_TRUE(tactics.UpliftActive()) << "the other one lasts longer";
     PlayBadlyUntil([&] { return Match().iMatchMinute > 50; });
     EXPECT_FALSE(tactics.UpliftActive());
+    EXPECT_EQ(told, "0UpliftI 46UpliftI 50UpliftII ");
 
     Use(Boosters::Type::UpliftI);
-    tactics.DragLocked = true;  // as the screen leaves it after the final whistle
     Match().StartMatch();
-    EXPECT_FALSE(tactics.UpliftActive() || tactics.DragLocked || tactics.LastBoosterUsed);
+    EXPECT_FALSE(tactics.UpliftActive() || tactics.DragLocked());
 }

@@ -243,13 +243,13 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
         cards.Find<engine::Widget>("Container_Tactics_Focus/Slot_Tactic_Booster")->PageRect().Centre();
     fingers::Drag(card + engine::Vector2{0, 100}, card + engine::Vector2{0, 140});
     Wait(0.1);
-    EXPECT_FALSE(tactics.FocusActive) << "his finger slipped off its edge";
+    EXPECT_FALSE(tactics.FocusActive()) << "his finger slipped off its edge";
     fingers::Drag(card + engine::Vector2{0, 30}, card + engine::Vector2{-30, 40});
     Wait(0.1);
-    EXPECT_FALSE(tactics.FocusActive) << "his finger only slipped";
+    EXPECT_FALSE(tactics.FocusActive()) << "his finger only slipped";
     fingers::Drag(card - engine::Vector2{60, 0}, {0, 160}, 30);  // where a swipe may begin, too
     Wait(0.1);
-    EXPECT_TRUE(tactics.FocusActive);
+    EXPECT_TRUE(tactics.FocusActive());
     EXPECT_EQ(tactics.GetBoosterAmount(Boosters::Type::Focus), 1);
     EXPECT_FALSE(The<JugadasMNG>().Ball()->Swipe()->IsSwipeFinished()) << "the card was dragged, not the ball";
     EXPECT_TRUE(The<JugadasMNG>().Ball()->Swipe()->ShootEnabled);
@@ -259,7 +259,7 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     EndPlay(OvGameEvents::Gol);
     EXPECT_FALSE(exclamation->IsActive()) << "the banner speaks now";
     Wait(2);
-    EXPECT_FALSE(tactics.FocusActive) << "for one play";
+    EXPECT_FALSE(tactics.FocusActive()) << "for one play";
     EXPECT_FALSE(At("Container_Comments/Drag_Zone_Active").IsActive()) << "he has dropped it, and not there";
     EXPECT_FALSE(cards.IsActive());
 }

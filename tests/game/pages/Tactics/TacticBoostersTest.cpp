@@ -56,7 +56,7 @@ TEST_F(TacticBoostersTest, TakesATacticOnceAndOnlyIntoAnOpenSlot) {
     Drag(GoalChance, 1);
     EXPECT_EQ(Held(Socket1), GoalChance);
     EXPECT_TRUE(Card(GoalChance).Child("Tactic/Active")->IsActive());
-    EXPECT_FALSE(The<BoostersMNG>().BoosterDragged);
+    EXPECT_FALSE(The<BoostersMNG>().DragLocked());
 
     The<BoostersMNG>().UnlockLockedSlot();
     Drag(GoalChance, 3);
