@@ -256,7 +256,6 @@ void PreMatchMapGUI::ShowContainer() {
 
 void PreMatchMapGUI::OnButtonPlay() {
     if (!m_buttonLock.Take()) return;
-    BoostersMNG::Required().LockSlotsActions();
     for (const char* button : {"Button_Play", "Button_Boots", "Button_Tshirt"})
         m_containerActivate->Child(button)->SetActive(false);
     m_containerMap->Child("Button_Prev_Screen")->SetActive(false);
@@ -264,6 +263,8 @@ void PreMatchMapGUI::OnButtonPlay() {
 }
 
 Task<> PreMatchMapGUI::KickOff() {
+    BoostersMNG& tactics = BoostersMNG::Required();
+    tactics.LockSlotsActions();  // a tap only shortens the wait
     if (!ChallengeInfoState::IsChallengeMatch() && !DrinksManager::Required().EnergyBuffActive()) {
         // Only shown: the match takes its energy itself, with his first play.
         const int pieces = PlayerMNG::Required().EnergyPieces();
@@ -272,6 +273,7 @@ Task<> PreMatchMapGUI::KickOff() {
         co_await WaitForSecondsOrTap(2.4F);
     }
     Child("Panel_PreMatch")->SetActive(false);
+    tactics.UnlockSlotActions();
     Leave();
     if (ChallengeInfoState::IsChallengeMatch())
         ChallengeMNG::Required().State().CurrentChallengeState =

@@ -27,6 +27,7 @@
 #include "game/career/Rewards/Rewards.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
+#include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
@@ -53,6 +54,7 @@
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
 #include "game/pages/Shop/ShopBootsConfigurer.h"
 #include "game/pages/Shop/ShopGUI.h"
+#include "game/pages/Tactics/TacticBoostersGUI.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
@@ -527,6 +529,23 @@ TEST_F(MainMenuTest, OnTheWayToAMatchHeIsRemindedOnceAndHearsTheBestMessage) {
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::TRAINING);
     EXPECT_EQ(setsOut(), engine::Localized("K_Advice"));
     EXPECT_TRUE(engine::Scenes::Find("PreMatchGUI/Panel_PreMatch")->IsActive());
+}
+
+TEST_F(MainMenuTest, HisTacticsStandOnceHeKicksOff) {
+    The<TutorialManager>().SkipTutorial();
+    auto& preMatch = PreMatchClasificationGUI::Required();
+    preMatch.ShowPanel();
+    Wait(1.5);
+    Tap(*preMatch.Object().Descendant("Container_Pre_Clasification")->Child("Button_Continue"));
+    Wait(1);
+    SceneObject& map = *preMatch.Object().Descendant("Container_Activate");
+    SceneObject& slot = *map.Child("Tactics_Slots/Container_Tactics_01/Slot_Tactic_Booster");
+    Tap(*map.Child("Button_Play"));
+    Wait(0.5);
+    Tap(slot);
+    EXPECT_FALSE(TacticBoostersGUI::Required().IsOpen()) << "it only shortens the wait";
+    EXPECT_FALSE(slot.IsActive());
+    EXPECT_FALSE(The<BoostersMNG>().SlotsLocked()) << "the match may never load";
 }
 
 // He answers each before the next one shows.
