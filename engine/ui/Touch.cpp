@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <list>
+#include <optional>
 #include <ranges>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
@@ -59,7 +61,8 @@ struct State {
     const Press* current = nullptr;
     Vector2 pixels;
     double pressBegan = 0;
-    Picture atFirstTap;  // of several quick ones
+    Vector2 pressedAt;                  // pixels
+    std::optional<Picture> atFirstTap;  // of several quick ones on one spot, once one has done something
 };
 State& Now() {
     static State state;
@@ -173,23 +176,30 @@ bool IsReady(const Hit& hit, Vector2 pixels) {
            WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)));
 }
 
-// Soon after another: nobody looks in between.
-bool IsQuick() { return Clock::RealTime() <= Now().pressBegan + Moment; }
+// Soon after another on the same spot: nobody looks in between.
+bool IsQuick(Vector2 pixels) {
+    constexpr float Fingertip = 120;
+    const auto place = [](Vector2 at) { return Page::All().front()->FromPixels(at); };
+    return Clock::RealTime() <= Now().pressBegan + Moment &&
+           Distance(place(pixels), place(Now().pressedAt)) < Fingertip;
+}
 
-// Quick taps are for what lay there at the first. Who taps on and on wants to get on, and never to buy: once he could
-// have read the page, its way on takes them too.
+// Once a tap has done something, quick ones after it are for what lay there then. Who taps on and on wants to get on,
+// and never to buy: once he could have read the page, its way on takes them too.
 bool Counts(const Hit& hit, Vector2 pixels) {
     constexpr double ToRead = 0.8;
     if (!IsReady(hit, pixels)) return false;
-    return !IsQuick() || IsSeen(Now().atFirstTap, *hit.object, hit.page->FromPixels(pixels), true) ||
+    const std::optional<Picture>& first = Now().atFirstTap;
+    return !first || !IsQuick(pixels) || IsSeen(*first, *hit.object, hit.page->FromPixels(pixels), true) ||
            (hit.object->Require<TapArea>().LeadsOn() && hit.object->ActiveSince() <= Clock::RealTime() - ToRead);
 }
 
 void Begin(const Finger& finger) {
     const Hit hit = Find(finger.position);
     const bool counts = Counts(hit, finger.position);
-    if (!IsQuick()) Now().atFirstTap = Now().pictures.back();
+    if (Page::All().empty() || !IsQuick(finger.position)) Now().atFirstTap.reset();
     Now().pressBegan = Clock::RealTime();
+    Now().pressedAt = finger.position;
     if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object))
         input->Leave();
     if (!hit.object) return;
@@ -255,7 +265,9 @@ void End(Press& press) {
     if (press.scroll) press.scroll->Press(false);
     if (press.isTaken) Tell(press.target, [](TouchTarget& target) { return target.OnDragEnd(), true; });
     if (!press.isTap || !MayBeTouched(press.target)) return;
-    Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
+    Picture before = Now().pictures.back();
+    const bool hasActed = Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
+    if (hasActed && !Now().atFirstTap) Now().atFirstTap = std::move(before);
 }
 
 void Follow(const Finger& finger) {

@@ -113,28 +113,28 @@ TEST_F(WidgetTest, AHandlerMayDestroyItsButton) {
 
 TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     SceneObject& root = Make(R"(<button name="Next" size="200 100"/><button name="Beside" at="300 0" size="200 100"/>
-        <button name="Delete" size="200 100" active="false"/>
+        <button name="Delete" size="200 100" active="false"/><button name="First" at="-300 0" size="200 100"/>
         <button name="On" main="true" at="-300 0" size="200 100" active="false"/>
         <widget name="Cards" size="1152 2048" depth="5" touch="true" active="false"/>)");
     const auto tap = [](Vector2 place) {
         fingers::Press(place);
         fingers::Lift();
     };
-    root.Find<Button>("Next")->Tapped.Add([&] {
-        root.Child("Next")->SetActive(false);
-        for (const char* next : {"Delete", "On"}) root.Child(next)->SetActive(true);
-    });
+    root.Find<Button>("Next")->Tapped.Add([&] { root.ShowEither("Next", "Delete", false); });
+    root.Find<Button>("First")->Tapped.Add([&] { root.ShowEither("First", "On", false); });
+    const auto tapOn = [&](Vector2 place) {
+        for (int i = 0; i < 5; ++i) {
+            tap(place);
+            Step(20);
+        }
+    };
     Step(30);
-    for (int i = 0; i < 5; ++i) {
-        tap({0, 0});
-        Step(20);
-    }
+    tapOn({0, 0});
     tap({300, 0});
     tap({300, 0});
     EXPECT_THAT(Taps(), ElementsAre("Next", "Beside", "Beside")) << "the further taps were for the page before";
-    tap({0, 0});
-    tap({-300, 0});
-    EXPECT_THAT(Taps(), ElementsAre("On")) << "who taps on wants to get on, and to lose nothing";
+    tapOn({-300, 0});
+    EXPECT_THAT(Taps(), ElementsAre("First", "On", "On")) << "who taps on wants to get on, and to lose nothing";
 
     root.Child("Cards")->SetActive(true);
     Step(30);
@@ -193,6 +193,22 @@ TEST_F(WidgetTest, AQuickSecondTapIsNotForTheRowThatMovesUp) {
     EXPECT_THAT(Taps(), ElementsAre("First"));
     tapTwice();
     EXPECT_THAT(Taps(), ElementsAre("Second", "Second"));
+}
+
+TEST_F(WidgetTest, ImpatientTapsReachWhatHasComeUp) {
+    SceneObject& root = Make(R"(<button name="Open" at="0 -600" size="200 100"/>
+        <widget name="Page" size="1152 2048" active="false"><button name="Career" at="0 300" size="200 100"/>
+            <widget name="Scrim" size="1152 2048" depth="5" touch="true"/></widget>)");
+    root.Find<Button>("Open")->Tapped.Add([&] { root.Child("Page")->SetActive(true); });
+    Step(30);
+    fingers::Tap(*root.Child("Open"));
+    for (int i = 0; i < 8; ++i) {
+        if (i == 3) root.Child("Page/Scrim")->SetActive(false);  // the page is ready
+        Step(14);
+        fingers::Press({0, 300});
+        fingers::Lift();
+    }
+    EXPECT_EQ(std::ranges::count(Taps(), "Career"), 4) << "all but the first after it was ready, which came too early";
 }
 
 TEST_F(WidgetTest, EnterTapsTheMainButtonWhenAFingerCould) {
