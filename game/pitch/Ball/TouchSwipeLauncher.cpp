@@ -147,11 +147,14 @@ void TouchSwipeLauncher::Follow() {
 }
 
 // Who swipes a pass onto a team-mate means him, and not the grass far behind. Only a corner has to come down there, for
-// a header.
+// a header. All of the swipe turns to him, so that a straight one stays straight.
 void TouchSwipeLauncher::AimAtTeammate() {
     if (m_points.empty() || !RunningPlay::Required().IsPass()) return;
-    if (const NPCBaseController* mate = TeammateUnder(m_lastPosition, m_points.back(), IsAtGoal(m_points.back())))
-        m_points.back() = mate->Object().Position().Flat();
+    const NPCBaseController* mate = TeammateUnder(m_lastPosition, m_points.back(), IsAtGoal(m_points.back()));
+    if (!mate) return;
+    const Vector3 ball = Object().Position(), drawn = m_points.back() - ball,
+                  turn = mate->Object().Position().Flat() - m_points.back();
+    for (Vector3& point : m_points) point += turn * (Dot(point - ball, drawn) / Dot(drawn, drawn));
 }
 
 void TouchSwipeLauncher::AddPoint(Vector2 pixel) {

@@ -1032,6 +1032,10 @@ TEST_F(PlaysTest, APassThatEndsOnATeammateOrAtHisFeetIsForHim) {
         ASSERT_TRUE(ball.Swipe()->IsSwipeFinished());
         EXPECT_EQ(Distance(ball.Swipe()->ShootTarget(), mate) < 1, isPass)
             << play << " " << static_cast<int>(what) << " " << beside;
+        if (!isPass) continue;
+        while (!ball.BallLaunched()) Wait(0.1F);
+        const Vector3 halfway = Lerp(ball.Position(), ball.Swipe()->ShootTarget(), 0.5F).Flat();
+        EXPECT_LT(Distance(ball.GetClosestPointFromCurve(halfway).Flat(), halfway), 1) << "a bow that he hasn't drawn";
     }
 }
 
