@@ -355,7 +355,7 @@ bool IsLateTap(Vector2 pixels) {
     return hit.object && !Counts(hit, pixels);
 }
 bool TapBegan() {
-    if (!Input::PressBegan()) return false;
+    if (!Input::PressBegan() || Clock::IsHeld()) return false;
     const Hit hit = Find(Input::Position());
     return !hit.object || IsReady(hit, Input::Position());
 }

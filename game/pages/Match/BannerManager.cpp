@@ -61,7 +61,10 @@ void BannerManager::Fill(BannerType type) {
     };
     const bool lostPass = type == PassEnemy || type == PassOut || type == PassGoalkeeper;
     const std::string key = GetRandomKey(type == Assist ? Goal : type);
-    const std::string second = type == Assist ? GetRandomKey(Assist) : lostPass ? "K_Banner_GoodPass" : "";
+    const std::string praise = type == Assist ? GetRandomKey(Assist)
+                               : lostPass     ? "K_Banner_GoodPass"
+                                              : "",
+                      second = OvGameEventsMNG::Instance().IsRebound() ? "" : praise;
     show("Container_Header_Good", "Label_Good", good, key);
     show("Container_Header_Bad", "Label_Bad", !good, key);
     show("Container_SecondLine", "Label_SecondLine", !second.empty(), second);

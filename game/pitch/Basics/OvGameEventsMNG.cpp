@@ -62,7 +62,7 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = m_wasPassed = m_wasSaved = m_hitPost = false;
+    m_generatingResult = m_wasPassed = m_isRebound = m_wasSaved = m_hitPost = false;
     m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
 }
@@ -81,7 +81,8 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
         Surroundings::NoteLength(&CountedFigures::longestGoal, reported.DistanceToTarget);
     const bool counts = !IsBallDead() && (m_counts == Counts::Everything || reported.Kind() == OvGameEvents::Gol);
     if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
-    m_wasPassed |= reported.Kind() == OvGameEvents::Pase;
+    if (reported.Kind() == OvGameEvents::Pase && !std::exchange(m_wasPassed, true))
+        m_isRebound = m_wasSaved || m_hitPost;
     if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::PorteroDespeje)
         m_wasSaved = reported.Kind() == OvGameEvents::PorteroDespeje;
     if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::Poste)

@@ -364,7 +364,12 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         {"jugadapenalti/1", {PorteroParada}, {"PENALTYBAD"}, 0, nullptr},
         {"jugadacorner_1/1", {Fuera}, {"PASSBAD"}, 0, nullptr},
         {"jugadacorner_1/1", {Pase, Fuera}, {"MATEMISSED", "CHANCEMISSED"}, 1, "K_Banner_GoodPass"},
-        {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, 0, nullptr}};
+        {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, 0, nullptr},
+        {"jugadaarea_0/1",
+         {PorteroDespeje, Pase, Fuera},
+         {"MATEMISSED", "CHANCEMISSED"},
+         1,
+         nullptr}};  // no pass of his
     Begin();
     std::vector<std::string> told;
     engine::Trackable listener;
