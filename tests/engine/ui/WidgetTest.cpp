@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/core/Clock.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/DragItem.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LateTap.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
@@ -209,6 +211,17 @@ TEST_F(WidgetTest, ImpatientTapsReachWhatHasComeUp) {
         fingers::Lift();
     }
     EXPECT_EQ(std::ranges::count(Taps(), "Career"), 4) << "all but the first after it was ready, which came too early";
+}
+
+TEST_F(WidgetTest, WhatWaitsForATapAnywhereHearsNoneBehindAQuestion) {
+    Make("");
+    Step(30);
+    for (const bool isAsked : {true, false}) {
+        Clock::Hold(isAsked);
+        fingers::Press({});
+        EXPECT_EQ(TapBegan(), !isAsked);
+        fingers::Lift();
+    }
 }
 
 TEST_F(WidgetTest, EnterTapsTheMainButtonWhenAFingerCould) {

@@ -60,7 +60,6 @@
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/LockScreen.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
-#include "game/widgets/PopUps/WaitOrTap.h"
 #include "tests/game/pages/Menu/MenuTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -951,15 +950,11 @@ TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
     EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp()) << "it would lie over what is loading";
     LoadingScreenHelper::Required().SetLoadFinished();
     Wait(0.1);
-    const engine::TaskHandle guide = engine::Forget(WaitForTap(), "the guide");
     for (int i = 0; i < 3; ++i) {
         engine::Input::FeedKey(engine::Key::Back);
         Wait(0.3);
     }
     EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
-    fingers::Tap({0, 900});
-    Wait(0.1);
-    EXPECT_TRUE(guide.IsRunning()) << "a tap beside the question is not for what lies behind it";
     EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0);
     const double asked = engine::Clock::Time();
     Wait(0.3);
