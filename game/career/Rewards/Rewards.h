@@ -24,6 +24,7 @@ public:
     // A place past the end starts again at the loop mark, and sets the manager's counter there.
     static const OvReward& GetRewardA(int place);
     static const OvReward& GetRewardB(int place);
+    // Hand the line on. Nothing needs them yet.
     static void GetOnlineRewardA(const std::function<void(const OvReward&)>& onReward, int place);
     static void GetOnlineRewardB(const std::function<void(const OvReward&)>& onReward, int place);
 
