@@ -146,7 +146,7 @@ void PlayerAwardsGUI::OnButtonContinue() {
 
 // Over his awards: there is no other page until the next season begins.
 engine::Task<> PlayerAwardsGUI::AskForTransfers() {
-    co_await engine::Until([] { return !OvPopUpMNG::Required().IsActivePopUp(); });
+    co_await engine::Until([] { return !OvPopUpMNG::Required().WaitsForAnswer(); });
     SeasonNews::AskAboutTransfer(OvPopUpMNG::While(this, [this](PopUpButtons button) {
         OvPopUpMNG::Required().DismissPopUp();
         if (button != PopUpButtons::BT_OK) return BeginNextSeason();

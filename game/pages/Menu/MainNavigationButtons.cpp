@@ -64,9 +64,7 @@ void MainNavigationGUI::OnStart() {
 // --- the way to a match
 
 void MainNavigationGUI::OnButtonPlayMatch() {
-    OvPopUpMNG& popups = OvPopUpMNG::Required();
-    if (popups.WaitsForAnswer() || !Guard::TakesTap()) return;
-    if (popups.IsActivePopUp()) popups.DismissAndClear();  // what comes now must not wait until a notice has faded
+    if (OvPopUpMNG::Required().WaitsForAnswer() || !Guard::TakesTap()) return;
     if (EndCompeSeasonGUIHelper::Required().ShowNextPage()) return;
     if (!CurrentSeason()->GetSiguienteEncuentroJugador())
         return engine::LogError("the season has no next match to play");

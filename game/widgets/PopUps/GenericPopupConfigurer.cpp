@@ -5,12 +5,14 @@
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Tween.h"
 #include "game/widgets/PopUps/PopUpCard.h"
+#include "game/widgets/PopUps/WaitOrTap.h"
 
 namespace kickvane {
 namespace {
@@ -171,7 +173,23 @@ void GenericPopupConfigurer::Answer(PopUpButtons answer) {
 }
 
 void GenericPopupConfigurer::StartFading() {
-    if (auto* tween = Card().Get<engine::Tween>()) tween->Finished.Add(this, &GenericPopupConfigurer::DismisPopUp);
+    auto* fading = Card().Get<engine::Tween>();
+    if (!fading) return;
+    fading->Finished.Add(this, &GenericPopupConfigurer::DismisPopUp);
+    if (auto* card = Card().Get<engine::Button>()) card->Tapped.Add(this, &GenericPopupConfigurer::DismisPopUp);
+    Run(StayUntilRead(fading));
+}
+
+// A long text rests before it fades, unless he taps on. Bytes count: a Chinese character has three, and takes as long
+// to read as three letters.
+engine::Task<> GenericPopupConfigurer::StayUntilRead(engine::Ref<engine::Tween> fading) {
+    constexpr float ToNoticeIt = 1.5F, BytesPerSecond = 15, BeforeItFades = 0.8F;
+    const std::size_t bytes = m_config.GetTitle().size() + m_config.GetText().size();
+    const float rest = ToNoticeIt + static_cast<float>(bytes) / BytesPerSecond - fading->Duration();
+    co_await engine::Until([fading] { return fading->Progress() >= BeforeItFades; });
+    fading->SetEnabled(false);
+    if (co_await WaitForSecondsOrTap(rest)) co_return DismisPopUp();  // what his tap leads to may be another notice
+    fading->SetEnabled(true);
 }
 
 void GenericPopupConfigurer::DismisPopUp() {

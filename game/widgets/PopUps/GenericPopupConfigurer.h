@@ -5,6 +5,10 @@
 #include "game/widgets/PopUps/PopUpConfig.h"
 #include "game/widgets/PopUps/PopUpView.h"
 
+namespace engine {
+class Tween;
+}
+
 namespace kickvane {
 
 // The standard view of a popup. Its template has, all but the text optional:
@@ -54,6 +58,7 @@ private:
     void Answer(PopUpButtons answer);
     void ShowReward(const char* button, int amount);
     void StartFading();
+    engine::Task<> StayUntilRead(engine::Ref<engine::Tween> fading);
     void DismisPopUp();
 
     PopUpConfig m_config;

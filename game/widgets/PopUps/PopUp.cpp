@@ -43,7 +43,7 @@ static bool IsNotice(const SceneObject& popup) {
 }
 
 bool PopUp::Admits(const SceneObject& popup) {
-    if (m_locked && !IsNotice(popup) && !WaitsForAnswer()) DismissAndClear();
+    if (!IsNotice(popup) && !WaitsForAnswer()) DismissAndClear();
     return !m_locked;
 }
 

@@ -21,7 +21,6 @@ public:
 class PopUp : public engine::Component {
 public:
     static constexpr int MAX_QUEUE_SIZE = 10;
-    static constexpr float LONG_DURATION = 4, SHORT_DURATION = 2.5F;
 
     // With lock, every popup offered from now until the next dismissal is thrown away. False when the queue refused the
     // popup, whose object is then gone.
@@ -65,7 +64,7 @@ private:
         engine::Ref<engine::SceneObject> popup;
         double priority;
     };
-    // The lock of a notice keeps other notices away; a question takes its place.
+    // A question takes the place of notices. The lock of one keeps other notices away.
     bool Admits(const engine::SceneObject& popup);
     bool Refuse(engine::SceneObject* popup);
     int Number(PopUpPriority kind, int priority);

@@ -64,7 +64,7 @@ struct TestNotice : PopUpView {
     bool IsFadeOutPopUp() const override { return true; }
 };
 
-TEST_F(PopUpTest, NoticesWaitForNoAnswer) {
+TEST_F(PopUpTest, NoticesWaitForNoAnswerAndNoQuestionForThem) {
     const auto notice = Popup("notice");
     notice->Add<TestNotice>();
     m_queue->ShowPopUp(notice);
@@ -72,9 +72,9 @@ TEST_F(PopUpTest, NoticesWaitForNoAnswer) {
     EXPECT_TRUE(m_queue->IsActivePopUp());
     EXPECT_FALSE(m_queue->WaitsForAnswer());
     m_queue->ShowPopUp(Popup("question"));
-    EXPECT_TRUE(m_queue->WaitsForAnswer()) << "behind the notice";
-    m_queue->DismissPopUp();
     EXPECT_TRUE(m_queue->WaitsForAnswer());
+    Wait(0.3);
+    EXPECT_EQ(Shown(), "question");
     m_queue->DismissPopUp();
     EXPECT_FALSE(m_queue->WaitsForAnswer());
 }

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
@@ -10,6 +12,7 @@
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/GenericPopupConfigurer.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
+#include "tests/support/Fingers.h"
 
 namespace kickvane {
 namespace {
@@ -125,13 +128,34 @@ TEST_F(PopUpViewsTest, ANoticeGoesByItselfAlsoWhenSomethingHidesIt) {
     m_popups->ShowFadeInFadeOutPopUp("a notice");
     Wait(0.3);
     EXPECT_EQ(ShownButtons(), "");
-    Wait(PopUp::LONG_DURATION);
+    Wait(4);
     EXPECT_EQ(ShownButtons(), "Accept_Centered ") << "the question that waited";
     m_popups->DismissPopUp();
     m_popups->ShowFadeInFadeOutPopUp("a notice");
     Wait(0.3);
     m_popups->CurrentPopUp()->SetActive(false);
     EXPECT_FALSE(m_popups->IsActivePopUp());
+}
+
+TEST_F(PopUpViewsTest, ANoticeStaysUntilItCanBeReadOrHeTapsOn) {
+    constexpr engine::Vector2 OnIt{0, -560}, BesideIt{};
+    const auto secondsOf = [&](const std::string& text, double tapAfter = 99, engine::Vector2 place = {}) {
+        m_popups->ShowFadeInFadeOutPopUp(text);
+        double seconds = 0;
+        for (; m_popups->IsActivePopUp() && seconds < 20; seconds += 0.05) {
+            if (std::abs(seconds - tapAfter) < 0.02) fingers::Tap(place);
+            Wait(0.05);
+        }
+        return seconds;
+    };
+    const std::string english(75, 'a');
+    std::string chinese;
+    for (int i = 0; i < 25; ++i) chinese += "字";
+    EXPECT_LT(secondsOf("Saved!"), 3);
+    EXPECT_NEAR(secondsOf(english), 6.5, 0.5);
+    EXPECT_NEAR(secondsOf(chinese), 6.5, 0.5);
+    EXPECT_NEAR(secondsOf(english, 3, BesideIt), 3, 0.2);
+    EXPECT_NEAR(secondsOf(english, 1, OnIt), 1, 0.2) << "it takes the tap from what it covers";
 }
 
 }  // namespace
