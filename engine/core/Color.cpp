@@ -47,6 +47,13 @@ std::optional<Color> Color::Parse(std::string_view text) {
     return Color{parts[0], parts[1], parts[2], parts[3]};
 }
 
+Color Color::RedGreenBlind(bool seesRed) const {
+    constexpr float Gamma = 2.2F;
+    const float red = seesRed ? 0.29F : 0.11F;
+    const float both = std::pow(red * std::pow(r, Gamma) + (1 - red) * std::pow(g, Gamma), 1 / Gamma);
+    return {both, both, b, a};
+}
+
 std::string Color::Text() const {
     const auto byte = [](float part) { return static_cast<int>(std::lround(std::clamp(part, 0.0F, 1.0F) * 255)); };
     return format("#{:02X}{:02X}{:02X}{:02X}", byte(r), byte(g), byte(b), byte(a));

@@ -11,6 +11,8 @@ struct Color {
     bool operator==(const Color&) const = default;
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     Color operator*(const Color& o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
+    // As eyes see it that can't tell red from green. Some hardly see red at all.
+    Color RedGreenBlind(bool seesRed) const;
 
     // "#RGB", "#RRGGBB", "#RRGGBBAA" or an HTML colour name; none for anything else.
     static std::optional<Color> Parse(std::string_view text);

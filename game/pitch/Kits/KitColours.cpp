@@ -12,7 +12,8 @@ using engine::Color;
 
 namespace {
 
-constexpr float LeastDistance = 0.35F, MostAlike = 0.3F, ClearlyOther = 1.25F;
+// To the red-green blind two sides may look more alike than to others, or hosts would often have to change.
+constexpr float LeastDistance = 0.35F, MostAlike = 0.3F, MostAlikeToTheBlind = 0.5F, ClearlyOther = 1.25F;
 
 std::optional<float> Checked(float distance) {
     return distance < LeastDistance ? std::nullopt : std::optional(distance);
@@ -71,7 +72,16 @@ int KitColours::ChooseColorShirtChallenge(DistanteBetweenParColorsDelegate measu
                                                 : ChooseColorShirt(measure, home, away);
 }
 
-bool KitColours::LookAlike(const Kit& a, const Kit& b) { return ShareThatLooksAlike(a, b) > MostAlike; }
+bool KitColours::LookAlike(const Kit& a, const Kit& b) {
+    const auto toTheBlind = [&](bool seesRed) {
+        const auto seen = [seesRed](Kit kit) {
+            for (Color* colour : {&kit.shirt, &kit.border, &kit.trousers}) *colour = colour->RedGreenBlind(seesRed);
+            return kit;
+        };
+        return ShareThatLooksAlike(seen(a), seen(b)) > MostAlikeToTheBlind;
+    };
+    return ShareThatLooksAlike(a, b) > MostAlike || toTheBlind(true) || toTheBlind(false);
+}
 
 float KitColours::ShareThatLooksAlike(const Kit& a, const Kit& b) {
     struct Part {

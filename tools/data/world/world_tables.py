@@ -262,7 +262,7 @@ def share_that_looks_alike(a, b):
 
 @cache
 def kits_worn(home, away, least=0.35, most_alike=0.3):
-    """Which of their two kits the game lets two sides wear."""
+    """Which of their two kits the game lets two sides wear, unless the colour-blind need others."""
     measures = (lambda a, b: min(colour_distance(x, y) for x in a[:2] for y in b[:2]),
                 lambda a, b: colour_distance(a.shirt, b.shirt),
                 lambda a, b: colour_distance(a.trim, b.trim))

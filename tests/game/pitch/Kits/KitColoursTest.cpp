@@ -7,7 +7,8 @@ using engine::Color;
 
 namespace {
 
-constexpr Color Red{0.85F, 0.1F, 0.1F, 1}, Blue{0.1F, 0.2F, 0.8F, 1}, White{1, 1, 1, 1}, Yellow{1, 0.9F, 0.1F, 1};
+constexpr Color Red{0.85F, 0.1F, 0.1F, 1}, Blue{0.1F, 0.2F, 0.8F, 1}, White{1, 1, 1, 1}, Yellow{1, 0.9F, 0.1F, 1},
+    Green{0.1F, 0.5F, 0.2F, 1};
 
 TEST(KitColours, SidesAreToldApart) {
     struct Case {
@@ -25,6 +26,11 @@ TEST(KitColours, SidesAreToldApart) {
         {"their second kit clashes",
          {{Red, Red}, {White, White}},
          {{Blue, Blue}, {Red, Red}},
+         false,
+         HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL},
+        {"to some their second kit looks like the hosts'",
+         {{Red, Red}, {White, White}},
+         {{Blue, Blue}, {Green, Green}},
          false,
          HOME_COLOR_LOCAL_AND_AWAY_COLOR_LOCAL},
         {"in events the first kits come first",
