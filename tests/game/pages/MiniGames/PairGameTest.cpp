@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
+#include <vector>
 
 #include "engine/scene/Template.h"
+#include "engine/ui/Sprite.h"
 #include "game/pages/MiniGames/FindThePairGameGUI.h"
 #include "game/pages/MiniGames/MemoryCard.h"
 #include "game/pages/MiniGames/Shuffle.h"
+#include "game/pitch/Kits/KitColours.h"
 #include "tests/game/CareerTest.h"
 
 namespace kickvane {
@@ -77,6 +81,25 @@ TEST_F(PairGameTest, CardsMoveSlowlyEnoughToBeFollowed) {
                 ASSERT_LT((Card(place).Object().LocalPosition() - before[place]).Length(), 40) << relation;
         }
     }
+}
+
+TEST_F(PairGameTest, TheColourBlindCanFollowTheCardsToo) {
+    std::vector<engine::Color> backs;
+    while (backs.size() < 8) {
+        Board().ResetGame();
+        for (const auto& card : Board().Cards()) {
+            const engine::Color back = card->Find<engine::Sprite>("Sides/Back/Base")->GetPaint().bottom;
+            if (std::ranges::count(backs, back) == 0) backs.push_back(back);
+        }
+    }
+    for (const auto& one : backs)
+        for (const auto& other : backs)
+            for (const bool seesRed : {true, false})
+                if (one != other)
+                    EXPECT_GT(KitColours::GetEuclideanDistanceBetweenColors(one.RedGreenBlind(seesRed),
+                                                                            other.RedGreenBlind(seesRed)),
+                              0.25F)
+                        << one.Text() << other.Text();
 }
 
 TEST(PairGameRulesTest, GoodRelationsMakeFastCardsAndSmallPrizes) {
