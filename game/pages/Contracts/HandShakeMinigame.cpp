@@ -379,7 +379,7 @@ void HandShakeMinigame::ShowClock() {
     auto* label = Find<Label>("Container_Timer/Label_Time");
     label->SetText(std::to_string(left) + "\"");
     const bool hurries = static_cast<float>(left) <= TickSeconds;
-    label->SetPaint(Theme::GetPaint(hurries ? "red" : "white"));
+    label->SetPaint(Theme::GetPaint(hurries ? "yellow" : "white"));
     if (!hurries) return;
     Find<TweenScale>("Container_Timer")->ResetToBeginning();
     Find<TweenScale>("Container_Timer")->PlayForward();
