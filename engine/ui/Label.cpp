@@ -13,6 +13,8 @@ namespace engine {
 namespace {
 
 constexpr float ShadowDrop = 0.07F;  // of the size
+// On bright grounds small letters are read only with a shadow on all sides.
+constexpr float SmallLetters = 40, SmallShadowAround = 2.5F;
 
 bool IsWide(char32_t c) {
     return (c >= 0x2E80 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0);
@@ -361,7 +363,8 @@ void Label::DrawPass(Brush& brush, const Paint& paint, bool colored, float outli
 void Label::Draw(Brush& brush) {
     Layout();
     const float drop = m_shownSize * ShadowDrop, outline = m_style.outline.top.a > 0 ? m_style.outlineWidth : 0;
-    if (m_style.shadow.top.a > 0) DrawPass(brush, m_style.shadow, false, outline, {0, -drop});
+    const float around = m_shownSize > SmallLetters ? outline : std::max(outline, SmallShadowAround);
+    if (m_style.shadow.top.a > 0) DrawPass(brush, m_style.shadow, false, around, {0, -drop});
     if (outline > 0) DrawPass(brush, m_style.outline, false, outline, {});
     DrawPass(brush, ShownPaint(), true, 0, {});
 }

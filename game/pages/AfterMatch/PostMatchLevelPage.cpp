@@ -225,7 +225,7 @@ void PostMatchLevelPage::ShowRelationTarget(const Relation& relation) {
     target.Find<Sprite>("Bar_Fill_Target/Fill")->SetPaint({Colors::GetColor(top), Colors::GetColor(bottom)});
     auto* number = target.Find<Label>("Label_Num_Target");
     number->SetText(format("{:+}", change));
-    number->SetColor(Colors::GetColor(change < 0 ? Colors::ColorRed03 : Colors::ColorEnergyGreenBar_Top));
+    number->SetColor(Colors::GetColor(change < 0 ? Colors::ColorRed03 : Colors::ColorGreen01));
     target.SetActive(change != 0);
 }
 
