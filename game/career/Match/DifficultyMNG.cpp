@@ -171,7 +171,9 @@ DifficultyMNG::Score DifficultyMNG::DrawOutcome(float chance, int winner, int lo
     const bool favourite = chance > 50 || (chance == 50 && luck < 50);
     const bool mayTurn = m_outStadisticInRow < OutStadisticsMatchInRow;
     const bool badLuck = chance > 50 && chance <= 65 && luck >= chance && player_level >= 4;
-    const bool goodLuck = chance < 50 && chance >= 30 && luck < chance;
+    // Who has lost four times running may hope for luck however weak he is.
+    const bool hopes = chance >= 30 || engine::Settings::GetInt(PlayerPrefKeys::NUM_CONSECUTIVE_LOSSES()) >= 4;
+    const bool goodLuck = chance < 50 && hopes && luck < chance;
     if (!mayTurn || (!badLuck && !goodLuck)) {
         m_outStadisticInRow = 0;
         return favourite ? Score{winner, loser} : Score{loser, winner};

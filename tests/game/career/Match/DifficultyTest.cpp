@@ -9,6 +9,7 @@
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/career/World/Liga.h"
+#include "game/system/Saving/PlayerPrefKeys.h"
 #include "tests/game/CareerTest.h"
 #include "tests/game/career/Competitions/SmallWorld.h"
 
@@ -18,31 +19,41 @@ namespace {
 
 class DifficultyTest : public CareerTest {
 protected:
-    // Of many next matches: goals of his side and of the rival.
-    std::array<float, 2> Average(int level, float skill) {
+    // Of many next matches: goals of his side and of the rival, and the share that he wins.
+    struct Average {
+        float own = 0, rival = 0, won = 0;
+    };
+    Average Play(int level, float skill) {
         Player().SetLevel(level);
         for (int i = 0; i < 4; ++i) The<HabilidadesMNG>().SetHability(static_cast<SkillTypes>(i), skill);
         constexpr int Matches = 400;
-        std::array<float, 2> sums{};
+        Average average;
         for (int i = 0; i < Matches; ++i) {
             const auto [own, rival] = DifficultyMNG::Instance()->CalculateResult();
             EXPECT_GE(own, level <= 2 ? 1 : 0);
             EXPECT_GE(rival, 0);
-            sums[0] += static_cast<float>(own) / Matches;
-            sums[1] += static_cast<float>(rival) / Matches;
+            average.own += static_cast<float>(own) / Matches;
+            average.rival += static_cast<float>(rival) / Matches;
+            average.won += own > rival ? 1.0F / Matches : 0;
         }
-        return sums;
+        return average;
     }
 };
 
 }  // namespace
 
 TEST_F(DifficultyTest, TrainingPays) {
-    const auto [weak, strongerRival] = Average(2, 1);
-    const auto [strong, weakerRival] = Average(2, 30);
-    EXPECT_GT(strong - weakerRival, weak - strongerRival + 1);
-    EXPECT_GT(strong, weakerRival);
-    EXPECT_LT(weak, strongerRival);
+    const Average weak = Play(2, 1), strong = Play(2, 30);
+    EXPECT_GT(strong.own - strong.rival, weak.own - weak.rival + 1);
+    EXPECT_GT(strong.own, strong.rival);
+    EXPECT_LT(weak.own, weak.rival);
+}
+
+TEST_F(DifficultyTest, WhoKeepsLosingWinsAtTimesHoweverWeakHeIs) {
+    engine::Settings::SetInt(PlayerPrefKeys::NUM_CONSECUTIVE_LOSSES(), 4);
+    const Average weak = Play(5, 1), strong = Play(5, 30);
+    EXPECT_GT(weak.won, 0.05F);
+    EXPECT_LT(weak.won, strong.won / 2);
 }
 
 TEST_F(DifficultyTest, ARivalKeepsItsCharacter) {
