@@ -44,8 +44,11 @@ const char* FindWaste(ComprableEnergyTypes type) {
                liked = !RelacionesMNG::Required().CouldBeLikedBetter();
     switch (type) {
         case ComprableEnergyTypes::EnergyOne:
-        case ComprableEnergyTypes::EnergyFull:
-            return PlayerMNG::Required().HasMaxEnergy() ? "K_FullEnergy" : nullptr;
+        case ComprableEnergyTypes::EnergyFull: {
+            // What a drill has taken comes back by itself.
+            const int missing = Purse::MaxEnergyPieces - Purse::Required().EnergyPieces();
+            return missing < Purse::PiecesOfAMatch ? "K_FullEnergy" : nullptr;
+        }
         case ComprableEnergyTypes::Energy24:
             return nullptr;
         case ComprableEnergyTypes::DrinkSkill:

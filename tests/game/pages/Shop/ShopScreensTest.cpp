@@ -412,6 +412,7 @@ TEST_F(ShopScreensTest, ALightningDrinkGivesPointsToShareOut) {
     const SceneObject& relations = m_root->GetInChildren<SocialRelationsPopupController>()->Object();
     Tap(relations, "Panel_EnergyAddSocialRelations/Container_Social_Fans/Button_Add");
     EXPECT_EQ(The<RelacionesMNG>().Fans(), before + 5);
+    Player().AddEnergyPieces(-3);  // less than a match takes, and it comes back by itself
     EXPECT_FALSE(relations.Find<engine::Button>("Panel_EnergyAddSocialRelations/Container_Social_Sponsors/Button_Add")
                      ->IsInteractive())
         << "he has none yet";
