@@ -10,6 +10,7 @@
 #include "game/career/Challenges/ChallengeEntry.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/pages/Challenges/EventLook.h"
+#include "game/widgets/Parts/PriceText.h"
 
 namespace kickvane {
 
@@ -55,8 +56,9 @@ void ChallengeContainerButtonActive::SetCostInGems(const SceneObject& info) cons
             ->SetText(engine::Localized(
                 "K_Events_FromLevel",
                 engine::LocalizedNumber(ChallengeMNG::Required().State().ListChallengesData.MinLevelLimit)));
-    info.Find<Label>("Container_Cost/Label_Item")->SetNumber(m_event->EntryPrice);
-    if (m_event->IsPaidWithSoftCoins) info.Find<engine::Sprite>("Container_Cost/Icon")->SetSprite("Icon_Coin");
+    auto* price = info.Find<Label>("Container_Cost/Label_Price");
+    if (m_event->IsPaidWithSoftCoins) price->Find<engine::Sprite>("Icon")->SetSprite("Icon_Coin");
+    ShowPrice(*price, m_event->EntryPrice);
 }
 
 void ChallengeContainerButtonActive::UpdateTime() {

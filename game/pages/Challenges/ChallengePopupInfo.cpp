@@ -17,6 +17,7 @@
 #include "game/pages/Challenges/EventLook.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/GiftLook.h"
+#include "game/widgets/Parts/PriceText.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -133,8 +134,9 @@ void ChallengePopupInfo::ShowPlayButtons() {
         button->ShowEither("Button_On", "Button_Off", isLevelEnough);
     }
     for (const char* look : {"Button_On", "Button_Off"}) {
-        paid->Child(look)->Find<Label>("Label_Price")->SetNumber(m_event->EntryPrice);
-        if (m_event->IsPaidWithSoftCoins) paid->Child(look)->Find<engine::Sprite>("Icon")->SetSprite("Icon_Coin");
+        auto* price = paid->Child(look)->Find<Label>("Price/Label_Price");
+        if (m_event->IsPaidWithSoftCoins) price->Find<engine::Sprite>("Icon")->SetSprite("Icon_Coin");
+        ShowPrice(*price, m_event->EntryPrice);
     }
     const ChallengeInfoState& state = ChallengeMNG::Required().State();
     const bool playsAnother =

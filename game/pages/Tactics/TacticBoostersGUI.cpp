@@ -12,6 +12,7 @@
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/pages/Tactics/TacticSlotConfigurer.h"
 #include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/Parts/PriceText.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -42,7 +43,7 @@ void TacticBoostersGUI::OnCreated() {
     bind(BuyLockedSlot, &TacticBoostersGUI::BuyLockedSlotButton);
 
     const auto price = [this](const std::string& button, int gems) {
-        m_panel->Find<Label>(button + "/Label_Coins")->SetText(std::to_string(gems));
+        ShowPrice(*m_panel->Find<Label>(button + "/Label_Coins"), gems);
     };
     price(BuyLevelSlot, BoostersMNG::LEVEL_SLOT_PRICE);
     price(BuyLockedSlot, BoostersMNG::PAID_SLOT_PRICE);

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/core/Text.h"
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Rewards/PriceTextFormatter.h"
+#include "game/widgets/Parts/PriceText.h"
 
 namespace kickvane {
 
@@ -16,9 +18,10 @@ std::string OfferPrice::Of(const OfferPack& pack) {
 void OfferPrice::Show(engine::Label& now, const std::string& price) {
     constexpr float Gap = 12;
     now.SetText(PriceTextFormatter::ToPlatformDisplayPrice(price));
-    engine::SceneObject& coin = *now.Child("Coin");
+    engine::SceneObject& coin = *now.Child("Icon");
     const float aside = (now.TextSize().x + coin.Require<engine::Widget>().Width()) / 2 + Gap;
     coin.SetLocalPosition({-aside, 0, 0});
+    WarnOfPrice(now, engine::ToInt(price));
 }
 
 void OfferPrice::ShowOld(engine::Label& old, const std::string& price, const std::string& percent) {

@@ -2,7 +2,44 @@
 
 #include <algorithm>
 
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
+#include "game/widgets/Parts/CareerView.h"
+
 namespace kickvane {
+
+namespace {
+
+class PriceColor : public CareerView {
+public:
+    void OnCreated() override {
+        const auto& label = Require<engine::Label>();
+        m_own = label.Style();
+        m_own.paint = label.GetPaint();
+    }
+    void Follow(int price) {
+        m_price = price;
+        FillNow();
+    }
+
+private:
+    void Fill() override {
+        const Purse& purse = Purse::Required();
+        const bool inGems = Find<engine::Sprite>("Icon")->SpriteName() == "1f48e";
+        engine::TextStyle style = m_own;
+        if (m_price > (inGems ? purse.Gems() : purse.Coins())) {
+            style.paint = engine::Theme::GetPaint("alert");
+            style.outline = engine::White;  // to be read on any button
+            style.outlineWidth = style.size / 10;
+        }
+        Require<engine::Label>().SetStyle(style);
+    }
+
+    int m_price = 0;
+    engine::TextStyle m_own;
+};
+
+}  // namespace
 
 void CentreWithIcon(engine::Label& label) {
     constexpr float Gap = 12;
@@ -18,6 +55,9 @@ void CentreWithIcon(engine::Label& label) {
 void ShowPrice(engine::Label& label, int price) {
     label.SetNumber(price);
     CentreWithIcon(label);
+    WarnOfPrice(label, price);
 }
+
+void WarnOfPrice(engine::Label& label, int price) { label.Object().GetOrAdd<PriceColor>()->Follow(price); }
 
 }  // namespace kickvane

@@ -7,5 +7,7 @@ namespace kickvane {
 // Keeps a label and its child "Icon" together in the middle of their button, however long the text is.
 void CentreWithIcon(engine::Label& label);
 void ShowPrice(engine::Label& label, int price);
+// Red for as long as he has too little of what the label's "Icon" shows: gems or coins.
+void WarnOfPrice(engine::Label& label, int price);
 
 }  // namespace kickvane

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -258,6 +259,29 @@ TEST_F(ShopScreensTest, MissingCoinsArePaidWithGems) {
     EXPECT_EQ(Player().Gems(), 2);
 }
 
+TEST_F(ShopScreensTest, APriceIsRedUntilHeCanPayIt) {
+    const int coins = Shop().GetAgent().At("AgentAmateur")->Price(), gems = 12;
+    const auto isRed = [](const SceneObject& card, const char* price) {
+        return card.Find<Label>(price)->GetPaint() == engine::Theme::GetPaint("alert");
+    };
+    Page().SetAgentFilter();
+    Page().SetResourcesTabSelected();
+    Wait(0.8);
+    for (const int missing : {1, 0, 1}) {
+        SetMoney(coins - missing, gems);
+        Wait(0.1);
+        EXPECT_EQ(isRed(*Table("Resources").ChildAt(0), "Button_Buy/Label_Coins"), missing > 0);
+    }
+    Page().SetDrinksTabSelected();
+    for (const int missing : {1, 0}) {
+        SetMoney(coins, gems - missing);
+        Wait(0.1);
+        EXPECT_EQ(isRed(*m_root->Descendant("Container_Energy_Shop_Table")->ChildAt(1),
+                        "Energy_Full/Item_On/Button_Buy/Price"),
+                  missing > 0);
+    }
+}
+
 TEST_F(ShopScreensTest, OneTapBuysOnce) {
     SetMoney(0, 1000);
     Page().SetCoinsTabSelected();
@@ -388,6 +412,7 @@ TEST_F(ShopScreensTest, EnergyIsSoldOverTheMenu) {
 
 TEST_F(ShopScreensTest, WastedDrinksAreRefused) {
     SetMoney(0, 100);
+    Player().AddEnergyPieces(-3);  // less than a match takes, and it comes back by itself
     Page().SetDrinksTabSelected();
     Tap(*m_root->Descendant("Container_Energy_Shop_Table")->ChildAt(1), "Energy_Full/Item_On/Button_Buy");
     EXPECT_EQ(PopUpText(), engine::Localized("K_FullEnergy"));
@@ -412,7 +437,6 @@ TEST_F(ShopScreensTest, ALightningDrinkGivesPointsToShareOut) {
     const SceneObject& relations = m_root->GetInChildren<SocialRelationsPopupController>()->Object();
     Tap(relations, "Panel_EnergyAddSocialRelations/Container_Social_Fans/Button_Add");
     EXPECT_EQ(The<RelacionesMNG>().Fans(), before + 5);
-    Player().AddEnergyPieces(-3);  // less than a match takes, and it comes back by itself
     EXPECT_FALSE(relations.Find<engine::Button>("Panel_EnergyAddSocialRelations/Container_Social_Sponsors/Button_Add")
                      ->IsInteractive())
         << "he has none yet";
