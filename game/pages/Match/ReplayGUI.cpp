@@ -8,6 +8,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ProgressBar.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Touch.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -15,6 +17,7 @@
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/Parts/PriceText.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -51,7 +54,9 @@ void ReplayGUI::FillPanel() {
     const std::string gems = ForGems;
     m_panel->Find<engine::Label>("Label_Frase")->SetKey("K_RewindPlay");
     m_panel->Find<engine::Label>("Container_Gems/Label_Gems")->SetNumber(PlayerMNG::Required().Gems());
-    m_panel->Find<engine::Label>(gems + "/Sprite_fondoMoneda/Label_Price")->SetNumber(cost);
+    ShowPrice(*m_panel->Find<engine::Label>(gems + "/Sprite_fondoMoneda/Label_Price"), cost);
+    // A hurried thumb reads no price, but takes what is green.
+    m_panel->Find<engine::Sprite>(gems)->SetPaint(engine::Theme::GetPaint(cost > 0 ? "blue" : "green"));
     m_panel->Child(gems + "/Sprite_fondoMoneda")->SetActive(cost > 0);
     m_panel->Child(gems + "/PanelGratis")->SetActive(cost == 0);
     const bool forVideo = replays.bVideoReplayAvailable && cost > 0 && replays.iContadorReplays == 0;

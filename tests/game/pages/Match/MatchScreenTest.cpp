@@ -330,18 +330,24 @@ TEST_F(MatchScreenTest, OffersAFailedPlayAgainForMoreAndMoreGems) {
 }
 
 TEST_F(MatchScreenTest, WhoTapsThroughTheBannerBuysNoSecondTry) {
+    Videos videos;
     Begin();
     const SceneObject& offer = *m_root->Child("ReplayGUI/PanelReplay");
     const int gems = Player().Gems();
     Match().PredefinedChanceForPlayer("jugadaarea_0/1");
     EndPlay(OvGameEvents::Fuera);
     for (int tapsSinceItCame = 0; tapsSinceItCame < 3; tapsSinceItCame += offer.IsActive()) {
-        fingers::Press({});  // where it asks for gems
+        fingers::Press({0, -240});  // where it asks for gems
         fingers::Lift();
         Wait(0.45);
     }
     EXPECT_EQ(Player().Gems(), gems) << "he hasn't seen it yet";
     EXPECT_TRUE(offer.IsActive());
+    fingers::Tap(engine::Vector2{});
+    videos.WatchToTheEnd();
+    Wait(0.6);
+    EXPECT_FALSE(offer.IsActive()) << "what he sees first lets him try again";
+    EXPECT_EQ(Player().Gems(), gems) << "for nothing";
 }
 
 TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
