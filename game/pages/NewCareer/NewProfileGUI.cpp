@@ -97,6 +97,7 @@ private:
 
         m_name = m_shirtStep->Find<engine::TextInput>("InputName");
         m_name->Changed.Add(this, &NewProfileGUI::OnNameChanged);
+        m_shirtStep->Find<Button>("Button_Name")->Tapped.Add(this, &NewProfileGUI::AskForName);
         m_shirtStep->Find<Button>("Button_Next_Num")->Tapped.Add(this, &NewProfileGUI::ButtonNextTShirt);
         m_shirtStep->Find<Button>("Button_Prev_Num")->Tapped.Add(this, &NewProfileGUI::ButtonPrevTShirt);
         // Who has no career yet has nowhere to go back to.
@@ -151,10 +152,16 @@ private:
         }
     }
 
+    // Whatever he has tapped: until he has one, he types his name.
+    void AskForName() {
+        if (m_name->Text().empty()) m_name->Focus();
+    }
+
     void TurnNumber(int step) {
         TShirtNumber = std::clamp(TShirtNumber + step, 1, LastNumber);
         ShowNumber();
         DressPlayer();
+        AskForName();
     }
 
     void ShowNumber() {
