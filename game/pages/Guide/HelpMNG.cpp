@@ -37,8 +37,10 @@ void HelpMNG::HideHelp() {
 
 void HelpMNG::ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type) {
     if (type != HelpPopupType::GENERIC_CLOSE_BTN) return;
-    OvPopUpMNG::Required().ShowPopUpClose(engine::Localization::Get(localizationKey), "",
-                                          [](auto) { OvPopUpMNG::Required().DismissPopUp(); });
+    OvPopUpMNG::Required().ShowPopUpClose(engine::Localization::Get(localizationKey), "", [](PopUpButtons answer) {
+        OvPopUpMNG::Required().DismissPopUp();
+        if (answer == PopUpButtons::BT_CANCEL) Required().HideHelp();
+    });
 }
 
 }  // namespace kickvane

@@ -20,6 +20,7 @@ public:
     void SetWidgetsForGUILocation(GUILocation location, Panels panels);
     void ShowHelp(GUILocation location);
     void HideHelp();
+    // A tap beside the text ends all help.
     void ShowHelpPopUp(const std::string& localizationKey, HelpPopupType type);
 
     void OnStart() override;

@@ -120,6 +120,12 @@ void GenericPopupConfigurer::ShowButton(const char* name, const std::string& tex
     button->Require<engine::TapArea>().SetLeadsBack();
 }
 
+void GenericPopupConfigurer::CloseWithAnyTap() {
+    Card().GetOrAdd<engine::Button>()->Tapped.Add(this, &GenericPopupConfigurer::OnCloseClicked);
+    Child("Beside")->SetActive(true);
+    Find<engine::Button>("Beside")->Tapped.Add(this, &GenericPopupConfigurer::OnCancelClicked);
+}
+
 void GenericPopupConfigurer::PreferCancel() {
     for (const auto& [name, color] : {std::pair{"Button_Accept", "blue"}, std::pair{"Button_Cancel", "green"}}) {
         auto* button = Card().Find<engine::Sprite>(name);

@@ -13,6 +13,7 @@ namespace kickvane {
 
 // The standard view of a popup. Its template has, all but the text optional:
 //   "Base_Dark"       the dark page behind it
+//   "Beside"          over that, what a tap beside the card reaches where any tap closes it
 //   "Container_Base"  the card, with "Title/Label_Title", "Label_Txt", "Container_Particles",
 //   "Container_Decoration_01",
 //                     "Input_Field_Name" and the buttons, see GenericPopupConfigurer.cpp
@@ -24,6 +25,8 @@ public:
     void SetText(const std::string& text);
     // Where "OK" ends or deletes something, green is the way to keep it.
     void PreferCancel();
+    // As its cross does; beside its card that cancels.
+    void CloseWithAnyTap();
     // Above the text, in templates that have room for it.
     void ShowPicture(const std::string& sprite);
     bool IsFadeOutPopUp() const override { return m_config.IsFadeInFadeOut(); }

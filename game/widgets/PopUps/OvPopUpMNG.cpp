@@ -81,7 +81,8 @@ void OvPopUpMNG::ShowPopUpOkCustomBackgroundColor(Text text, Text title, Text ok
 }
 
 void OvPopUpMNG::ShowPopUpClose(Text text, Text title, Listener listener) {
-    Show(m_generic, Message(text, title, std::move(listener)).SetCloseButton());
+    GenericPopupConfigurer* view = Show(m_generic, Message(text, title, std::move(listener)).SetCloseButton());
+    if (view) view->CloseWithAnyTap();
 }
 
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel,

@@ -42,6 +42,7 @@ public:
     GenericPopupConfigurer* ShowParticlesPopUpOk(Text text, Text title, Text ok, Listener listener);
     void ShowPopUpOkCustomBackgroundColor(Text text, Text title, Text ok, Listener listener, float r, float g, float b,
                                           float a);
+    // A text alone, which any tap closes.
     void ShowPopUpClose(Text text, Text title, Listener listener);
     GenericPopupConfigurer* ShowPopUpOkAndCancel(Text text, Text title, Text ok, Text cancel, Listener listener);
     GenericPopupConfigurer* ShowPopUpOkAndCancelOnUpperLayer(Text text, Text title, Text ok, Text cancel,

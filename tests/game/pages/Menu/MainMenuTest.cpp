@@ -155,6 +155,12 @@ TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
     fingers::Tap({0, -250});
     Wait(0.1);
     EXPECT_EQ(shown(), "") << "a tap beside the buttons closes it";
+    Tap(questionMark);
+    for (int tap = 0; tap < 2; ++tap) {
+        fingers::Tap(At("Container_MainNav/Button_Play"));
+        Wait(1);
+    }
+    EXPECT_EQ(PopUpText() + shown(), "") << "and so does one beside a text";
 
     const std::string tabs = "Container_MainNav/Container_Resp/Button_", home = "ScrollView/Table/Container_Home/";
     const std::pair<std::string, const char*> ways[] = {
