@@ -9,6 +9,7 @@
 #include <atomic>
 #include <chrono>
 #include <csignal>
+#include <ctime>
 #include <map>
 #include <stdexcept>
 #include <thread>
@@ -173,6 +174,7 @@ Key KeyOf(SDL_Keycode code) {
 struct Host::State {
     HostOptions options;
     std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now(), due = last;
+    std::clock_t spent = std::clock();  // by all threads, until the last frame's end
     bool isMinimised = false;
     int windowWidth = 1, windowHeight = 1;  // pixels; the screen lies in their middle
     std::vector<SDL_FingerID> fingers;      // its place is the finger's number; 0: free
@@ -373,6 +375,16 @@ struct Host::State {
         last = now;
         return std::min(passed, LongestFrame);
     }
+
+    // While he uses another window, it rests for four times what a frame cost the processor: without a graphics card
+    // that is much. Still four come a second, so that a match keeps its time. What he does with this window wakes it.
+    void LeaveRoomForOthers() {
+        const std::clock_t before = std::exchange(spent, std::clock());
+        if ((SDL_GetWindowFlags(TheChip().window) & SDL_WINDOW_INPUT_FOCUS) != 0) return;
+        const Seconds rest(4 * double(spent - before) / CLOCKS_PER_SEC);
+        const Seconds left = last + Seconds(LongestFrame) - std::chrono::steady_clock::now();
+        SDL_WaitEventTimeout(nullptr, std::max(0, static_cast<int>(std::min(rest, left).count() * 1000)));
+    }
 };
 
 Host::Host(HostOptions options) : m_state(new State{std::move(options)}) {
@@ -441,6 +453,7 @@ bool Host::Step() {
         Runtime::Step(m_state->WaitForFrame());
         Screen::Present(m_state->Left(), m_state->Bottom(), m_state->options.surround);
         SDL_GL_SwapWindow(TheChip().window);
+        m_state->LeaveRoomForOthers();
     }
     return !g_quit;
 }

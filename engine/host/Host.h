@@ -29,7 +29,8 @@ public:
     Host(const Host&) = delete;
     Host& operator=(const Host&) = delete;
 
-    // Frames until the game or the player ends it, sixty a second at most and none while the window is minimised.
+    // Frames until the game or the player ends it, sixty a second at most and none while the window is minimised. While
+    // he uses another one, a slow machine draws a few.
     void Run();
     // One frame with everything that came in since the last one; false once it is time to end.
     bool Step();

@@ -3,6 +3,7 @@ import array
 import itertools
 import json
 import os
+import pathlib
 import signal
 import sys
 import time
@@ -45,6 +46,18 @@ def keeps_its_folder_to_itself(desktop):
     version = json.loads((desktop.data / "settings.json").read_text())["GameResPackage_GAME_VERSION"]
     assert version != "source", "the content came from no package"
     assert not any(desktop.data.rglob("*.bundle")), "it fetched what came with the game"
+
+
+def leaves_the_processor_to_the_window_in_use(desktop):
+    def seconds_spent():
+        times = pathlib.Path(f"/proc/{desktop.game.pid}/stat").read_text().rpartition(")")[2].split()[11:13]
+        return sum(map(int, times)) / os.sysconf("SC_CLK_TCK")
+    desktop.xdotool("windowfocus", 1)  # whichever lies under the pointer
+    time.sleep(1)
+    before = seconds_spent()
+    time.sleep(4)
+    assert seconds_spent() - before < 2, "it draws as if he saw it"
+    desktop.xdotool("windowfocus", desktop.window)
 
 
 def saves_and_ends_when_asked_twice(desktop):
@@ -113,7 +126,8 @@ def finds_its_sound_card_again(desktop):
 
 if __name__ == "__main__":
     with Desktop(sys.argv[1]) as own_desktop:
-        for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself, saves_and_ends_when_asked_twice, was_heard,
-                     outlives_other_programs, finds_its_sound_card_again):
+        for step in (answers_on_the_terminal, plays_to_the_first_goal, keeps_its_folder_to_itself,
+                     leaves_the_processor_to_the_window_in_use, saves_and_ends_when_asked_twice, was_heard, outlives_other_programs,
+                     finds_its_sound_card_again):
             print(step.__name__.replace("_", " "), flush=True)
             step(own_desktop)
