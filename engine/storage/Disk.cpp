@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <cerrno>
 #include <filesystem>
@@ -96,6 +97,8 @@ std::string Remedy(const std::string& path, std::error_code error) {
     std::error_code ignored;
     if (error == std::errc::no_such_file_or_directory && fs::is_symlink(path, ignored))
         return format("\nIt leads to {}. Is its disk connected?", fs::read_symlink(path, ignored).string());
+    if (std::ranges::count(std::array{EIO, ENXIO, ENODEV, ENOTCONN, ESTALE}, error.value()) > 0)
+        return "\nConnect its disk or network, then start the game again: it goes on from the last save.";
     if (error != std::errc::permission_denied && error != std::errc::operation_not_permitted) return "";
     fs::path folder = IsInDataFolder(path) ? g_dataPath : path;
     while (folder.has_relative_path() && !fs::is_directory(folder, ignored)) folder = folder.parent_path();

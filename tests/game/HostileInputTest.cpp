@@ -216,6 +216,9 @@ TEST(HostileInput, ADataFolderMayBeALinkToAnotherDisk) {
     fs::rename(folder / "unplugged", folder / "disk");
     EXPECT_EQ(Play(link), "");
     EXPECT_EQ(engine::Settings::GetInt("starts"), 2);
+    // When it is pulled out while he plays.
+    const engine::disk::Refusal lost(link, std::make_error_code(std::errc::io_error));
+    EXPECT_TRUE(std::string_view(lost.what()).contains("Connect its disk"));
 }
 
 static void ExpectNoSecondGame(const std::string& folder) {
