@@ -8,7 +8,7 @@ namespace engine::sources {
 inline constexpr std::string_view Common = R"(
 layout(std140) uniform Frame {
     mat4 viewProjection, view, groundShadow;
-    vec4 camera;        // position; w: seconds
+    vec4 camera;        // position; w: seconds, anew after 20 pi
     vec4 sunDirection;  // towards the sun; w: how dark its shadows are
     vec4 sunColor, skyColor, groundColor;
     vec4 fogColor;      // a: 1 with fog

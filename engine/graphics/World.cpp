@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Bones.h"
@@ -79,7 +80,9 @@ FrameValues Describe(const Camera& camera, float aspect) {
     frame.view = camera.View();
     frame.viewProjection = camera.Projection(aspect) * frame.view;
     const Vector3 eye = object.Position();
-    frame.camera = {eye.x, eye.y, eye.z, float(Clock::Time())};
+    // After days a float would jerk. Waves don't notice that it begins anew: their speeds are whole tenths.
+    constexpr double Round = 20 * std::numbers::pi;
+    frame.camera = {eye.x, eye.y, eye.z, float(std::fmod(Clock::Time(), Round))};
 
     static const Sun standard;
     const Sun* sun = Sun::Current();

@@ -116,7 +116,7 @@ private:
     }
     Ref<NPCBaseController> m_scorer;  // the ball knows only who kicked it last
     Stage m_stage = Stage::Plays;
-    float m_playsSince = 0, m_scorerMoved = 0;
+    double m_playsSince = 0, m_scorerMoved = 0;
     Vector3 m_scorerWas;
 };
 IA_ACTION(ActionCelebration);

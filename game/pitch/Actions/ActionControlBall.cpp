@@ -62,7 +62,8 @@ public:
         if (!m_takesBall || npc.Ball().BlockBallPosition()) return;
         // The ball comes to his foot or chest rather than hanging in the air.
         const Vector3 touch = npc.Object().Position() + npc.Object().Rotation() * m_touch;
-        npc.Ball().Object().SetPosition(Lerp(m_ballFrom, touch, (PlayClock::Now() - m_since) / SlideSeconds));
+        const auto since = static_cast<float>(PlayClock::Now() - m_since);
+        npc.Ball().Object().SetPosition(Lerp(m_ballFrom, touch, since / SlideSeconds));
     }
 
 private:
@@ -113,7 +114,7 @@ private:
 
     Placement m_placement;
     Vector3 m_ballFrom, m_touch;
-    float m_since = 0;
+    double m_since = 0;
     bool m_takesBall = false;
     Control m_control = Control::None;
 };

@@ -80,7 +80,8 @@ private:
     WaypointType m_walk = WaypointType::StopAtEnd;
     WaypointStatus m_status = WaypointStatus::Walking;
     int m_next = 0;
-    float m_pause = 0, m_pauseEnds = 0;
+    float m_pause = 0;
+    double m_pauseEnds = 0;
     bool m_randomPause = false;
 };
 IA_ACTION(ActionWaypoint);

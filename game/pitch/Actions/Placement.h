@@ -21,7 +21,7 @@ public:
     }
     void Update(engine::SceneObject& npc) {
         if (!m_running) return;
-        const float share = std::min((PlayClock::Now() - m_start) / m_seconds, 1.0F);
+        const float share = std::min(static_cast<float>(PlayClock::Now() - m_start) / m_seconds, 1.0F);
         npc.SetPosition(engine::Lerp(m_fromPosition, m_toPosition, share));
         npc.SetRotation(engine::Slerp(m_fromRotation, m_toRotation, share));
         m_running = share < 1;
@@ -31,7 +31,8 @@ public:
 private:
     engine::Vector3 m_fromPosition, m_toPosition;
     engine::Quaternion m_fromRotation, m_toRotation;
-    float m_start = 0, m_seconds = 0.25F;
+    double m_start = 0;
+    float m_seconds = 0.25F;
     bool m_running = false;
 };
 

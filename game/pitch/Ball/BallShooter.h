@@ -143,7 +143,7 @@ private:
     enum class Path { None, Followed, Ended, Touched } m_path = Path::None;  // the last two: physics takes over
 
     BallStates m_state = BallStates::Init;
-    float m_stoppedSince = 0;
+    double m_stoppedSince = 0;
     bool m_launched = false, m_inPlay = true, m_parried = false, m_stopped = false, m_headed = false;
     bool m_held = false, m_bouncesReady = false;
     bool m_stepped = false;  // by physics, since the last reset: only then its speed says whether it moves

@@ -47,7 +47,7 @@ public:
 private:
     engine::Ref<engine::Collider> m_last;
     float m_leastSeconds = 0.33F;
-    float m_since = -1;  // negative: not fully inside
+    double m_since = -1;  // negative: not fully inside
 };
 
 // Sparks and a sound when something leaves.

@@ -15,7 +15,7 @@ std::int64_t g_steps = 0;
 constexpr float HalfStep = engine::Clock::PhysicsStepSeconds / 2;
 }  // namespace
 
-float PlayClock::Now() { return static_cast<float>(static_cast<double>(g_steps) * 0.02); }
+double PlayClock::Now() { return static_cast<double>(g_steps) * engine::Clock::PhysicsStepSeconds; }
 
 void PlayTimers::After(float seconds, std::function<void()> call, int topic) {
     m_calls.push_back({PlayClock::Now() + seconds, topic, std::move(call)});
@@ -26,7 +26,7 @@ void PlayTimers::Cancel(int topic) {
 
 void PlayTimers::Step() {
     if (m_calls.empty()) return;
-    const float now = PlayClock::Now() + HalfStep;
+    const double now = PlayClock::Now() + HalfStep;
     std::vector<Call> due;
     std::erase_if(m_calls, [&](Call& call) {
         if (call.due > now) return false;

@@ -8,7 +8,7 @@ namespace kickvane {
 // Plays decide in physics steps only, so that they run the same at any frame rate. Their time counts these steps.
 class PlayClock {
 public:
-    static float Now();  // seconds of game time
+    static double Now();  // seconds of game time: after days a float would jerk
 };
 
 // Delayed calls of one component of a play. It calls Step in every physics step.
@@ -22,7 +22,7 @@ public:
 
 private:
     struct Call {
-        float due;
+        double due;
         int topic;
         std::function<void()> call;
     };

@@ -80,7 +80,7 @@ private:
     std::string m_playOfNumbers;
     std::vector<Contact> m_contacts;
     PlayTimers m_timers;
-    float m_nextChoice = 0;
+    double m_nextChoice = 0;
     bool m_choosing = false;
 };
 

@@ -133,6 +133,21 @@ TEST_F(WorldTest, FogHidesWhatIsFar) {
     EXPECT_NEAR(PixelAt({45, 80, 0}).b, 0, 0.02) << "it goes with its scene";
 }
 
+TEST_F(WorldTest, FlagsWaveAsSmoothlyAfterDays) {
+    MakeCamera();
+    SpriteRenderer& flag = MakeMark({0, 0, 5}, {0.5F, 0.5F, 0.5F, 1});
+    flag.SetSize({4, 4});
+    flag.SetMaterial(Material::Make("Cloth"));
+    flag.OwnMaterial().SetNumber("_Wave", 2);
+    Runtime::Step(4 * 86400);
+    for (int frame = 0; frame < 100; ++frame) {
+        const Picture before = m_host.TakePicture();
+        Runtime::Step(1.0 / 60);
+        EXPECT_FALSE(std::ranges::equal(m_host.TakePicture().pixels, before.pixels))
+            << "it stood still in frame " << frame;
+    }
+}
+
 TEST_F(WorldTest, ParticlesBurstFallAndEnd) {
     const auto file = Template::FromText(R"(<template name="Burst" scale="2"><ParticleSystem burst="10" duration="0.1"
         life="1 1" speed="3 3" spread="0" gravity="0 -10 0"/></template>)");
