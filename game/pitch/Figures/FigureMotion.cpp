@@ -36,7 +36,8 @@ struct FigureMotion::Blend {
 namespace {
 
 constexpr float Step = Clock::PhysicsStepSeconds;
-constexpr float MostHipTurn = 105;  // legs run so far aside of where he looks; beyond it he runs backwards
+constexpr float MostHipTurn = 105;     // legs run so far aside of where he looks; beyond it he runs backwards
+constexpr float FastestHipTurn = 720;  // degrees a second
 
 // All clips that legs are made of, each with the speed at which its feet stand still on the ground.
 struct Gaits {
@@ -180,8 +181,11 @@ void FigureMotion::StepGait(float seconds) {
     constexpr float RisesInSeconds = 0.14F;
     const float change = std::clamp(speed / 4, 0.0F, 1.0F) - m_moving;
     m_moving += std::clamp(change, -seconds / RisesInSeconds, seconds / RisesInSeconds);
-    const bool backwards = speed > 1 && std::abs(HeadingOf(m_gait)) > MostHipTurn;
+    const float heading = speed > 1 ? HeadingOf(m_gait) : 0;
+    const bool backwards = std::abs(heading) > MostHipTurn;
     m_backwards = std::clamp(m_backwards + (backwards ? seconds : -seconds) * 6, 0.0F, 1.0F);
+    const float mostTurn = FastestHipTurn * seconds, turn = backwards ? std::remainder(heading - 180, 360.0F) : heading;
+    m_hipTurnBefore = std::exchange(m_hipTurn, m_hipTurn + std::clamp(turn - m_hipTurn, -mostTurn, mostTurn));
 
     // One whole cycle covers as much ground as the mixed clips do: no foot slides.
     const Gaits& gaits = GaitsOf(*m_skeleton);
@@ -224,8 +228,7 @@ void FigureMotion::AddLegs(Blend& blend, float share, float weight, float& hipTu
     for (const Share& one : Between(gaits.player, speed))
         blend.Add(one.pace->clip, phase, one.weight * m_moving * weight * (1 - m_backwards));
     blend.Add(gaits.back.clip, phase, m_moving * weight * m_backwards);
-    const float heading = HeadingOf(m_gait);
-    hipTurn = (m_backwards > 0.5F ? std::remainder(heading - 180, 360.0F) : heading) * m_moving * weight;
+    hipTurn = LerpFree(m_hipTurnBefore, m_hipTurn, share) * m_moving * weight;
 }
 
 // --- poses

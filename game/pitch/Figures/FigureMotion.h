@@ -101,7 +101,8 @@ private:
     Legs m_legs = Legs::Player;
     engine::Vector3 m_wantedGait, m_gait;
     float m_phase = 0, m_phaseBefore = 0, m_idle = 0, m_backwards = 0, m_runShare = 0;
-    float m_moving = 0;  // 0 to 1: from how he stands to how he runs
+    float m_hipTurn = 0, m_hipTurnBefore = 0;  // degrees, from where he looks to where his legs run
+    float m_moving = 0;                        // 0 to 1: from how he stands to how he runs
     Aim m_look, m_reach;
     float m_openArms = 0;  // 0 to 1
     bool m_reachRight = true, m_runs = false, m_emptyHanded = false;

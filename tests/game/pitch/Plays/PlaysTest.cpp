@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <set>
 
 #include "engine/core/Clock.h"
@@ -784,6 +785,19 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
          {ActionMoveTo, ActionWaypoint, ActionWaypointLookingAtBall, ActionChasing, ActionInterceptBall, ActionPass})
         EXPECT_TRUE(done.contains(action)) << EnumName(action);
     EXPECT_GT(nearest, 3);
+}
+
+TEST_F(PlaysTest, NobodyTurnsHisLegsRoundAtOnce) {
+    std::map<const NPCBaseController*, Vector3> before;
+    everyFrame = [&before] {
+        for (const NPCBaseController* one : Scenes::FindComponents<NPCBaseController>()) {
+            auto& motion = *one->Get<FigureMotion>();
+            const Vector3 hips = (motion.PlaceOf("Player:RightUpLeg") - motion.PlaceOf("Player:LeftUpLeg")).Flat();
+            const Vector3 last = std::exchange(before[one], hips);
+            if (last != Zero3 && !motion.IsPlaying()) EXPECT_LT(AngleBetween(hips, last), 45) << one->Name();
+        }
+    };
+    Play("jugadacorner_2/4", {16, 0, 42}, 50);
 }
 
 TEST_F(PlaysTest, APlayThatComesAgainHasChangedButItsReplayHasNot) {
