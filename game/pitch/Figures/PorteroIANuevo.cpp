@@ -101,14 +101,11 @@ void PorteroIANuevo::ResetStatus() {
     m_leap = {};
     m_saveTarget = m_runTarget = {};
     m_dive = nullptr;
-    m_sideways = m_height = 0;
+    m_sideways = m_height = m_reach = 0;
     m_parries = m_reaches = ForceGoalkeeperCatchFail = false;
     m_catches = m_conceded = false;
     StopPortero();
-    if (m_motion) {
-        m_motion->Stop(0.01F);
-        m_motion->ReachFor({}, 0, true);
-    }
+    if (m_motion) m_motion->Stop(0.01F);
     m_mouth->SetEnabled(true);
     EnableHandsCollider(true);
     if (!m_ball) return;
@@ -180,15 +177,14 @@ void PorteroIANuevo::Walk() {
     m_motion->SetRuns(m_action == AccionPortero::Salida && !m_catches);
     const float distance = Distance(Object().Position(), Ball());
     m_motion->Look(Ball(), m_motion->IsPlaying() || distance < 2 ? 0 : 0.8F);
-    if (m_reaches && m_parries) {
-        const bool right = m_sideways >= 0;
-        const SceneObject* hand = right ? m_rightHand : m_leftHand;
-        const float toBall = hand ? Distance(hand->Position(), Ball()) : 10;
-        constexpr float FullStretch = 1.4F;  // from here on the hand is at the ball
-        m_motion->ReachFor(m_saveTarget, std::min(FullStretch / std::max(toBall, 0.01F), 1.0F), right);
-    } else {
-        m_motion->ReachFor({}, 0, true);
-    }
+    const bool right = m_sideways >= 0;
+    const SceneObject* hand = right ? m_rightHand : m_leftHand;
+    const float toBall = hand ? Distance(hand->Position(), Ball()) : 10;
+    constexpr float FullStretch = 1.4F;  // from here on the hand is at the ball
+    const float reach = m_reaches ? std::min(FullStretch / std::max(toBall, 0.01F), 1.0F) : 0;
+    constexpr float ReturnSeconds = 0.12F;
+    m_reach = std::max(reach, m_reach - Clock::PhysicsStepSeconds / ReturnSeconds);
+    m_motion->ReachFor(m_saveTarget, m_reach, right);
 }
 
 void PorteroIANuevo::StepToPost(bool withFactor) {
@@ -355,7 +351,7 @@ void PorteroIANuevo::Lunge(Vector3 way, float seconds) {
 }
 
 void PorteroIANuevo::Throw(const Dive& dive) {
-    m_reaches = true;
+    m_reaches = !dive.catches;
     m_timers.Cancel(DisableIK);
     m_timers.After(dive.seconds + 0.25F, [this] { m_reaches = false; }, DisableIK);
     m_awaitsBall = true;

@@ -89,6 +89,7 @@ private:
     float m_speed = 0;     // 0 to 1
     float m_sideways = 0;  // to the save, positive to his right
     float m_height = 0;    // of the save, 0 to 1
+    float m_reach = 0;     // for it, beyond his clip, 0 to 1
     AccionPortero m_action = AccionPortero::Idle;
     bool m_catches = false, m_parries = false, m_reaches = false, m_conceded = false, m_awaitsBall = false;
     bool m_looseBall = false, m_runTargetReached = false;

@@ -705,6 +705,26 @@ TEST_F(PlaysTest, TheKeeperHugsNoBallThatHeHasNot) {
     }
 }
 
+TEST_F(PlaysTest, TheKeepersHandsNeverJump) {
+    Vector3 before[2];
+    float fastest = 0;
+    everyFrame = [&] {
+        const PorteroIANuevo& keeper = *JugadasMNG::Required().Portero();
+        auto& motion = *keeper.Get<FigureMotion>();
+        for (const bool right : {false, true}) {
+            const Vector3 hand =
+                keeper.Object().ToLocal(motion.PlaceOf(right ? "Player:RightHand" : "Player:LeftHand"));
+            const Vector3 last = std::exchange(before[right], hand);
+            if (motion.IsPlaying()) fastest = std::max(fastest, Distance(hand, last));
+        }
+    };
+    Kick(Begin("jugadaarea_0/1"), {2, 7, -86});
+    Wait(2);
+    EXPECT_LT(std::exchange(fastest, 0), 1.5F) << "after a parry";
+    Play("jugadaarea_2/3", {4, 7, -86}, 50);
+    EXPECT_LT(fastest, 1.5F) << "when he picks up what he has parried";
+}
+
 TEST_F(PlaysTest, KeepersGrowWithThePlayerAndWithTheirSideAndHisSkillsMakeUpForIt) {
     JugadasMNG& plays = JugadasMNG::Required();
     auto& career = Surroundings::Alone();
