@@ -143,6 +143,7 @@ void CameraFollowBall::OnLateFrame() {
     if ((m_shot == Shot::Net || m_shot == Shot::BehindNet) && HasSeenNet()) return FrameJoy();
     constexpr float KeeperSeconds = 1.2F;
     if (m_shot == Shot::Keeper && m_goalSeconds > KeeperSeconds) return FrameJoy();
+    if (m_shot == Shot::BehindNet) KeepInPicture(m_ball->Position(), Margin);
     if (m_shot == Shot::Ball || m_shot == Shot::Net) FollowBall(seconds);
 }
 

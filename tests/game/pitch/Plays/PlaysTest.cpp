@@ -340,13 +340,16 @@ TEST_F(PlaysTest, AGoalIsSeenFromBehindItOrWithItsKeeperNowAndThen) {
     constexpr int Goals = 3;
     int fromBehind = 0, withKeeper = 0;
     for (int i = 0; i < Goals; ++i) {
-        PlayUntilGoal("jugadaarea_0/1", {-12, 0, -94});
+        BallShooter& ball = PlayUntilGoal("jugadaarea_0/1", {-12, 0, -94});
+        ball.ActivateRB();
+        ball.Body().SetVelocity({16, 0, 0});  // it rolls across the net
         const Vector3 keeper = JugadasMNG::Required().Portero()->Object().Position();
         bool behind = false, close = false;
         for (int step = 0; step < 30; ++step) {
             Wait(0.1F);
             const Vector3 camera = Camera::Main()->Object().Position();
             behind |= camera.z < GoalLine;
+            if (camera.z < GoalLine) EXPECT_TRUE(IsSeen(ball.Position()));
             close |= camera.z > GoalLine && Distance(camera, keeper) < 25;
         }
         fromBehind += behind;
