@@ -88,9 +88,11 @@ void Elbowroom::OnPhysicsStep() {
     for (int round = 0; round < Rounds; ++round)
         for (std::size_t i = 0; i < m_bodies.size(); ++i)
             for (std::size_t k = i + 1; k < m_bodies.size(); ++k) Part(m_bodies[i], m_bodies[k]);
-    for (const Body& body : m_bodies) {
+    constexpr float Farthest = 1.4F;  // that a step moves him
+    for (Body& body : m_bodies) {
         if (!body.motion) continue;
         const Vector3 before = body.motion->Object().Position();
+        body.place = MoveTowards(before.Flat(), body.place, Farthest);
         if (before.Flat() != body.place) body.motion->Object().SetPosition({body.place.x, before.y, body.place.z});
     }
 }

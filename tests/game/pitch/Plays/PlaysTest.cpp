@@ -944,6 +944,8 @@ TEST_F(PlaysTest, OfTwoMenAtTheBallTheFartherGivesWay) {
     nearer.SetPosition(spot);
     farther.SetPosition(spot + Vector3{0, 0, -1});
     for (const char* name : {"Defensor 1", "Defensor 2"}) Footballer(name).ForceState(ActionType::ActionControlBall);
+    Wait(0.02F);
+    EXPECT_LT(Distance(farther.Position(), spot), 2.5F) << "he walks aside";
     Wait(0.1F);
     EXPECT_EQ(nearer.Position(), spot);
     EXPECT_GT(Distance(farther.Position(), spot), 2.7F);
