@@ -140,7 +140,6 @@ void ShopGUI::Select(ShopTab tab) {
     m_tab = tab;
     OpenFilterBar(tab == ShopTab::RESOURCES);
     if (tab == ShopTab::RESOURCES) ShowFilters(m_filter, false);
-    if (tab == ShopTab::LUXURY) ClearLuxuryFilters();
     ShowArea();
     ShowTab(tab);
     if (SceneObject* panel = PartOptional("Panel_Personalitation")) {

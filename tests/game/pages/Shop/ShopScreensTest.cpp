@@ -364,6 +364,9 @@ TEST_F(ShopScreensTest, TabsAndFilters) {
     Player().SaveData();
     Wait(0.02);
     EXPECT_NE(Table("Resources").ChildCount(), all) << "a new level has other boots";
+    Wait(0.8);
+    Page().SetLuxuryTabSelected();
+    EXPECT_TRUE(m_root->Descendant("Tab_Trainer")->IsActive()) << "its filters are seen until their bar has closed";
 }
 
 TEST_F(ShopScreensTest, TheFreeRefillIsOfferedOnce) {
