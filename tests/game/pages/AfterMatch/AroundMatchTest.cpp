@@ -1,3 +1,7 @@
+#include <algorithm>
+
+#include "engine/graphics/Screen.h"
+#include "engine/host/Host.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -211,6 +215,16 @@ TEST_P(LevelUpTest, ANewLevelBringsOnePopupAndOneBox) {
     EXPECT_EQ(Page("Level").Find<engine::Sprite>("Container_Level/Container_Target/Radial_Fill_Target")->Fill(), 0);
     Continue("Level");
     EXPECT_TRUE(Page("Earnings").IsActive());
+}
+
+TEST_F(AroundMatchTest, ANewLevelBeginsAllWhite) {
+    engine::Host host({.width = 90, .height = 160, .window = false});
+    Player().SetLevel(4);  // with new boots and accessories
+    PostMatchLevelUpGUI::ShowInMenu();
+    Wait(0.02);
+    ASSERT_TRUE(Menu().Object().Descendant("Accesories_Side")->IsActive());
+    engine::Screen::Draw();
+    EXPECT_GT(std::ranges::min(host.TakePicture().pixels), 230);
 }
 
 TEST_F(AroundMatchTest, TheEarningsOfferOneVideoAndHelpersForNextTime) {
