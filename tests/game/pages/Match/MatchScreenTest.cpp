@@ -97,6 +97,17 @@ TEST_F(MatchScreenTest, TellsEveryLineOnce) {
     EXPECT_GT(height, 150) << "room for the ribbon";
 }
 
+TEST_F(MatchScreenTest, TheScoreDoesNotGiveAGoalAway) {
+    Begin();
+    for (int i = 0; i < 15; ++i) Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Plain);
+    Wait(1);
+    Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Goal);
+    Wait(0.1);
+    const auto edge = [](const SceneObject& object) { return object.Get<engine::Widget>()->PageRect().y; };
+    EXPECT_GT(edge(*LastLine().Child("Sprite_Event_Goal/Ribbon")),
+              edge(At("Container_Comments/Container_Match_Commentary")));
+}
+
 TEST_F(MatchScreenTest, AtFullTimeItStillShowsTheMatchThatWasPlayed) {
     Begin();
     SceneObject& next = At("Container_Comments/Button_Continue");
