@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <functional>
 #include <map>
 #include <utility>
 
@@ -13,6 +14,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
+#include "engine/scene/Runtime.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Figures/FigureMotion.h"
 #include "game/pitch/Figures/IAComunicator.h"
@@ -64,6 +66,11 @@ int Strip(const std::string& wanted, const std::string& file, Skill skill, unsig
     const char* wide = std::getenv("WIDTH");
     const int width = wide ? engine::ToInt(wide) : 360, height = width * 16 / 9;
     engine::Host host({.width = width, .height = height, .window = false});
+    // Within a frame, as players see it: after it all stand where their last step ended.
+    std::function<void()> picture;
+    engine::Runtime::AddWork(engine::FramePoint::Draw, [&picture] {
+        if (const auto take = std::exchange(picture, nullptr)) take();
+    });
     const auto session = OpenPlays();
     const std::vector<std::string> names = NamesOf(wanted);
     const int columns = names.size() > 1 ? pictures : std::min(pictures, 10), rows = (pictures + columns - 1) / columns;
@@ -73,15 +80,18 @@ int Strip(const std::string& wanted, const std::string& file, Skill skill, unsig
         runner.looksOn = PlayRunner::BannerSeconds;
         TakeAim(runner);
         int taken = 0;
-        runner.afterFrame = [&](float seconds) {
-            if (taken == pictures || seconds < from + static_cast<float>(taken) / rate) return;
+        const auto take = [&] {
             if (!who.empty()) LookCloselyAt(who);
             engine::Screen::Draw();
             Paste(strip, host.TakePicture(), taken % columns * width, (row * rows + taken / columns) * height);
             ++taken;
         };
+        runner.afterFrame = [&](float seconds) {
+            if (taken < pictures && seconds >= from + static_cast<float>(taken) / rate) picture = take;
+        };
         runner.Begin(names[static_cast<std::size_t>(row)], seed);
         const PlayRunner::Outcome outcome = runner.Play(skill, seed);
+        picture = nullptr;
         fmt::print("{} after {:.1f} s\n", NameOf(static_cast<int>(outcome.result)), outcome.seconds);
     }
     strip.SavePng(file);
