@@ -287,7 +287,8 @@ bool CameraFollowBall::HasSeenNet() const {
     constexpr float LeastSeconds = 1, MostSeconds = 1.7F;
     const AnimState scorer = m_scorer->Mover().CurrentAnim();
     const bool celebrates = scorer >= AnimState::CorrerCuneo && scorer <= AnimState::VolteretaLateral;
-    return m_goalSeconds >= (celebrates ? LeastSeconds : MostSeconds);
+    constexpr float Turned = 0.98F;  // towards the camera
+    return m_goalSeconds >= (celebrates && m_scorer->Object().ForwardAxis().z > Turned ? LeastSeconds : MostSeconds);
 }
 
 void CameraFollowBall::FrameScorer(float share) {

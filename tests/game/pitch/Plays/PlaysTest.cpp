@@ -363,10 +363,17 @@ TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
     for (const auto& [name, target] : {std::pair{"jugadatut/1", Vector3{-8, 3, -86}}, {"jugadatut/2", {10, 0, -16}}}) {
         BallShooter& ball = PlayUntilGoal(name, target);
         ASSERT_TRUE(ball.Gol()) << name;
-        Wait(3.1F);  // now and then the keeper is seen first
         const SceneObject& scorer = ball.Kicker()->Object();
+        const auto tall = [&scorer] { return Seen(scorer.Position() + Up * 8).y - Seen(scorer.Position()).y; };
+        bool isClose = true;  // while he shoots
+        everyFrame = [&] {
+            if (!isClose && tall() > 0.7F) EXPECT_GT(scorer.ForwardAxis().z, 0.9F) << "he has turned before the cut";
+            isClose = tall() > 0.7F;
+        };
+        Wait(3.1F);  // now and then the keeper is seen first
+        everyFrame = nullptr;
         EXPECT_TRUE(IsSeen(scorer.Position()) && IsSeen(scorer.Position() + Up * 8)) << name;
-        EXPECT_GT(Seen(scorer.Position() + Up * 8).y - Seen(scorer.Position()).y, 0.7F) << name;
+        EXPECT_GT(tall(), 0.7F) << name;
         EXPECT_GT(Dot(scorer.ForwardAxis(), (Camera::Main()->Object().Position() - scorer.Position()).Normalized()),
                   0.7F)
             << name;
