@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <list>
-#include <optional>
 #include <ranges>
 #include <utility>
 
@@ -61,8 +60,8 @@ struct State {
     const Press* current = nullptr;
     Vector2 pixels;
     double pressBegan = 0;
-    Vector2 pressedAt;                  // pixels
-    std::optional<Picture> atFirstTap;  // of several quick ones on one spot, once one has done something
+    Vector2 pressedAt;  // pixels
+    Picture row;        // when he began to tap on one spot; empty once he has hit there what came up since
 };
 State& Now() {
     static State state;
@@ -111,15 +110,16 @@ bool MayBeTouched(const SceneObject* object) {
     return area && area->IsRunning() && !area->IsResting();
 }
 
-// --- a tap counts for what was there, and had been for a moment, when the finger came down
+// --- a tap counts for what he has seen there
 
-constexpr double Moment = 0.4;  // between the taps of a double tap, and until he has seen what came up
+// Until he has seen what has come up, and could have stopped tapping on there.
+constexpr double ToSee = 0.4, ToStop = 0.6;
 
 void KeepPicture() {
     constexpr double Apart = 0.05;
     std::list<Picture>&pictures = Now().pictures, &spare = Now().spare;
     const double now = Clock::RealTime();
-    while (pictures.size() > 1 && std::next(pictures.begin())->time <= now - Moment)
+    while (pictures.size() > 1 && std::next(pictures.begin())->time <= now - ToStop)
         spare.splice(spare.end(), pictures, pictures.begin());
     if (!pictures.empty() && now < pictures.back().time + Apart) return;
     if (spare.empty()) spare.emplace_back();
@@ -157,11 +157,13 @@ bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot, boo
 }
 
 // What slides in counts as soon as he has seen it, wherever it was then; what has been switched on counts at once.
-bool WasThere(const SceneObject& object, Vector2 spot) {
-    const std::list<Picture>& pictures = Now().pictures;
-    return !pictures.empty() && pictures.front().time <= Clock::RealTime() - Moment &&
-           object.ActiveSince() <= pictures.front().time &&
-           std::ranges::all_of(pictures, [&](const Picture& picture) { return IsSeen(picture, object, spot); });
+bool WasThere(const SceneObject& object, Vector2 spot, double seconds) {
+    const double since = Clock::RealTime() - seconds;
+    for (const Picture& picture : std::views::reverse(Now().pictures)) {
+        if (picture.time < object.ActiveSince() || !IsSeen(picture, object, spot)) return false;
+        if (picture.time <= since) return true;
+    }
+    return false;
 }
 
 // The list around it that a finger has set going. Touching that only stops it.
@@ -171,33 +173,41 @@ ScrollView* FlickedAround(const SceneObject& object) {
     return nullptr;
 }
 
-bool IsReady(const Hit& hit, Vector2 pixels) {
+bool IsReady(const Hit& hit, Vector2 pixels, double seconds = ToSee) {
     return MayBeTouched(hit.object) && !FlickedAround(*hit.object) &&
-           WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)));
+           WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)), seconds);
 }
 
-// Soon after another on the same spot: nobody looks in between.
-bool IsQuick(Vector2 pixels) {
+// He has tapped on the same spot within the last seconds.
+bool TapsOn(Vector2 pixels, double seconds) {
     constexpr float Fingertip = 120;
     const auto place = [](Vector2 at) { return Page::All().front()->FromPixels(at); };
-    return Clock::RealTime() <= Now().pressBegan + Moment &&
+    return !Page::All().empty() && Clock::RealTime() <= Now().pressBegan + seconds &&
            Distance(place(pixels), place(Now().pressedAt)) < Fingertip;
 }
 
-// Once a tap has done something, quick ones after it are for what lay there then. Who taps on and on wants to get on,
-// and never to buy: once he could have read the page, its way on takes them too.
+// It lay there when he began to tap on this spot, perhaps switched off until its next turn.
+bool IsMeant(const Hit& hit, Vector2 pixels) {
+    const Picture& row = Now().row;
+    return hit.object->ActiveSince() <= row.time && IsSeen(row, *hit.object, hit.page->FromPixels(pixels), true);
+}
+
+// Who taps on at one spot hasn't looked at what has come up there. It may lead him on, or elsewhere once he could have
+// stopped, but never decides anything.
 bool Counts(const Hit& hit, Vector2 pixels) {
-    constexpr double ToRead = 0.8;
     if (!IsReady(hit, pixels)) return false;
-    const std::optional<Picture>& first = Now().atFirstTap;
-    return !first || !IsQuick(pixels) || IsSeen(*first, *hit.object, hit.page->FromPixels(pixels), true) ||
-           (hit.object->Require<TapArea>().LeadsOn() && hit.object->ActiveSince() <= Clock::RealTime() - ToRead);
+    const auto& area = hit.object->Require<TapArea>();
+    if (!TapsOn(pixels, ToStop) || area.LeadsOn() || IsMeant(hit, pixels)) return true;
+    return !area.Decides() && (!TapsOn(pixels, ToSee) || IsReady(hit, pixels, ToStop));
 }
 
 void Begin(const Finger& finger) {
     const Hit hit = Find(finger.position);
     const bool counts = Counts(hit, finger.position);
-    if (Page::All().empty() || !IsQuick(finger.position)) Now().atFirstTap.reset();
+    if (!TapsOn(finger.position, ToStop))
+        Now().row = Now().pictures.back();
+    else if (hit.object && hit.object->ActiveSince() > Now().row.time)
+        Now().row.layers.clear();
     Now().pressBegan = Clock::RealTime();
     Now().pressedAt = finger.position;
     if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object))
@@ -265,9 +275,7 @@ void End(Press& press) {
     if (press.scroll) press.scroll->Press(false);
     if (press.isTaken) Tell(press.target, [](TouchTarget& target) { return target.OnDragEnd(), true; });
     if (!press.isTap || !MayBeTouched(press.target)) return;
-    Picture before = Now().pictures.back();
-    const bool hasActed = Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
-    if (hasActed && !Now().atFirstTap) Now().atFirstTap = std::move(before);
+    Tell(press.target, [](TouchTarget& target) { return target.OnTap(), true; });
 }
 
 void Follow(const Finger& finger) {

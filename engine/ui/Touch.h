@@ -34,6 +34,9 @@ public:
     // a finger could and nobody is typing.
     void SetLeadsOn();
     bool LeadsOn() const { return m_leadsOn; }
+    // Spends, signs, answers or deletes: <button decides="true"/>. No tap counts that only goes on from before it came.
+    void SetDecides() { m_decides = true; }
+    bool Decides() const { return m_decides; }
     // As a key does, once. False where a finger couldn't.
     bool TapByKey();
     // What the back key taps, when it is the topmost that a finger could reach: <button back="true"/>.
@@ -46,7 +49,7 @@ public:
 private:
     void OnKey(engine::Key key);
     float m_grow = 0;
-    bool m_leadsOn = false, m_leadsBack = false;
+    bool m_leadsOn = false, m_leadsBack = false, m_decides = false;
     double m_restsUntil = 0;
 };
 

@@ -180,9 +180,12 @@ void Widget::DescribeFields(FieldList& fields) {
     fields("main", main);
     bool back = false;
     fields("back", back);
-    if (touch || main || back) Object().GetOrAdd<TapArea>();
+    bool decides = false;
+    fields("decides", decides);
+    if (touch || main || back || decides) Object().GetOrAdd<TapArea>();
     if (main) Object().Require<TapArea>().SetLeadsOn();
     if (back) Object().Require<TapArea>().SetLeadsBack();
+    if (decides) Object().Require<TapArea>().SetDecides();
     MarkChanged();
 }
 

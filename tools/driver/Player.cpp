@@ -20,6 +20,7 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "game/career/Rewards/OffersMNG.h"
+#include "game/career/Shop/Purse.h"
 #include "game/pages/Platform/HostActivity.h"
 #include "tools/driver/Finder.h"
 
@@ -36,6 +37,11 @@ void Tell(services::LocalServices& services, const Command& command) {
     const auto mood = std::ranges::find(moods, command.Word(2), &std::pair<std::string_view, Mood>::first);
     if (mood == std::end(moods)) throw std::runtime_error(fmt::format("a service can't be \"{}\"", command.Word(2)));
     services.SetMood(command.Word(1), mood->second, engine::ToDouble(command.Word(3, "1")));
+}
+
+std::pair<int, int> Money() {
+    const auto* purse = kickvane::Purse::Instance();
+    return purse ? std::pair{purse->Coins(), purse->Gems()} : std::pair{0, 0};
 }
 
 }  // namespace
@@ -89,6 +95,13 @@ Player::Player(std::string pictureFolder) : m_pictureFolder(std::move(pictureFol
         fmt::print(stderr, "{}\n", line);
     });
     engine::SetLogEcho(std::getenv("KICKVANE_LOG") != nullptr);
+    engine::Button::AnyTapped().Add([this](const std::string&) {
+        const engine::Button* button = engine::Button::Current();
+        const auto [coins, gems] = Money();
+        if (button && (coins < m_money.first || gems < m_money.second) && !button->Require<engine::TapArea>().Decides())
+            engine::LogWarning("{} takes his money, and its template doesn't say decides=\"true\"",
+                               button->Object().Path());
+    });
     m_host = MakeHost();
     engine::Screen::SetDrawsFrames(false);
 }
@@ -199,6 +212,7 @@ void Player::Quits(const Command&) {
 void Player::Steps(double seconds) {
     for (int i = std::max(1, int(std::lround(seconds / StepSeconds))); i > 0; --i) {
         if (auto* offers = kickvane::OffersMNG::Instance(); offers && !m_offersComeUp) offers->PopupShowed = true;
+        m_money = Money();
         if (!(m_meter ? m_meter->Step(*m_host) : m_host->Step())) throw std::runtime_error("the game has ended");
         if (m_recorder) m_recorder->Step(StepSeconds);
         if (m_proofreads && ++m_stepsUnread % 30 == 0) ProofreadOn();

@@ -4,6 +4,7 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/Session.h"
@@ -99,6 +100,7 @@ private:
     std::vector<Command> m_services;  // how they answer, also after another start
     bool m_offersComeUp = false;      // by themselves, as for a player
     std::set<std::string> m_pagesSeen;
+    std::pair<int, int> m_money;  // coins and gems before this moment
     bool m_proofreads = false;
     int m_stepsUnread = 0;
     std::vector<TextFault> m_textFaults;  // of the last look

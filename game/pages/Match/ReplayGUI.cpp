@@ -10,7 +10,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
-#include "engine/ui/Touch.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Match/ReplayMNG.h"
@@ -42,8 +41,6 @@ void ReplayGUI::OnCreated() {
 void ReplayGUI::Open() {
     FillPanel();
     m_panel->SetActive(true);
-    // He may still be tapping on through the banner, to get to the commentary.
-    for (const char* yes : {ForGems, ForVideo}) m_panel->Find<engine::TapArea>(yes)->Rest(1);
     SoundMNG::Required().SoundTiempoTic();
     StartCountdown();
 }

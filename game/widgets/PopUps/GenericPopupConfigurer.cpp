@@ -115,9 +115,10 @@ void GenericPopupConfigurer::ShowButton(const char* name, const std::string& tex
     if (!button) return;
     button->SetActive(true);
     if (!text.empty()) button->Find<engine::Label>("Label")->SetText(text);
-    if (!isOnly) return;
-    button->Require<engine::TapArea>().SetLeadsOn();
-    button->Require<engine::TapArea>().SetLeadsBack();
+    auto& area = button->Require<engine::TapArea>();
+    if (!isOnly) return area.SetDecides();
+    area.SetLeadsOn();
+    area.SetLeadsBack();
 }
 
 void GenericPopupConfigurer::CloseWithAnyTap() {

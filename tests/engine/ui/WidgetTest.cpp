@@ -115,7 +115,8 @@ TEST_F(WidgetTest, AHandlerMayDestroyItsButton) {
 
 TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     SceneObject& root = Make(R"(<button name="Next" size="200 100"/><button name="Beside" at="300 0" size="200 100"/>
-        <button name="Delete" size="200 100" active="false"/><button name="First" at="-300 0" size="200 100"/>
+        <button name="Delete" decides="true" size="200 100" active="false"/>
+        <button name="First" at="-300 0" size="200 100"/>
         <button name="On" main="true" at="-300 0" size="200 100" active="false"/>
         <widget name="Cards" size="1152 2048" depth="5" touch="true" active="false"/>)");
     const auto tap = [](Vector2 place) {
@@ -136,7 +137,7 @@ TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     tap({300, 0});
     EXPECT_THAT(Taps(), ElementsAre("Next", "Beside", "Beside")) << "the further taps were for the page before";
     tapOn({-300, 0});
-    EXPECT_THAT(Taps(), ElementsAre("First", "On", "On")) << "who taps on wants to get on, and to lose nothing";
+    EXPECT_THAT(Taps(), ElementsAre("First", "On", "On", "On")) << "who taps on wants to get on, and to lose nothing";
 
     root.Child("Cards")->SetActive(true);
     Step(30);
@@ -177,14 +178,14 @@ TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
 }
 
 TEST_F(WidgetTest, AQuickSecondTapIsNotForTheRowThatMovesUp) {
-    SceneObject& root =
-        Make(R"(<button name="First" size="200 100"/><button name="Second" at="0 -120" size="200 100"/>)");
+    SceneObject& root = Make(R"(<button name="First" decides="true" size="200 100"/>
+            <button name="Second" decides="true" at="0 -120" size="200 100"/>)");
     root.Find<Button>("First")->Tapped.Add([&] {
         root.Child("First")->SetLocalPosition({0, 400, 0});
         root.Child("Second")->SetLocalPosition({});
     });
     const auto tapTwice = [] {
-        Step(30);
+        Step(60);
         for (int i = 0; i < 2; ++i) {
             fingers::Press({});
             fingers::Lift();
@@ -197,20 +198,49 @@ TEST_F(WidgetTest, AQuickSecondTapIsNotForTheRowThatMovesUp) {
     EXPECT_THAT(Taps(), ElementsAre("Second", "Second"));
 }
 
-TEST_F(WidgetTest, ImpatientTapsReachWhatHasComeUp) {
-    SceneObject& root = Make(R"(<button name="Open" at="0 -600" size="200 100"/>
-        <widget name="Page" size="1152 2048" active="false"><button name="Career" at="0 300" size="200 100"/>
-            <widget name="Scrim" size="1152 2048" depth="5" touch="true"/></widget>)");
-    root.Find<Button>("Open")->Tapped.Add([&] { root.Child("Page")->SetActive(true); });
-    Step(30);
-    fingers::Tap(*root.Child("Open"));
-    for (int i = 0; i < 8; ++i) {
-        if (i == 3) root.Child("Page/Scrim")->SetActive(false);  // the page is ready
-        Step(14);
-        fingers::Press({0, 300});
+TEST_F(WidgetTest, WhoTapsOnGetsOnWithinASecondAndDecidesNothing) {
+    SceneObject& root = Make(R"(<button name="Buy" decides="true" size="200 100"/>
+        <button name="Career" at="0 300" size="200 100"/><button name="On" main="true" at="0 -300" size="200 100"/>
+        <widget name="Cards" size="1152 2048" depth="5" touch="true"/>)");
+    for (const int pace : {7, 12, 18, 21, 24, 30}) {  // 0.12 to 0.5 s
+        for (const char* name : {"Buy", "On", "Career"}) {
+            SCOPED_TRACE(std::string(name) + ", a tap each " + std::to_string(pace) + " frames");
+            const auto tap = [&, place = PlaceOf(name)] {
+                fingers::Press(place);
+                fingers::Lift();
+                Step(pace - 2);
+                return !Taps().empty();
+            };
+            root.Child("Cards")->SetActive(true);
+            Step(60);
+            for (int i = 0; i < 3; ++i) EXPECT_FALSE(tap());
+            root.Child("Cards")->SetActive(false);
+            int frames = 0;
+            while (frames < 300 && !tap()) frames += pace;
+            if (name == std::string_view("Buy"))
+                EXPECT_GE(frames, 300);
+            else
+                EXPECT_LE(frames, 60);
+        }
+        fingers::Press({});
         fingers::Lift();
+        EXPECT_THAT(Taps(), ElementsAre("Buy")) << "he has looked for it";
     }
-    EXPECT_EQ(std::ranges::count(Taps(), "Career"), 4) << "all but the first after it was ready, which came too early";
+}
+
+TEST_F(WidgetTest, WhoCannotAwaitHisNextTurnIsHeard) {
+    SceneObject& root = Make(R"(<widget size="1152 2048" touch="true"/>
+        <button name="Guess" decides="true" size="200 100"/>)");
+    auto& guess = *root.Find<Button>("Guess");
+    guess.Tapped.Add([&guess] { guess.SetInteractive(false); });
+    Step(60);
+    for (int i = 0; i < 6; ++i) {
+        fingers::Press({});
+        fingers::Lift();
+        Step(16);
+        if (i == 2) guess.SetInteractive(true);
+    }
+    EXPECT_THAT(Taps(), ElementsAre("Guess", "Guess"));
 }
 
 TEST_F(WidgetTest, WhatWaitsForATapAnywhereHearsNoneBehindAQuestion) {

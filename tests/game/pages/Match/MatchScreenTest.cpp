@@ -347,7 +347,7 @@ TEST_F(MatchScreenTest, WhoTapsThroughTheBannerBuysNoSecondTry) {
     const int gems = Player().Gems();
     Match().PredefinedChanceForPlayer("jugadaarea_0/1");
     EndPlay(OvGameEvents::Fuera);
-    for (int tapsSinceItCame = 0; tapsSinceItCame < 3; tapsSinceItCame += offer.IsActive()) {
+    for (int tapsSinceItCame = 0; tapsSinceItCame < 8; tapsSinceItCame += offer.IsActive()) {
         fingers::Press({0, -240});  // where it asks for gems
         fingers::Lift();
         Wait(0.45);

@@ -642,6 +642,34 @@ TEST_F(MainMenuTest, NoTapLeadsAwayFromAQuestionThatIsAboutToShow) {
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
 }
 
+TEST_F(MainMenuTest, WhoTapsOnBuysAndAnswersNothing) {
+    Player().SetLevel(7);  // a pair for gems comes up right below his finger
+    Player().AddGems(500);
+    OpenMenu();
+    const int gems = Player().Gems();
+    const auto tapOn = [](const SceneObject& object) {
+        const engine::Vector2 spot = object.Get<engine::Widget>()->PageRect().Centre();
+        for (int i = 0; i < 8; ++i) {
+            fingers::Press(spot);
+            fingers::Lift();
+            Wait(0.5);
+        }
+    };
+    tapOn(Home("Container_Data_Bottom/Button_Boots"));
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
+    EXPECT_EQ(Player().Gems(), gems);
+
+    int answers = 0;
+    const SceneObject& question =
+        OvPopUpMNG::Required().ShowPopUpOkAndCancel("", "", "yes", "no", [&](PopUpButtons) { ++answers; })->Object();
+    SceneObject& no = *question.Child("Container_Base/Button_Cancel");
+    tapOn(no);
+    EXPECT_EQ(answers, 0) << "it came up while he was tapping";
+    Wait(1);
+    Tap(no);
+    EXPECT_EQ(answers, 1);
+}
+
 TEST_F(MainMenuTest, TheShopKnowsWhatCameWhileHeWasElsewhere) {
     ShopGUI& shop = *Navigation().GetShopGUI();
     Navigation().CenterOnTab(MainNavContainer::SHOP);
