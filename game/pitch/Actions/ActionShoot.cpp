@@ -46,8 +46,12 @@ private:
         if (attacks && ball.z <= CloseToLine) m_target.z = BehindLine;
         WayIntoGoal way{m_target, {}};
         const bool beatsEverybody = attacks && npc.PorteroIA() && npc.PorteroIA()->ForceGoalkeeperCatchFail;
-        if (beatsEverybody) way = WayIntoGoal::Find(ball, m_target, npc.PorteroIA()->Object().Position());
-        IAComunicator::Instance().DisableCollidersWhileShooting(beatsEverybody ? 2 : 0.5F);
+        constexpr float MeetsNobody = 0.5F;  // for so many seconds
+        if (beatsEverybody)
+            way = WayIntoGoal::Find(ball, m_target, npc.PorteroIA()->Object().Position());
+        else if (attacks)
+            way.bow = npc.CalculateBow(ball, m_target, MeetsNobody);
+        IAComunicator::Instance().DisableCollidersWhileShooting(beatsEverybody ? 2 : MeetsNobody);
         npc.Ball().LaunchBall(ball, way.target, &npc, !attacks, way.bow);
     }
     static void OnAnimFinished(NPCBaseController& npc) {

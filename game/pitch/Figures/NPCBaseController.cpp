@@ -201,19 +201,39 @@ Vector3 NPCBaseController::CalcularDireccionDisparo() const {
     return {x, 0, Random::Real(factor * (goal.z - depth), goal.z - depth / 3)};
 }
 
-Vector3 NPCBaseController::CalculateClearance(Vector3 ball) const {
-    constexpr float HeadHeight = 9, Room = 7, Turn = 6, MostTurn = 60;
+float NPCBaseController::RoomBeside(const BezierPath& path, float length) const {
+    constexpr float HeadHeight = 9;
     const std::vector<NPCBaseController*> all = Scenes::FindComponents<NPCBaseController>();
+    float room = std::numeric_limits<float>::max();
+    for (float way = 0; way < length; ++way) {
+        const Vector3 point = path.PointAtLength(way);
+        if (point.y >= HeadHeight) break;
+        for (const NPCBaseController* other : all)
+            if (other != this) room = std::min(room, Distance(point.Flat(), other->Object().Position().Flat()));
+    }
+    return room;
+}
+
+ShotCurve::Effect NPCBaseController::CalculateBow(Vector3 ball, Vector3 target, float seconds) const {
+    constexpr float Room = 3, Wider = 2, Widest = 12;
+    ShotCurve::Effect best;
+    float most = -1;
+    for (float bow = 0; bow <= Widest && most < Room; bow += Wider)
+        for (const float side : {1.0F, -1.0F}) {
+            const ShotCurve::Effect effect{.distance = bow, .direction = side};
+            const ShotCurve curve = ShotCurve::ShootCurveGeneration(ball, target, effect, {});
+            const float room = RoomBeside(curve.path, std::min(curve.speed * seconds, curve.path.Length()));
+            if (room > most) best = effect;
+            most = std::max(most, room);
+        }
+    return best;
+}
+
+Vector3 NPCBaseController::CalculateClearance(Vector3 ball) const {
+    constexpr float Room = 7, Turn = 6, MostTurn = 60;
     const auto roomTo = [&](Vector3 target) {
         const BezierPath path = ShotCurve::CreateCurve(ball, target, {}, false).path;
-        float room = Room;
-        for (float way = 0; way < path.Length(); ++way) {
-            const Vector3 point = path.PointAtLength(way);
-            if (point.y >= HeadHeight) break;
-            for (const NPCBaseController* other : all)
-                if (other != this) room = std::min(room, Distance(point.Flat(), other->Object().Position().Flat()));
-        }
-        return room;
+        return std::min(RoomBeside(path, path.Length()), Room);
     };
     Vector3 best;
     float most = -1;

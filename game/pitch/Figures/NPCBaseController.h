@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/pitch/Ball/ShotCurve.h"
 #include "game/pitch/Basics/PlayClock.h"
 #include "game/pitch/Figures/IAController.h"
 
@@ -37,6 +38,8 @@ public:
     engine::Vector3 CalcularDireccionDisparo() const;                  // of a header
     engine::Vector3 CalculateClearance(engine::Vector3 ball) const;    // far up the field, past whoever stands there
     engine::Vector3 CalculateShootTarget(float shootPrecision) const;  // after the timing slider
+    // The least with which a shot passes whoever it would meet within these seconds.
+    ShotCurve::Effect CalculateBow(engine::Vector3 ball, engine::Vector3 target, float seconds) const;
     engine::Vector3 GetClosestCelebrationTarget() const;
     engine::Vector3 PorteriaPosition() const;
     engine::Vector3 BocadilloPosition() const;
@@ -56,6 +59,8 @@ private:
     void SetupIA();
     void SetupNulls();
     void TakeBall();
+    // How far beside the nearest other man it leads, from its start up to a length.
+    float RoomBeside(const engine::BezierPath& path, float length) const;
 
     std::vector<IAConfigure> m_overwriteConfiguration;
     std::vector<engine::Ref<engine::SceneObject>> m_celebrations;

@@ -128,6 +128,16 @@ protected:
         return *JugadasMNG::Required().CurrentJugada()->Descendant(name)->Get<NPCBaseController>();
     }
 
+    // It flies past everybody but its kicker.
+    static void ExpectRoom(const BallShooter& ball, const char* play) {
+        for (const auto* other : Scenes::FindComponents<NPCBaseController>()) {
+            constexpr float Head = 8.3F, Room = 1.2F;
+            if (other == ball.Kicker() || ball.Position().y > Head) continue;
+            EXPECT_GT(Distance(ball.Position().Flat(), other->Object().Position().Flat()), Room)
+                << play << ": " << other->Name() << " stands in the way of " << ball.Kicker()->Name();
+        }
+    }
+
     static bool IsRebound() {
         const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
         return arbiter.IsQueued(OvGameEvents::PorteroDespeje) || arbiter.IsQueued(OvGameEvents::Poste);
@@ -624,12 +634,7 @@ TEST_F(PlaysTest, AClearanceGoesThroughNobody) {
                 const NPCBaseController* kicker = ball.Kicker();
                 if (!kicker || kicker->Info().team != NpcTeam::Defensor || !ball.FollowsPath()) return;
                 clearances += std::exchange(cleared, true) ? 0 : 1;
-                for (const auto* other : Scenes::FindComponents<NPCBaseController>()) {
-                    constexpr float Head = 8.3F, Room = 1.2F;
-                    if (other == kicker || ball.Position().y > Head) continue;
-                    EXPECT_GT(Distance(ball.Position().Flat(), other->Object().Position().Flat()), Room)
-                        << name << ": " << other->Name() << " stands in the way of " << kicker->Name();
-                }
+                ExpectRoom(ball, name);
             };
             Wait(6);
             everyFrame = nullptr;
@@ -640,6 +645,26 @@ TEST_F(PlaysTest, AClearanceGoesThroughNobody) {
     const auto& defender = Footballer("Defensor 1");
     const Vector3 self = defender.Object().Position().Flat();
     EXPECT_NEAR(Distance(defender.CalculateClearance(self + Vector3{0, 0, 120}), self), ClearanceLength, 1);
+}
+
+// Nor does a mate's shot, which nobody stops so close to his feet.
+TEST_F(PlaysTest, AMatesShotFliesRoundWhoStandsBeforeHim) {
+    Surroundings::Alone().sliderPrecision = 0.2F;
+    for (const char* name : {"jugadapase_0/7", "jugadapase_0/13", "jugadapase_1/10", "jugadapase_1/11"}) {
+        BallShooter& ball = Begin(name);
+        Kick(ball, Footballer("Atacante 1").Object().Position().Flat());
+        bool shot = false;
+        everyFrame = [&] {
+            constexpr float Close = 30;
+            const bool isShot = ball.Kicker() == &Footballer("Atacante 1") && ball.FollowsPath();
+            if (!isShot || Distance(ball.Position(), ball.CurveStart()) > Close) return;
+            shot = true;
+            ExpectRoom(ball, name);
+        };
+        Wait(6);
+        everyFrame = nullptr;
+        EXPECT_TRUE(shot) << name;
+    }
 }
 
 // On the spot a swipe that ends before the line is a push: no dive, no race of teammates.
