@@ -70,8 +70,17 @@ void MatchOnPitch::BeginPlay() {
     ++m_playNumber;
     SubscribeEvents();
     OvGameEventsMNG::Instance().ClearQueue();
+    Run(CallPlayer());
+}
+
+// He can read the lines that call him, however fast the minutes pass.
+Task<> MatchOnPitch::CallPlayer() {
+    constexpr double Seconds = 1;
+    const int number = m_playNumber;
+    co_await engine::Seconds(Seconds);
+    if (number != m_playNumber) co_return;
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
-    Run(BuildPlay(false));
+    co_await BuildPlay(false);
 }
 
 void MatchOnPitch::ReplayPlay() {

@@ -19,6 +19,7 @@ public:
 
 private:
     void BeginPlay();
+    engine::Task<> CallPlayer();
     engine::Task<> BuildPlay(bool replay);
     void OnResult(int event);
     void BallIsIn();

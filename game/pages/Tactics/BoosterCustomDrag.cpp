@@ -33,6 +33,7 @@ protected:
         if (!card.IsDraggable() || (DragType != Type::Menu && card.HelpsPlay() != (DragType == Type::InGame)))
             return false;
         if (BoostersMNG::Required().DragLocked()) return false;
+        if (DragType == Type::Comments && PartidoMNG::Required().IsMiniJuegoTime()) return false;  // he is called
         // The copy moves over the screen that the card belongs to.
         for (const engine::SceneObject* screen = Object().Parent(); screen; screen = screen->Parent())
             if (engine::SceneObject* root = screen->ChildOptional("Drag_Root")) {

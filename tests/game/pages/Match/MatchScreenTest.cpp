@@ -108,6 +108,20 @@ TEST_F(MatchScreenTest, TheScoreDoesNotGiveAGoalAway) {
               edge(At("Container_Comments/Container_Match_Commentary")));
 }
 
+TEST_F(MatchScreenTest, HeReadsWhatCallsHimBeforeHePlays) {
+    Begin();
+    for (int i = 0; i < 15; ++i) Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Plain);
+    Match().SetVelocidad(2);
+    Match().PredefinedChanceForPlayer("jugadapase_0/1");
+    const auto edge = [](const SceneObject& object) { return object.Get<engine::Widget>()->PageRect().y; };
+    Wait(0.3);
+    EXPECT_GT(edge(LastLine()), edge(At("Container_Comments/Container_Match_Commentary")));
+    Wait(0.6);
+    EXPECT_TRUE(At("Container_Comments").IsActive());
+    Wait(0.3);
+    EXPECT_FALSE(At("Container_Comments").IsActive());
+}
+
 TEST_F(MatchScreenTest, AtFullTimeItStillShowsTheMatchThatWasPlayed) {
     Begin();
     SceneObject& next = At("Container_Comments/Button_Continue");
@@ -238,14 +252,14 @@ TEST_F(MatchScreenTest, HelpsInAPlayUntilTheBallIsKicked) {
     Match().SetPlayerAsAttackTeam();
     for (const char* shot : {"jugadacorner_1/1", "jugadaarea_0/1"}) {
         Match().PredefinedChanceForPlayer(shot);
-        Wait(1);
+        Wait(2);
         EXPECT_TRUE(cards.IsActive()) << shot;
         EndPlay(OvGameEvents::Gol);
         Wait(2);
     }
     tactics.UseBooster(Boosters(Boosters::Type::AssistChance));
     for (int i = 0; i < 60 && !Match().IsMiniJuegoTime(); ++i) Wait(0.1);
-    Wait(1);
+    Wait(2);
     ASSERT_TRUE(cards.IsActive()) << "also in a play that another card has brought";
     EXPECT_TRUE(cards.Child("Container_Tactics_Timewarp/Slot_Tactic_Booster/Tactic/Deselected")->IsActive())
         << "he has none";
@@ -286,7 +300,7 @@ TEST_F(MatchScreenTest, OffersNoHelpWithATeammatesShotInAShootOut) {
         Wait(0.1);
     }
     ASSERT_TRUE(Match().PlayingPenalties() && Match().IsMiniJuegoTime());
-    Wait(1);
+    Wait(2);
     EXPECT_FALSE(m_root->Child("MatchBoostersGUI/Panel_Match")->IsActive());
 }
 
@@ -470,7 +484,7 @@ TEST_F(MatchScreenTest, AFailureNamesTheSkillThatTheSwipeAskedFor) {
         told.clear();
         Match().SetPlayerAsAttackTeam();
         Match().PredefinedChanceForPlayer(one.play);
-        Wait(1);
+        Wait(2);
         BallShooter& ball = *The<JugadasMNG>().Ball();
         const engine::Vector3 from = ball.Position().Flat(), to{-8, 0, GoalLine - 2};
         std::vector<engine::Vector3> swipe;
@@ -499,7 +513,7 @@ TEST_F(MatchScreenTest, ABallThatRollsInAfterItWasLostIsAGoal) {
     const auto lose = [&] {
         Match().SetPlayerAsAttackTeam();
         Match().PredefinedChanceForPlayer("jugadapase_0/1");
-        Wait(1);
+        Wait(2);
         auto pass = std::make_shared<OvGameEvent>(Pase);
         pass->priority = 4;  // he is near enough to shoot
         OvGameEventsMNG::Instance().InsertEvent(pass);
