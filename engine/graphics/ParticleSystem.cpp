@@ -17,9 +17,9 @@ constexpr int MostOfAll = 2000;  // twice what any needs, whatever a file asks f
 
 float Between(Vector2 range) { return LooksRandom().Real(range.x, std::max(range.x, range.y)); }
 
-// A direction at most that many degrees away from up.
+// A direction at most that many degrees away from up: from 180 on, any.
 Vector3 Aside(float spread) {
-    const float least = std::cos(spread * DegreesToRadians), up = LooksRandom().Real(least, 1);
+    const float least = std::cos(std::min(spread, 180.0F) * DegreesToRadians), up = LooksRandom().Real(least, 1);
     const float around = LooksRandom().Real(0, 2 * std::numbers::pi_v<float>),
                 side = std::sqrt(std::max(0.0F, 1 - up * up));
     return {side * std::cos(around), up, side * std::sin(around)};

@@ -168,6 +168,15 @@ TEST_F(WorldTest, ParticlesBurstFallAndEnd) {
     EXPECT_TRUE(burst->Particles().empty());
 }
 
+TEST_F(WorldTest, ParticlesOfAFullCircleFlyAllRound) {
+    const auto file = Template::FromText(
+        R"(<template name="Burst"><ParticleSystem burst="200" life="1 1" speed="3 3" spread="360"/></template>)");
+    auto* burst = file->Instantiate()->Get<ParticleSystem>();
+    Runtime::Step(0.02);
+    const auto down = [](const Particle& particle) { return particle.velocity.y < 0; };
+    EXPECT_NEAR(std::ranges::count_if(burst->Particles(), down), 100, 40);
+}
+
 TEST_F(WorldTest, NoFileAsksForMoreParticlesThanCanBeDrawn) {
     const auto file = Template::FromText(R"(<template name="Flood"><ParticleSystem burst="90000" rate="90000"
         most="90000" life="9 9"/></template>)");
