@@ -17,6 +17,7 @@ public:
     // read only if the view is ever shown. With visible="-0.25 0 1.5 1" each side goes on with the other one.
     void LoadLarge(std::string address);
     bool HasPicture() const { return m_texture || !m_large.empty(); }  // also one that is on its way
+    bool IsReading() const { return m_reading.IsRunning(); }
 
     void Draw(Brush& brush) override;
     void DescribeFields(FieldList& fields) override;

@@ -10,6 +10,7 @@
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
 #include "game/pages/Challenges/ChallengePopupInfo.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
+#include "game/pages/Competitions/PreMatchMapGUI.h"
 #include "game/pages/Match/HeaderMatchGUI.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/MainMenu.h"
@@ -49,7 +50,7 @@ void ChallengeGUI::OnCreated() {
 void ChallengeGUI::OnStart() {
     ChallengeMNG& events = ChallengeMNG::Required();
     events.IsInternetConnected = true;
-    events.OnChallengeMatchPrepared.Add(this, &ChallengeGUI::ShowPreMatch);
+    events.OnChallengeMatchPrepared.Add(this, [this] { Run(PreparePreMatch()); });
     events.State().BackFromPreMatch.Add(this, &ChallengeGUI::LeavePreMatch);
     Object().RequireInParents<MainMenu>().OnEnabledCallback.Add(this, &ChallengeGUI::Initialize);
     Initialize();
@@ -134,6 +135,17 @@ engine::Task<> ChallengeGUI::EndLoadingAfterPlayIntroAnims() {
 }
 
 // --- before a match
+
+// The map of a league match loads behind the table, this one behind the events.
+engine::Task<> ChallengeGUI::PreparePreMatch() {
+    constexpr float LongestSeconds = 5;
+    LockScreen::Lock(LongestSeconds);
+    auto& map = PreMatchClasificationGUI::Required().Require<PreMatchMapGUI>();
+    map.LoadMap();
+    co_await engine::Until([map = engine::Ref(&map)] { return !LockScreen::Locked() || !map || !map->IsMapLoading(); });
+    LockScreen::UnlockImmediate();
+    ShowPreMatch();
+}
 
 void ChallengeGUI::ShowPreMatch() {
     if (m_challengePopup) m_challengePopup->Object().SetActive(false);

@@ -30,6 +30,7 @@ public:
 private:
     void OpenChallengeEventGUI(bool isTweenDelayActive);
     ChallengeGUIPopup* InstantiateEventGuiPrefab();
+    engine::Task<> PreparePreMatch();
     void ShowPreMatch();
     void LeavePreMatch();
     engine::Task<> EndLoadingAfterPlayIntroAnims();

@@ -80,16 +80,19 @@ void PreMatchMapGUI::OnCreated() {
 
 // --- the map
 
+TextureView& PreMatchMapGUI::Map() const {
+    return *m_containerMap->Find<TextureView>("Container_Map/MapScroll/Map_Final/Map");
+}
+
+bool PreMatchMapGUI::IsMapLoading() const { return Map().IsReading(); }
+
 void PreMatchMapGUI::LoadMap() {
-    auto* map = m_containerMap->Find<TextureView>("Container_Map/MapScroll/Map_Final/Map");
-    if (!map->HasPicture()) map->LoadLarge(MapPicture);
+    if (!Map().HasPicture()) Map().LoadLarge(MapPicture);
     if (const auto match = ChallengeInfoState::ComingMatch())
         Run(PreloadShirts({match->EquipoLocalID(), match->EquipoVisitanteID()}));
 }
 
-void PreMatchMapGUI::Leave() {
-    m_containerMap->Find<TextureView>("Container_Map/MapScroll/Map_Final/Map")->SetTexture(nullptr);
-}
+void PreMatchMapGUI::Leave() { Map().SetTexture(nullptr); }
 
 void PreMatchMapGUI::SetLocation() {
     const auto match = ChallengeInfoState::ComingMatch();

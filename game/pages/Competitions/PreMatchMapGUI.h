@@ -8,7 +8,8 @@
 
 namespace engine {
 class CentreOnChild;
-}
+class TextureView;
+}  // namespace engine
 
 namespace kickvane {
 
@@ -24,6 +25,7 @@ public:
 
     // Reads the picture of the world while the table is still shown.
     void LoadMap();
+    bool IsMapLoading() const;
     void SetLocation();
     void ShowContainer();
     void ReferenciasEstoyConvocado();
@@ -45,6 +47,7 @@ public:
     static int CompareValues(float player, float rival);
 
 private:
+    engine::TextureView& Map() const;
     engine::Task<> KickOff();
     void SetCustomPlayers(const Encuentro& match);
     void SetPlayerBoots();

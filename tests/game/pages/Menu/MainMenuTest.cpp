@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/core/BesideWork.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/graphics/Screen.h"
@@ -12,6 +13,7 @@
 #include "engine/ui/Page.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprites.h"
+#include "engine/ui/TextureView.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Achievements/LogrosMNG.h"
 #include "game/career/Challenges/ChallengeMNG.h"
@@ -725,7 +727,10 @@ TEST_F(MainMenuTest, TheDisplayKnowsWhatHeSpentBeforeAnEventsMatch) {
     auto& events = The<ChallengeMNG>();
     events.State().InscribeInChallenger("OwnTeam", true);
     events.StartChallengeMatch();
-    Wait(1);
+    engine::BesideWork::WaitUpTo(10);
+    const SceneObject& preMatch = *PreMatchClasificationGUI::Required().PanelPreMatch();
+    for (int i = 0; i < 60 && !preMatch.IsActive(); ++i) Wait(0.02);
+    EXPECT_TRUE(preMatch.Descendant("Map")->Require<engine::TextureView>().GetTexture()) << "the map is there with it";
     Player().AddCoins(-10);
     events.State().BackFromPreMatch();
     Wait(2);
