@@ -30,6 +30,7 @@ namespace {
 constexpr const char *Info = "Table_Prizes_Info/Container_Info_Events", *Prizes = "Table_Prizes_Info/Container_Prizes",
                      *Wins = "Table_Prizes_Info/Container_Info_Events/Container_Wins/Label_Wins",
                      *Own = "Table_Prizes_Info/Container_Prizes/Container_YourPrize/Label_Item",
+                     *OwnCoin = "Table_Prizes_Info/Container_Prizes/Container_YourPrize/Icon",
                      *Next = "Table_Prizes_Info/Container_Prizes/Container_NextPrize/Label_Item",
                      *Bar = "Container_Bar/Progress_Bar";
 constexpr const char* Losses[] = {"Base_Error/Icon_Error", "Base_Error01/Icon_Error01", "Base_Error02/Icon_Error02"};
@@ -153,7 +154,8 @@ float ChallengeContainerHighlightButton::CountProgress(const Shown& before, bool
 
 void ChallengeContainerHighlightButton::FlyCoins(int coins) const {
     if (m_event->IsPaidWithSoftCoins) return;
-    FX::Coins(Child(Next)->Position(), Child(Own)->Position(), std::clamp(coins, 1, 60));
+    constexpr int MostCoins = 15;
+    FX::CoinsSmall(Child(Wins)->Position(), Child(OwnCoin)->Position(), std::min(coins, MostCoins));
 }
 
 engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
