@@ -245,10 +245,10 @@ engine::Task<> CarreraCaballosGUI::ResetGame() {
     Races().RecrearCaballos();
     co_await engine::Seconds(0.6);
     m_continue->SetActive(false);
-    m_bets->SetActive(true);
     Slide(*m_table, true);
     Slide(*m_exit, true);
     co_await engine::Seconds(0.7);
+    m_bets->SetActive(true);
     SetBetsTouchable(true);
     SetExitTouchable(true);
 }
