@@ -36,7 +36,7 @@ void CartaAltaGUI::OnFrame() {
     const auto& game = Require<CartaAltaMNG>();
     const bool playing = game.IsPlaying();
     ShowStreak(game.Round().streak);
-    ShowRanks(game.Round().current);
+    ShowRanks(game.OpenRank());
     m_table->ShowEither("Button_Higher", "Button_Play", playing);
     m_table->Child("Button_Lower")->SetActive(playing);
     for (const char* name : {"Button_Higher", "Button_Lower"})

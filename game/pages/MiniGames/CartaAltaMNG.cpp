@@ -70,6 +70,8 @@ void CartaAltaMNG::Restart() {
     bJugando = bCambioCarta = false;
 }
 
+int CartaAltaMNG::OpenRank() const { return m_openCard && m_openCard->IsOpen() ? m_openCard->cardNumber : 0; }
+
 void CartaAltaMNG::Guess(bool high) {
     if (!IsHisTurn()) return;
     bCambioCarta = true;

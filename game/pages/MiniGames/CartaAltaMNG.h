@@ -18,7 +18,8 @@ public:
     void Restart();
 
     bool IsPlaying() const { return bJugando; }
-    bool IsHisTurn() const { return bJugando && !bCambioCarta; }
+    bool IsHisTurn() const { return bJugando && !bCambioCarta && OpenRank() > 0; }
+    int OpenRank() const;  // 0 until he can see the card
     const HighCardRound& Round() const { return m_round; }
     HighCardRound& Round() { return m_round; }
 

@@ -18,6 +18,7 @@ public:
     void MoveTo(engine::Vector3 place, float seconds = 0.22F);
     void TurnOver(float afterSeconds = 0);
     void Leave();  // shrinks away
+    bool IsOpen() const { return Child("Sides/Face")->IsActive(); }
 
 private:
     engine::Task<> Turn(float afterSeconds);

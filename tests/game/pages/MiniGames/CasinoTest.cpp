@@ -259,6 +259,22 @@ TEST_F(CasinoTest, TwoAcesShowTwelve) {
     EXPECT_EQ(game.playersHand, 12);
 }
 
+TEST_F(CasinoTest, HighCardTellsNothingOfACardThatIsStillFaceDown) {
+    SetCoins(1000);
+    Casino().OnCartaAltaClick();
+    auto& game = *Casino().Get<CartaAltaMNG>();
+    game.Play();
+    Wait(0.1);
+    const auto isMarked = [&] {
+        return Casino()
+                   .Find<engine::Widget>("Panel_HighCard/Ranks/" + std::to_string(game.Round().current) + "/Mark")
+                   ->Alpha() > 0;
+    };
+    EXPECT_FALSE(isMarked() || game.IsHisTurn());
+    Wait(0.5);
+    EXPECT_TRUE(isMarked() && game.IsHisTurn());
+}
+
 TEST_F(CasinoTest, HighCardPaysDoubleForFourRightGuessesAndNothingElse) {
     Casino().OnCartaAltaClick();
     auto& game = *Casino().Get<CartaAltaMNG>();
