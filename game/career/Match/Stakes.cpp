@@ -13,7 +13,7 @@ namespace kickvane {
 namespace {
 
 const CareerFile StakesFile("Stakes");
-constexpr const char *Energy = "EnergyPieces",
+constexpr const char *Energy = "EnergyPieces", *Talks = "Talks",
                      *BoosterMatch = "BoosterMatch";  // the others are called as in the codes of gifts
 
 engine::Json LoadStakes() {
@@ -51,6 +51,7 @@ void GiveBackBoosterMatch(const std::string& name) {
 void Stakes::PutEnergy(int pieces) { PutAmount(Energy, pieces); }
 void Stakes::PutBoosterMatch(const std::string& booster) { Put(BoosterMatch, booster); }
 void Stakes::PutTactic(const std::string& tactic) { Put("Tacticbooster", tactic); }
+void Stakes::PutTalks() { PutAmount(Talks, 1); }
 void Stakes::PutCoins(int coins) { PutAmount("Coins", coins); }
 void Stakes::PutGems(int gems) { PutAmount("Gems", gems); }
 
@@ -64,9 +65,11 @@ bool Stakes::GiveBack() {
     bool hasBrokenOff = false;
     for (const engine::Json& stake : stakes.Items()) {
         const auto parts = engine::Split(stake.Text() + ",", ',');
-        hasBrokenOff = hasBrokenOff || parts[0] == Energy;
+        hasBrokenOff = hasBrokenOff || parts[0] == Energy || parts[0] == Talks;
         if (parts[0] == BoosterMatch)
             GiveBackBoosterMatch(parts[1]);
+        else if (parts[0] == Talks)
+            PlayerMNG::Required().GiveBackNegotiation();
         else
             CrateLocalRewardFlow::ApplyOneGift(Gift::Of(stake.Text()));
     }

@@ -4,19 +4,20 @@
 
 namespace kickvane {
 
-// What he has put into a match or a drill, until that has ended. When the game ends before it does, the match is played
+// What he has put into a match, a drill or talks, until they have ended. When the game ends before they do, they begin
 // anew, and at the next start he gets all of it back. A bet is played out without him: he gets what it brings.
 class Stakes {
 public:
     static void PutEnergy(int pieces);
     static void PutBoosterMatch(const std::string& booster);  // one match of an experience booster
     static void PutTactic(const std::string& tactic);
+    static void PutTalks();  // one of the talks that his club grants him at this level
     static void PutCoins(int coins);
     static void PutGems(int gems);
 
     // It has ended, or he has left it himself.
     static void Settle();
-    // Once all of the career is loaded. True when a match or a drill has broken off.
+    // Once all of the career is loaded. True when a match, a drill or talks have broken off.
     static bool GiveBack();
 };
 

@@ -169,6 +169,11 @@ void PlayerMNG::DecreaseNegotiationRetries() {
     SaveData();
 }
 
+void PlayerMNG::GiveBackNegotiation() {
+    ++m_stats.retriesRemaining;
+    SetFixturesRemainingToRenegotiate(0);
+}
+
 void PlayerMNG::OnPlayerWeekChanged() { SetFixturesRemainingToRenegotiate(std::max(0, m_stats.fixturesRemaining - 1)); }
 
 ENGINE_LASTING(PlayerMNG);

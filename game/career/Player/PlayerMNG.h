@@ -84,6 +84,7 @@ public:
     void SetFixturesRemainingToRenegotiate(int matchdays);
     void SetNegotiationRetriesRemaining();
     void DecreaseNegotiationRetries();
+    void GiveBackNegotiation();  // the try, and no wait for the next
     void OnPlayerWeekChanged();
 
     // --- the public profile, made on first use

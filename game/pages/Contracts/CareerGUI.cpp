@@ -1,5 +1,6 @@
 #include "game/pages/Contracts/CareerGUI.h"
 
+#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -11,6 +12,7 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/RenewalRules.h"
+#include "game/career/Match/Stakes.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
@@ -205,8 +207,10 @@ void CareerGUI::OnRenewContract() {
     if (m_negotiation) return;
     const auto refusal = RenewalRules::FindRefusal();
     if (!refusal) {
+        const Files::Together together;
         PlayerMNG::Required().DecreaseNegotiationRetries();
         RenewalRules::BeginWait();
+        Stakes::PutTalks();
         return BeginRenewal(false);
     }
     OvPopUpMNG& popups = OvPopUpMNG::Required();

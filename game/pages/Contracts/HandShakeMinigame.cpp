@@ -14,6 +14,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Contracts/RenewalRules.h"
+#include "game/career/Match/Stakes.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Player/UserProfileData.h"
@@ -181,6 +182,7 @@ void HandShakeMinigame::WriteContract(const ContractTerms& terms) {
 void HandShakeMinigame::KeepStruck() {
     if (m_mode == Mode::NewContract) return OnStruckCallback(m_struck);
     const Files::Together together;
+    Stakes::Settle();
     RenewalRules::BeginWait();
     WriteContract(m_struck);
 }
@@ -197,7 +199,11 @@ void HandShakeMinigame::NegotiationFailed() {
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_HandShake_NoDeal"));
         return Finish(m_talks->Base());
     }
-    RenewalRules::BeginWait();
+    {
+        const Files::Together together;
+        Stakes::Settle();
+        RenewalRules::BeginWait();
+    }
     ShowYourNewContractPopup(false);
 }
 

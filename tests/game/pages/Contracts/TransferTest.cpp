@@ -235,6 +235,29 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, wage);
 }
 
+TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {
+    HasLearntToNegotiate();
+    The<ProgressionMNG>().UpdateContract();
+    Player().SetNegotiationRetriesRemaining();
+    const int tries = Player().NegotiationRetriesRemaining();
+    const auto talk = [] {
+        OpenMenu();
+        The<CareerGUI>().ShowPanelCareer();
+        The<CareerGUI>().OnRenewContract();
+        Wait(2);
+    };
+    talk();
+    EXPECT_TRUE(RenewalRules::FindRefusal());
+    Restart();
+    EXPECT_FALSE(RenewalRules::FindRefusal()) << "the game was closed in their midst";
+    EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries);
+    talk();
+    Wait(Talks().Talks().MaxTime());
+    Restart();
+    EXPECT_TRUE(RenewalRules::FindRefusal());
+    EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries - 1);
+}
+
 TEST_F(TransferTest, TheBackKeyTurnsTheClubsOfferDown) {
     HasLearntToNegotiate();
     The<ProgressionMNG>().UpdateContract();
