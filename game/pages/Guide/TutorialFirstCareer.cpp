@@ -141,10 +141,12 @@ engine::Task<> TutorialManager::HandleTrainingAndEnergyTutorial() {
     if (m_currentStepProgress < Trained && !HasTrained()) co_await LearnToTrain();
     if (m_currentStepProgress < Refilled) co_await FillUpEnergy();
     PlayerMNG::Required().AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
-    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_SecondMatch", 0.75F);
     Advance(8);
-    co_await Tapped("TutoButtonMainNavHome");
-    HideTutoGirl(false);
+    if (MainMenu::Required().CurrentSelectedContainer() == MainNavContainer::SHOP) {  // after a restart he is at home
+        Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_SecondMatch", 0.75F);
+        co_await Tapped("TutoButtonMainNavHome");
+        HideTutoGirl(false);
+    }
     StartSecondMatchTutorial();
 }
 
