@@ -60,6 +60,8 @@ void MessagesMNG::OnProfileLoaded(int) {
     m_prematchGenerated = PartidoPrematchPlayerPref != -1;
     m_matchesUntilAgent = -1;
     LoadManipulation();
+    UnsetForcedShopping();  // the game ended on a visit: nobody blames him for that
+    UnsetForcedCasino();
 }
 
 void MessagesMNG::OnFocus(bool focused) {

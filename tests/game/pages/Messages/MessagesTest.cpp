@@ -111,6 +111,8 @@ TEST_F(MessagesTest, OneMessageBeforeEachMatchUntilItIsAnswered) {
     EXPECT_FALSE(Messages().IsForcedShopping());
     EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Location(), MSG_Locations::CASINO);
     EXPECT_TRUE(Messages().WasLast(MSG_Types::QUESTION_SHOPPING)) << "nobody asks him again at once";
+    Restart();
+    EXPECT_FALSE(Messages().PreMatch_GenerateMessages()) << "the game ended on his visit";
 }
 
 TEST_F(MessagesTest, PrioritiesFollowTheCareer) {
