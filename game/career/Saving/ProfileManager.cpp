@@ -207,6 +207,7 @@ int ProfileManager::FindPlayerLeague(int teamId) const {
 }
 
 void ProfileManager::ProfileLoaded(int) {
+    engine::Settings::Delete(PlayerPrefKeys::NEW_PLAYER());
     OnProfileLoadedCallback(0);
     DataManager::Required().LoadAllTeamsNames();
 }

@@ -37,6 +37,9 @@ public:
     void ResetTutorial();  // Nothing calls it yet.
 
     // --- from a new player to his first club
+    // Who is no career yet goes on where the game ended. False when there is nobody.
+    bool ResumeNewPlayer();
+    static void RememberNewPlayer(bool hasWonFinal);
     void StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber);
     void HandleTutorialMatch();  // once both teams stand on the pitch
     // After the last goal's celebration: the menu comes next.

@@ -108,6 +108,7 @@ void TutorialMatch::HoldCamera() {
 // --- the end
 
 engine::Task<> TutorialMatch::LiftCup() {
+    TutorialManager::RememberNewPlayer(true);
     JugadasMNG::Required().DestruirJugadores();
     MatchGUI::Required().HideScore();
     Podium::Show(m_podium, *engine::Scenes::Find("/3DGameROOT"), "Item_Cup_01");

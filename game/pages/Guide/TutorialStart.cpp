@@ -2,6 +2,7 @@
 #include <array>
 
 #include "engine/core/Random.h"
+#include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -26,6 +27,8 @@ namespace {
 using Steps = TutorialManager::TutorialSteps;
 using engine::Settings;
 
+constexpr int BeginnersAge = 16;
+
 int FindOpponent(int nation) {
     constexpr std::array Opponents{175, 75, 62, 201, 95, 9, 133, 28, 71, 41};
     int opponent = nation;
@@ -39,11 +42,39 @@ std::shared_ptr<CompeticionBase> FinalOfTheWorld() {
 
 }  // namespace
 
+// --- who he is, until a career knows it
+
+void TutorialManager::RememberNewPlayer(bool hasWonFinal) {
+    const PlayerMNG& player = PlayerMNG::Required();
+    Settings::SetText(PlayerPrefKeys::NEW_PLAYER(), engine::Json()
+                                                        .Set("name", player.getName())
+                                                        .Set("nation", player.NacionID())
+                                                        .Set("number", player.TShirtNumber())
+                                                        .Set("hasWonFinal", hasWonFinal)
+                                                        .WriteTyped());
+}
+
+bool TutorialManager::ResumeNewPlayer() {
+    const auto player = engine::Json::Parse(Settings::GetText(PlayerPrefKeys::NEW_PLAYER()));
+    if (!player) return false;
+    const std::string& name = (*player)["name"].Text();
+    const int nation = (*player)["nation"].Int(), number = (*player)["number"].Int();
+    if (name.empty() || !FootballWorld::Current().FindEquipo(nation)) return false;
+    if ((*player)["hasWonFinal"].Flag()) {
+        PlayerMNG::Required().InitializeVars(name, 0, nation, false, number, BeginnersAge);
+        OnTutorialMatchFinished();
+    } else {
+        SceneDirector::Required().StartIntroTutorial(name, nation, number);
+    }
+    return true;
+}
+
 // --- the match
 
 void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
     SetTutorialProgress(Steps::TutorialMatch, 0, false);
-    PlayerMNG::Required().InitializeVars(playerName, 0, nationId, false, shirtNumber, 16);
+    PlayerMNG::Required().InitializeVars(playerName, 0, nationId, false, shirtNumber, BeginnersAge);
+    RememberNewPlayer(false);
     // Another career may have been loaded before, in the same run.
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
     if (DEBUG_SkipTutorialMatch) return OnTutorialMatchFinished();
@@ -99,6 +130,7 @@ void TutorialManager::ShowRename() {
     Services::UI->OpenPanel<RenamePanel>(
         UILayer::Popup, RenamePanelArgs::Create(PlayerMNG::Required().getName(), [this](const std::string&) {
             CompleteGainCustomersRenameTutorial();
+            RememberNewPlayer(true);
             StartTutorialSelectTeam();
         }));
 }
