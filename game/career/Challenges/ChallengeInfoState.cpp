@@ -82,7 +82,9 @@ void ChallengeInfoState::LoadCareer(int profile) {
     // The run of an ended event was stored before its mark.
     CommitRewardGivenSaved();
     LoadCatalogue();
-    LoadOfflineProgress();
+    const bool endedInMatch = LoadOfflineProgress();
+    if (endedInMatch && m_playerData->LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE)
+        ChallengeMNG::Required().OnMatchForfeited();
 }
 
 void ChallengeInfoState::LoadCatalogue() {
@@ -241,17 +243,18 @@ void ChallengeInfoState::SaveOfflineProgress(ChallengeMatchResult result) {
                                      result == ChallengeMatchResult::WIN ? "WIN" : "LOSE", TeamIDOpponent()));
 }
 
-void ChallengeInfoState::LoadOfflineProgress() {
+bool ChallengeInfoState::LoadOfflineProgress() {
     const std::string key = PlayerPrefKeys::CHALLENGE_PENDING_RESULT();
     if (!m_playerData) {
         Settings::Delete(key);
-        return;
+        return false;
     }
     const auto parts = engine::Split(Settings::GetText(key), '#');
-    if (parts.size() < 3 || parts[0] != m_playerData->IdEventChallenge) return;
+    if (parts.size() < 3 || parts[0] != m_playerData->IdEventChallenge) return false;
     UpdateChallengePostMatch(parts[1] == "WIN" ? ChallengeMatchResult::WIN : ChallengeMatchResult::LOSE,
                              engine::ToInt(parts[2]));
     PrepareMatch(FindNextOpponent());
+    return true;
 }
 
 void ChallengeInfoState::UpdateChallengePostMatch(ChallengeMatchResult result, int opponent) {

@@ -67,7 +67,7 @@ public:
 
     // The match counts as lost from kick-off until its result is known.
     void SaveOfflineProgress(ChallengeMatchResult result);
-    void LoadOfflineProgress();
+    bool LoadOfflineProgress();  // true when there was one to count
     void UpdateChallengePostMatch(ChallengeMatchResult result, int opponent);
     void SaveProgressInChallenge();
     void SaveOfflineRewardGiven();

@@ -101,8 +101,9 @@ engine::Task<> PendingRewardsMNG::PayAfterLoading() {
     co_await engine::Until([] { return RelacionesMNG::Required().RelationshipsLoaded() && CurrentSeason(); });
     m_isPaidUp = true;  // also when a file from elsewhere names what can't be given
     Load();
-    if (!Stakes::GiveBack()) co_return;
-    OnStakesGivenBack();
+    const Stakes::Returned returned = Stakes::GiveBack();
+    if (returned.won > 0) OnBetWon(returned.won);
+    if (returned.hasBrokenOff) OnStakesGivenBack();
 }
 
 void PendingRewardsMNG::Load() {

@@ -13,7 +13,7 @@ namespace kickvane {
 namespace {
 
 const CareerFile StakesFile("Stakes");
-constexpr const char *Energy = "EnergyPieces", *Talks = "Talks",
+constexpr const char *Energy = "EnergyPieces", *Talks = "Talks", *Coins = "Coins",
                      *BoosterMatch = "BoosterMatch";  // the others are called as in the codes of gifts
 
 engine::Json LoadStakes() {
@@ -52,20 +52,21 @@ void Stakes::PutEnergy(int pieces) { PutAmount(Energy, pieces); }
 void Stakes::PutBoosterMatch(const std::string& booster) { Put(BoosterMatch, booster); }
 void Stakes::PutTactic(const std::string& tactic) { Put("Tacticbooster", tactic); }
 void Stakes::PutTalks() { PutAmount(Talks, 1); }
-void Stakes::PutCoins(int coins) { PutAmount("Coins", coins); }
+void Stakes::PutCoins(int coins) { PutAmount(Coins, coins); }
 void Stakes::PutGems(int gems) { PutAmount("Gems", gems); }
 
 void Stakes::Settle() { StakesFile.Remove(); }
 
-bool Stakes::GiveBack() {
+Stakes::Returned Stakes::GiveBack() {
+    Returned returned;
     const engine::Json stakes = LoadStakes();
-    if (stakes.Count() == 0) return false;
+    if (stakes.Count() == 0) return returned;
     const engine::Files::Together together;
     Settle();
-    bool hasBrokenOff = false;
     for (const engine::Json& stake : stakes.Items()) {
         const auto parts = engine::Split(stake.Text() + ",", ',');
-        hasBrokenOff = hasBrokenOff || parts[0] == Energy || parts[0] == Talks;
+        if (parts[0] == Energy || parts[0] == Talks) returned.hasBrokenOff = true;
+        if (parts[0] == Coins) returned.won += engine::ToInt(parts[1]);
         if (parts[0] == BoosterMatch)
             GiveBackBoosterMatch(parts[1]);
         else if (parts[0] == Talks)
@@ -73,7 +74,7 @@ bool Stakes::GiveBack() {
         else
             CrateLocalRewardFlow::ApplyOneGift(Gift::Of(stake.Text()));
     }
-    return hasBrokenOff;
+    return returned;
 }
 
 }  // namespace kickvane

@@ -17,8 +17,11 @@ public:
 
     // It has ended, or he has left it himself.
     static void Settle();
-    // Once all of the career is loaded. True when a match, a drill or talks have broken off.
-    static bool GiveBack();
+    struct Returned {
+        bool hasBrokenOff = false;  // a match, a drill or talks
+        int won = 0;                // coins of a bet
+    };
+    static Returned GiveBack();  // once all of the career is loaded
 };
 
 }  // namespace kickvane
