@@ -2,6 +2,7 @@
 #include "benchmarks/Limits.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/ScrollView.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "tools/career/CareerGame.h"
 

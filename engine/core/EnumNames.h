@@ -18,10 +18,12 @@ consteval auto NameOfMember() {
 
 template <typename Enum, int Count = 0>
 consteval std::size_t CountMembers() {
-    if constexpr (Count > 0 && NameOfMember<static_cast<Enum>(Count)>().empty())
+    if constexpr (Count > 0 && NameOfMember<static_cast<Enum>(Count)>().empty()) {
+        static_assert(Count > 1 || !NameOfMember<Enum{}>().empty(), "the enumeration is only declared here");
         return Count;
-    else
+    } else {
         return CountMembers<Enum, Count + 1>();
+    }
 }
 
 // The names of an enumeration's members as the code spells them. Its numbers go up from 0, or from 1: then the first

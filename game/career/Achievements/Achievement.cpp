@@ -14,6 +14,7 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/system/Basics/Contains.h"

@@ -3,6 +3,7 @@
 #include "engine/storage/Json.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Saving/CareerFile.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
 #include "game/career/World/JsonSerializer.h"
 
 namespace kickvane {

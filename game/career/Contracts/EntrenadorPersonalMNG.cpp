@@ -2,6 +2,7 @@
 
 #include "engine/storage/Json.h"
 #include "game/career/Saving/CareerFile.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/JsonSerializer.h"
 

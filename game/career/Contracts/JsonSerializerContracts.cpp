@@ -3,6 +3,8 @@
 #include "game/career/Contracts/Contract.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Shop/WearTable.h"
 #include "game/career/World/JsonSerializer.h"
 

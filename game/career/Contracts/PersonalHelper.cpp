@@ -6,6 +6,8 @@
 #include "engine/storage/Json.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/system/Basics/Contains.h"
 
 namespace kickvane {
@@ -24,6 +26,11 @@ template <typename Item>
 bool PersonalHelper<Item>::HasAnother() const {
     return std::ranges::any_of(
         All(), [this](const auto& entry) { return entry.second != Hired() && entry.second->DurRest() > 0; });
+}
+
+template <typename Item>
+int PersonalHelper<Item>::MatchesLeft() const {
+    return Hired() ? Hired()->DurRest() : 0;
 }
 
 // --- changes
@@ -47,6 +54,11 @@ void PersonalHelper<Item>::Give(const std::string& name, int matches) {
     if (Tier(name) > Tier(m_hired)) return Equip(name);
     SaveData();
     OnChanged();
+}
+
+template <typename Item>
+void PersonalHelper<Item>::Give(const std::string& name) {
+    Give(name, Find(name) ? Find(name)->DurMax() : 0);
 }
 
 template <typename Item>

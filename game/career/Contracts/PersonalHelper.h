@@ -36,14 +36,14 @@ protected:
 
     const Table& All() const { return (ShopMNG::Required().*m_table)(); }
     Item* Hired() const { return Find(m_hired); }
-    int MatchesLeft() const { return Hired() ? Hired()->DurRest() : 0; }
+    int MatchesLeft() const;
     bool IsHired() const { return MatchesLeft() > 0; }
     int Tier(const std::string& name) const;
 
     void Equip(const std::string& name);
     // A gift takes the place of a worse one only.
     void Give(const std::string& name, int matches);
-    void Give(const std::string& name) { Give(name, Find(name) ? Find(name)->DurMax() : 0); }
+    void Give(const std::string& name);
     bool Buy(const std::string& name);
 
     std::string m_hired;  // empty: nobody

@@ -7,6 +7,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Saving/CareerFile.h"
+#include "game/career/Shop/XPBooster.h"
 
 namespace kickvane {
 

@@ -5,6 +5,7 @@
 
 #include "engine/core/EnumTable.h"
 #include "engine/core/Text.h"
+#include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Tactics/Boosters.h"
 #include "game/system/Basics/Contains.h"

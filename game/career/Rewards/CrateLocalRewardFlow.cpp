@@ -11,9 +11,11 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Shop/BebidasMNG.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/career/Shop/XPBooster.h"
 #include "game/career/Tactics/BoostersMNG.h"
 
 namespace kickvane {

@@ -9,6 +9,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/Rewards/PackPrices.h"
 #include "game/career/Rewards/PriceTextFormatter.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/LujoMNG.h"
 
 namespace kickvane {

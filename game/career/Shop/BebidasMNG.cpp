@@ -5,6 +5,8 @@
 #include "engine/core/Log.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ComprableDrink.h"
+#include "game/career/Shop/ComprablePacks.h"
 #include "game/career/Shop/Purse.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Basics/Contains.h"

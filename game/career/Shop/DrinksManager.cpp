@@ -9,9 +9,11 @@
 #include "engine/tasks/Waits.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ComprableEnergy.h"
 #include "game/career/Shop/OwedPoints.h"
 #include "game/career/Shop/Purse.h"
 #include "game/career/Shop/ShopMNG.h"
+#include "game/career/Shop/XPBooster.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
 

@@ -6,6 +6,7 @@
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/Purse.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/JsonSerializer.h"

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/core/Text.h"
+#include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Shop/XPBooster.h"

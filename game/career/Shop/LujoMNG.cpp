@@ -9,6 +9,7 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/Purse.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Basics/Contains.h"

@@ -5,7 +5,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/storage/Settings.h"
+#include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/DrinksManager.h"
+#include "game/career/Shop/XPBooster.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
@@ -39,6 +41,8 @@ void Purse::AddGems(int amount) {
     SaveData();
     OnGemsMoved(amount);
 }
+
+void Purse::Pay(const Comprable& item) { Pay(item, item.Price()); }
 
 void Purse::Pay(const Comprable& item, int price) {
     if (item.NeedGems())

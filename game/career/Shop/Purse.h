@@ -2,15 +2,16 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "game/career/Shop/Comprable.h"
-#include "game/career/Shop/XPBooster.h"
 
 namespace kickvane {
 
+class Comprable;
+class XPBooster;
 enum class StatusPlayer { Normal, InitialBonus };
 
 // What the footballer has: coins, gems, energy and experience boosters, and the level that unlocks goods. Whoever sells
@@ -35,7 +36,7 @@ public:
     void AddCoins(int amount, bool notify = true);
     void AddGems(int amount);
     // The price of a thing now, in its currency.
-    void Pay(const Comprable& item) { Pay(item, item.Price()); }
+    void Pay(const Comprable& item);
     void Pay(const Comprable& item, int price);
 
     // --- energy
@@ -50,7 +51,7 @@ public:
     // --- experience boosters
     float MultiplyBoosterEquiped = 1;                                         // of the match being played
     XPBooster* XPBoosterEquipped() const { return m_equippedBooster.get(); }  // or none
-    const XPBooster::List& AllXPBoosterBougth() const { return m_boosters; }
+    const std::vector<std::shared_ptr<XPBooster>>& AllXPBoosterBougth() const { return m_boosters; }
     void AddNewXPBooster(const std::string& name);
     XPBooster* SearchXPBoosterBought(const std::string& name) const;  // or none
     bool HasBoughtThisXPBooster(const std::string& name) const { return SearchXPBoosterBought(name) != nullptr; }
@@ -79,7 +80,7 @@ protected:
 private:
     void CountEarnings(int amount);
 
-    XPBooster::List m_boosters;
+    std::vector<std::shared_ptr<XPBooster>> m_boosters;
     std::shared_ptr<XPBooster> m_equippedBooster;
 };
 

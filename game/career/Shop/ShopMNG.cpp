@@ -6,6 +6,8 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ComprableCoin.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/Shop/Purse.h"
 #include "game/career/World/JsonSerializer.h"

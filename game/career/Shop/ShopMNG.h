@@ -12,17 +12,20 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
-#include "game/career/Shop/ComprableApperance.h"
-#include "game/career/Shop/ComprableCoin.h"
-#include "game/career/Shop/ComprableDrink.h"
-#include "game/career/Shop/ComprableEnergy.h"
-#include "game/career/Shop/ComprableItemLuxury.h"
-#include "game/career/Shop/ComprableItemPersonalAgent.h"
-#include "game/career/Shop/ComprableItemPersonalTrainer.h"
-#include "game/career/Shop/ComprableItemWearable.h"
-#include "game/career/Shop/ComprablePacks.h"
 
 namespace kickvane {
+
+class Comprable;
+class ComprableApperance;
+class ComprableCoin;
+class ComprableDrink;
+class ComprableEnergy;
+class ComprableItemLuxury;
+class ComprableItemPersonalAgent;
+class ComprableItemPersonalTrainer;
+class ComprableItemWearable;
+class ComprablePacks;
+enum class LuxuryType;
 
 // Records by name, in the order of their table. They are never none, and live as long as the shop.
 template <typename T>

@@ -12,6 +12,8 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/World/JsonSerializer.h"

@@ -18,6 +18,8 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/AgentTrainerShopPopUpGUI.h"

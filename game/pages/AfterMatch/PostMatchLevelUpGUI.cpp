@@ -6,6 +6,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/ComprableApperance.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Guide/TutorialManager.h"

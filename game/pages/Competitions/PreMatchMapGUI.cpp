@@ -18,6 +18,7 @@
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"

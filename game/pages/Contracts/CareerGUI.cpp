@@ -18,6 +18,7 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/career/World/Liga.h"

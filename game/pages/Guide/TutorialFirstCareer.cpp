@@ -4,6 +4,7 @@
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"

@@ -9,6 +9,7 @@
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/MessagesMNG.h"

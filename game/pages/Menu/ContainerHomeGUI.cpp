@@ -10,6 +10,8 @@
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/pages/Contracts/CareerGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Rewards/AchievementsGUI.h"

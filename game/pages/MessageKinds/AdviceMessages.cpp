@@ -6,6 +6,7 @@
 
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/RenewalRules.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/pages/Navigation/Tips.h"

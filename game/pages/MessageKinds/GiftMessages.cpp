@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
+#include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/Messages/MessageHelpers.h"

@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "game/career/Competitions/DataManager.h"
+#include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/pages/Messages/MessageHelpers.h"

@@ -3,6 +3,8 @@
 #include "engine/scene/SceneObject.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Shop/BebidasMNG.h"
+#include "game/career/Shop/Comprable.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Messages/MessageHelpers.h"
 

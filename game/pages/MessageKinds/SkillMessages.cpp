@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/system/Basics/Contains.h"

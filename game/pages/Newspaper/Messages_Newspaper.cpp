@@ -25,6 +25,7 @@
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/ProfileManager.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/World/Liga.h"

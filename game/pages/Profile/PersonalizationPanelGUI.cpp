@@ -12,6 +12,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Profile/AppearancePageGUI.h"

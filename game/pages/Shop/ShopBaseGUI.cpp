@@ -7,6 +7,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/ComprableCoin.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Shop/ShopBootsConfigurer.h"

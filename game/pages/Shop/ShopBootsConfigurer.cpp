@@ -9,6 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Shop/ShopBaseGUI.h"

@@ -2,6 +2,8 @@
 #include "game/career/Rewards/CratesMNG.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
 #include "game/career/Rewards/OffersMNG.h"
+#include "game/career/Shop/ComprableDrink.h"
+#include "game/career/Shop/ComprableEnergy.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Shop/ContainerOfferConfigurer.h"
 #include "game/pages/Shop/ContainerOfferHeader.h"

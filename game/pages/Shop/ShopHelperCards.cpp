@@ -2,6 +2,8 @@
 
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Shop/ShopMNG.h"
 
 namespace kickvane {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
+#include "game/career/Shop/ComprableItem.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Shop/ShopBaseGUI.h"
 #include "game/widgets/Parts/PriceText.h"

@@ -12,6 +12,7 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Training/MiniGameType.h"

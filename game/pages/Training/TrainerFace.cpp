@@ -1,6 +1,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Sprite.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 
 namespace kickvane {
 

@@ -1,3 +1,5 @@
+#include "game/career/Shop/ComprableItemLuxury.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/widgets/Bars/BaseLerper.h"

@@ -2,6 +2,7 @@
 #include "game/career/Achievements/LogrosMNG.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/World/JsonSerializer.h"
 #include "tests/game/CareerTest.h"

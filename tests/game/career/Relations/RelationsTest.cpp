@@ -1,6 +1,7 @@
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/World/CompetitionIds.h"
 #include "tests/game/CareerTest.h"

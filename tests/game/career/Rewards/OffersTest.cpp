@@ -2,6 +2,7 @@
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Rewards/PlayerOffersPackSaveData.h"
 #include "game/career/Rewards/PriceTextFormatter.h"
+#include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Shop/IAPHelper.h"

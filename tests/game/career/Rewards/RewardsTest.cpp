@@ -20,6 +20,8 @@
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Rewards/WeightedCrateRewardPicker.h"
 #include "game/career/Shop/BebidasMNG.h"
+#include "game/career/Shop/ComprableItemPersonalAgent.h"
+#include "game/career/Shop/ComprableItemPersonalTrainer.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"

@@ -11,6 +11,7 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Shop/BebidasMNG.h"
+#include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"

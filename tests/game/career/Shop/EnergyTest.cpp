@@ -1,6 +1,7 @@
 #include "engine/scene/Template.h"
 #include "game/career/Player/EnergyOverTimeMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/system/Saving/PlayerPrefKeys.h"

@@ -28,6 +28,7 @@
 #include "game/career/Rewards/DailyRewardMNG.h"
 #include "game/career/Rewards/Rewards.h"
 #include "game/career/Shop/BebidasMNG.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"

@@ -13,6 +13,8 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Shop/ComprableItemLuxury.h"
+#include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
