@@ -39,7 +39,7 @@
 #include "game/pages/MiniGames/FindThePairGameGUI.h"
 #include "game/pages/Shop/IAPHelper.h"
 #include "game/pages/Testing/LifeTestingMNG.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "tools/career/QuickMatch.h"
 

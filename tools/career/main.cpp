@@ -11,7 +11,7 @@
 #include "engine/core/Text.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Tunables/OvValues.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
 #include "tools/career/Balance.h"
 #include "tools/career/Life.h"
 

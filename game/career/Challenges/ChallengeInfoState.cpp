@@ -16,7 +16,7 @@
 #include "game/career/Saving/CareerFile.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Content/TableLoading.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 namespace kickvane {
 

@@ -18,7 +18,7 @@
 #include "game/system/Basics/Contains.h"
 #include "game/system/Platform/WebPicture.h"
 #include "game/system/Saving/BuildSettings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 namespace kickvane {
 

@@ -19,7 +19,7 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/World/Liga.h"
 #include "game/system/Basics/Contains.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 namespace kickvane {
 

@@ -7,7 +7,7 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/system/Saving/Encryption.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/PrefKey.h"
 
 // The settings store as files of the data folder, which travel with a backup of it.
 namespace kickvane {
@@ -43,8 +43,8 @@ void DataManager::SavePlayerPrefs() {
     folders.emplace_back();
     Json list = Json::List();
     for (const std::string& folder : folders) {
-        for (const PlayerPrefKeys::Entry& entry : PlayerPrefKeys::All())
-            if (auto exported = ExportEntry(entry.name + (folder.empty() ? "" : "_" + folder)))
+        for (const PrefKey* key : PrefKey::All())
+            if (auto exported = ExportEntry(std::string(key->Name) + (folder.empty() ? "" : "_" + folder)))
                 list.Add(std::move(*exported));
         Files::WriteAtomic(ExportPath(folder), Encryption::Encrypt(list.WriteTexts()));
     }

@@ -15,7 +15,7 @@
 #include "game/career/Tunables/OvValues.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/Liga.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 namespace kickvane {
 

@@ -30,7 +30,7 @@
 #include "game/career/Tunables/OvValues.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/system/Basics/Contains.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 // From the final whistle on: the result, and all that hangs on it.
 namespace kickvane {

@@ -7,7 +7,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/Encuentro.h"
 #include "game/system/Basics/Director.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 
 // Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
 // PartidoPenalties, PartidoEnd and PartidoEarnings. What is seen of it, MatchOnPitch shows.

@@ -11,7 +11,7 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/system/Basics/Director.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
 

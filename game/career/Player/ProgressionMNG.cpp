@@ -21,7 +21,7 @@
 #include "game/career/World/JsonSerializer.h"
 #include "game/career/World/Liga.h"
 #include "game/career/World/TeamNames.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 namespace kickvane {
 

@@ -16,7 +16,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ProfileKeys.h"
 
 namespace kickvane {
 

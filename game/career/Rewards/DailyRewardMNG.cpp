@@ -12,7 +12,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/Rewards.h"
 #include "game/system/Content/TableLoading.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
 

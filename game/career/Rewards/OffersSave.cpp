@@ -6,9 +6,9 @@
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Rewards/PlayerOffersPackSaveData.h"
 #include "game/system/Basics/Contains.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/SavableContainer.h"
 #include "game/system/Saving/SaveCoordinator.h"
+#include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
 

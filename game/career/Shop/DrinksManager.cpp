@@ -15,7 +15,7 @@
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Shop/XPBooster.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
 

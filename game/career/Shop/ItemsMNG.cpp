@@ -10,7 +10,7 @@
 #include "game/career/Shop/Purse.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
 
 namespace kickvane {
 

@@ -5,7 +5,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
 

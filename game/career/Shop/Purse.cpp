@@ -10,7 +10,7 @@
 #include "game/career/Shop/XPBooster.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/system/Basics/Contains.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
 

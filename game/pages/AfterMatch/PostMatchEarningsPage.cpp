@@ -24,7 +24,7 @@
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/AgentTrainerShopPopUpGUI.h"
 #include "game/pages/Testing/TestingDataMNG.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Bars/EnergyUpdaters.h"
 #include "game/widgets/Bars/GUIUpdatersMNG.h"

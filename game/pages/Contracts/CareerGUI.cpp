@@ -26,7 +26,7 @@
 #include "game/pages/Contracts/HandShakeMinigame.h"
 #include "game/pages/Shop/AgentTrainerShopPopUpGUI.h"
 #include "game/pitch/Kits/TeamShirt.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 #include "game/widgets/Bars/SocialUpdaters.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/Colors.h"

@@ -8,7 +8,8 @@
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Tactics/TacticBoostersGUI.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/PopUps/WaitOrTap.h"
 
 namespace kickvane {

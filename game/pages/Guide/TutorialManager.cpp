@@ -12,8 +12,8 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuNews.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
 #include "game/system/Saving/SaveFile.h"
+#include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
 namespace {

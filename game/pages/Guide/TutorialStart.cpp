@@ -17,7 +17,8 @@
 #include "game/pages/Platform/PlatformSystems.h"
 #include "game/pages/Platform/RenamePanel.h"
 #include "game/pitch/Kits/MaterialsMNG.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 

@@ -10,7 +10,7 @@
 #include "game/pages/Menu/OvHomePlayButtonResizer.h"
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 
 namespace kickvane {

@@ -28,7 +28,7 @@
 #include "game/system/Platform/PassportSession.h"
 #include "game/system/Platform/RemoteAccountDeleteComponent.h"
 #include "game/system/Saving/BuildSettings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Saving/Switches.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
@@ -40,7 +40,7 @@ namespace kickvane {
 
 using engine::Localized;
 using engine::Settings;
-using Keys = PlayerPrefKeys;
+namespace Keys = PlayerPrefKeys;
 
 namespace {
 
@@ -67,7 +67,7 @@ bool IsMetric() { return IsSwitchedOn(Keys::SETTINGS_MEASUREMENT_UNIT()); }
 
 struct Switch {
     const char* toggle;
-    std::string (*key)();
+    const PrefKey& key;
     void (*follow)() = [] {};  // once it is turned
 };
 constexpr Switch Switches[] = {{"Sound/Toggle", Keys::SETTINGS_SOUNDS, [] { SoundMNG::Required().PlayMusica(); }},

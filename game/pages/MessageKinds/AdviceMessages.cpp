@@ -10,6 +10,7 @@
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/pages/Navigation/Tips.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 namespace kickvane {
 
@@ -79,7 +80,7 @@ namespace {
 struct RenewalCase {
     RenewContractMessageType type;
     std::string_view refusal;  // what the club would say; empty when it talks
-    std::string (*doneKey)();
+    const PrefKey& doneKey;
     int priority;
     const char* text;
 };

@@ -9,6 +9,8 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/system/Basics/Wordings.h"
+#include "game/system/Saving/MessageKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 #include "game/widgets/Parts/GiftLook.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 

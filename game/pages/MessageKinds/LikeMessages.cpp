@@ -6,6 +6,8 @@
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/system/Platform/SocialNetworkMNG.h"
 #include "game/system/Saving/BuildSettings.h"
+#include "game/system/Saving/MessageKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/PopUps/GenericPopupConfigurer.h"
 
@@ -15,7 +17,7 @@ using namespace messages;
 
 struct Message_SOCIAL_NETWORK_LIKE::Page {
     void (*ask)();
-    std::string (*answeredKey)();
+    const PrefKey& answeredKey;
     int afterMatches;
     const char *text, *button;
     GenericPopupConfigurer* (OvPopUpMNG::*show)(const std::string&, const std::string&, OvPopUpMNG::Listener);

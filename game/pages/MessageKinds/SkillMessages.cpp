@@ -8,6 +8,7 @@
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Basics/Wordings.h"
+#include "game/system/Saving/MessageKeys.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 
 namespace kickvane {

@@ -3,6 +3,7 @@
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/pages/MessageKinds/ManipulationMessages.h"
 #include "game/pages/Messages/MessageHelpers.h"
+#include "game/system/Saving/MessageKeys.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {

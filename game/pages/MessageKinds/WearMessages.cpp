@@ -9,6 +9,7 @@
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/MessageHelpers.h"
+#include "game/system/Saving/GuideKeys.h"
 
 namespace kickvane {
 

@@ -7,7 +7,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/pages/Messages/MessagesMNG.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/PrefKey.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -17,7 +17,7 @@ namespace messages {
 using engine::Localized;
 using engine::Random;
 using engine::Settings;
-using Keys = PlayerPrefKeys;
+namespace Keys = PlayerPrefKeys;
 
 inline PlayerMNG& Player() { return PlayerMNG::Required(); }
 inline RelacionesMNG& Relations() { return RelacionesMNG::Required(); }

@@ -19,6 +19,7 @@
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Shop/IAPHelper.h"
+#include "game/system/Saving/MessageKeys.h"
 
 namespace kickvane {
 

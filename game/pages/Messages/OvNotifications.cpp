@@ -11,7 +11,7 @@
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/system/Basics/Director.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/MessageKeys.h"
 
 namespace kickvane {
 

@@ -4,6 +4,7 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/system/Saving/MessageKeys.h"
 
 namespace kickvane {
 

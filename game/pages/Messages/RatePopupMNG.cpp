@@ -12,7 +12,7 @@
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Platform/ChannelSDKManager.h"
 #include "game/system/Platform/OnlineParms.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/MessageKeys.h"
 #include "game/system/Services/Services.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"
@@ -21,7 +21,7 @@
 namespace kickvane {
 
 using engine::Settings;
-using Keys = PlayerPrefKeys;
+namespace Keys = PlayerPrefKeys;
 
 ENGINE_COMPONENT(RatePopupMNG);
 

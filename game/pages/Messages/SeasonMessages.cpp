@@ -2,6 +2,7 @@
 
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/MessageHelpers.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 namespace kickvane {
 

@@ -14,7 +14,7 @@
 #include "game/pages/Messages/SeasonMessages.h"
 #include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/MenuScene.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/MessageKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {

@@ -17,7 +17,7 @@
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/MessageKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {

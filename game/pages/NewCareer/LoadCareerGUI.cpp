@@ -20,7 +20,7 @@
 #include "game/pages/NewCareer/ProfileSlot.h"
 #include "game/pitch/Kits/NameGen_LS.h"
 #include "game/system/Platform/SocialNetworkMNG.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/GenericPopupConfigurer.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"

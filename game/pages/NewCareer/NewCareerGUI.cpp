@@ -18,7 +18,7 @@
 #include "game/pages/NewCareer/HeaderLeague.h"
 #include "game/pages/NewCareer/NationPicker.h"
 #include "game/pitch/Kits/NameGen_LS.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/widgets/Effects/SoundMNG.h"
 
 namespace kickvane {

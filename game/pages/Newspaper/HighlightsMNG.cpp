@@ -7,7 +7,7 @@
 #include "engine/ui/Localization.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Content/TableLoading.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/MessageKeys.h"
 
 namespace kickvane {
 

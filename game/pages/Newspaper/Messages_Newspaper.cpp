@@ -32,7 +32,7 @@
 #include "game/career/World/TeamNames.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/MessageKeys.h"
 
 namespace kickvane {
 

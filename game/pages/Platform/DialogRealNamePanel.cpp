@@ -10,7 +10,7 @@
 #include "game/system/Device/Device.h"
 #include "game/system/Platform/StringSwitch.h"
 #include "game/system/Saving/BuildSettings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Services/Services.h"
 
 namespace kickvane {

@@ -10,7 +10,7 @@
 #include "game/pages/Platform/ChannelSDKManager.h"
 #include "game/pages/Platform/DialogRealNamePanel.h"
 #include "game/pages/Scenes/ProcedureLogin.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Services/Services.h"
 #include "game/system/Services/UISystem.h"
 #include "game/widgets/Effects/SoundMNG.h"

@@ -3,7 +3,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
 #include "game/system/Saving/BuildSettings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 
 namespace kickvane {
 

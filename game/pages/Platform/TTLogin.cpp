@@ -8,7 +8,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/pages/Platform/PlatformSystems.h"
 #include "game/system/Platform/PassportSession.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 
 namespace kickvane {
 

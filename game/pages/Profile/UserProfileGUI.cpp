@@ -13,7 +13,9 @@
 #include "game/pages/Ranking/RankingSeasonMNG.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/system/Content/TemplateLoading.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
+#include "game/system/Saving/ProfileKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 #include "game/widgets/Parts/LockScreen.h"
 
 namespace kickvane {

@@ -11,7 +11,7 @@
 #include "game/career/World/TeamNames.h"
 #include "game/pages/Ranking/RankingSeasonMNG.h"
 #include "game/pages/Ranking/RankingService.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ProfileKeys.h"
 
 namespace kickvane {
 

@@ -12,7 +12,8 @@
 #include "game/career/Tunables/OvValues.h"
 #include "game/pages/Ranking/RankingLeaguesMNG.h"
 #include "game/pages/Ranking/RankingService.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ProfileKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 
 namespace kickvane {
 

@@ -14,7 +14,7 @@
 #include "game/pages/MiniGames/FindThePairGameGUI.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/Bars/SocialUpdaters.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"

@@ -15,7 +15,7 @@
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/MultiItemPackPopupController.h"
 #include "game/pages/Rewards/MultiPackPopupController.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/LockScreen.h"

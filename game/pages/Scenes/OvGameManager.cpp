@@ -31,7 +31,7 @@
 #include "game/pages/Training/Entrenamiento3D_LS.h"
 #include "game/system/Content/AssetLoaders.h"
 #include "game/system/Content/PackageOperations.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Services/Services.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"

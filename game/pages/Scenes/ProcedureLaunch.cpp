@@ -8,7 +8,7 @@
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/system/Content/AssetLoaders.h"
 #include "game/system/Content/PackageOperations.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Saving/Switches.h"
 #include "game/system/Services/Services.h"
 #include "game/widgets/Effects/SoundMNG.h"

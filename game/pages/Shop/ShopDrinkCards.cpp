@@ -15,7 +15,7 @@
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/Parts/PriceText.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 

@@ -19,7 +19,8 @@
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/SeasonNews.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
 

@@ -17,7 +17,8 @@
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/system/Basics/Director.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Saving/Switches.h"
 
 namespace kickvane {

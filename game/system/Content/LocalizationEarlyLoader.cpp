@@ -4,7 +4,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/system/Content/AssetLoaders.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Services/Services.h"
 
 namespace kickvane {

@@ -2,7 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "game/system/Basics/Director.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Saving/Switches.h"
 
 namespace kickvane {

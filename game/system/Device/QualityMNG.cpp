@@ -6,7 +6,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/system/Device/Device.h"
 #include "game/system/Device/ScreenSystem.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Saving/Switches.h"
 
 namespace kickvane {

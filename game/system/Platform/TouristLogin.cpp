@@ -5,7 +5,7 @@
 #include "game/system/Device/Device.h"
 #include "game/system/Platform/PassportSession.h"
 #include "game/system/Saving/BuildSettings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 
 namespace kickvane {
 

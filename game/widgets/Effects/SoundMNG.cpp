@@ -8,7 +8,7 @@
 #include "engine/storage/Content.h"
 #include "engine/tasks/Waits.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Saving/Switches.h"
 
 namespace kickvane {

@@ -9,7 +9,7 @@
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/career/World/Liga.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 #include "tests/game/CareerTest.h"
 #include "tests/game/career/Competitions/SmallWorld.h"
 

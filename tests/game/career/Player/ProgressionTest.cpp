@@ -4,7 +4,7 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/World/Liga.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 #include "tests/game/CareerTest.h"
 
 using namespace kickvane;

@@ -31,7 +31,7 @@
 #include "game/pages/Rewards/RewardsGUI.h"
 #include "game/pages/Shop/IAPHelper.h"
 #include "game/system/Basics/Contains.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/Parts/GiftLook.h"
 #include "tests/game/CareerTest.h"
 #include "tests/support/ExpectedLog.h"

@@ -189,7 +189,7 @@ TEST_F(ProfilesTest, KeysFollowTheSelectedCareer) {
     EXPECT_EQ(PlayerPrefKeys::FIRST_TRAINING(), "FIRST_TRAINING_0_");
     EXPECT_EQ(PlayerPrefKeys::GetChallengeNotificationDaysLeft("Cup", 3), "CHALLENGE_NOTIFICACION_3DAYS_LEFT_Cup_0");
     std::set<std::string> different;
-    for (const auto& entry : PlayerPrefKeys::All()) EXPECT_TRUE(different.insert(entry.key).second) << entry.name;
+    for (const PrefKey* key : PrefKey::All()) EXPECT_TRUE(different.insert((*key)()).second) << key->Name;
 
     const std::vector<std::string> kept{"DAILY_REWARD_ID0", "FIRST_TRAINING_0_Kicks", "COUNT_TOTAL_CAREERS"},
         deleted{"WIN_STREAK_0", "BEGINS_ONLINE_OFFER_0", "CHALLENGE_GOALS0"};

@@ -22,7 +22,7 @@
 #include "game/career/World/Calendario.h"
 #include "game/career/World/Clasificacion.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/PrefKey.h"
 #include "tests/game/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
 
@@ -203,7 +203,7 @@ TEST_F(StoredNamesTest, WhatFilesHoldComesThroughAStartAndASave) {
 
 // The end of each test compares what lies in its career's files with the list; here it is every key of the settings.
 TEST_F(StoredNamesTest, EveryKeyOfTheSettings) {
-    for (const PlayerPrefKeys::Entry& entry : PlayerPrefKeys::All()) engine::Settings::SetInt(entry.key, 1);
+    for (const PrefKey* key : PrefKey::All()) engine::Settings::SetInt((*key)(), 1);
     engine::Settings::Save();
 }
 

@@ -4,7 +4,6 @@
 #include "game/career/Shop/ComprableItemLuxury.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
 #include "tests/game/CareerTest.h"
 
 using namespace kickvane;

@@ -22,7 +22,7 @@
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/PreMatchOpportunityReminder.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/MessageKeys.h"
 #include "game/widgets/Bars/BaseLerper.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
 #include "tests/game/pages/Menu/MenuTest.h"

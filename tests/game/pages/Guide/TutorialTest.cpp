@@ -6,7 +6,8 @@
 #include "game/pages/Guide/TutorialGuide.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Guide/TutorialSpot.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
+#include "game/system/Saving/ShopKeys.h"
 #include "tests/game/pages/Menu/MenuTest.h"
 #include "tests/support/ExpectedLog.h"
 

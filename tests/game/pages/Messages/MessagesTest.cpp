@@ -25,7 +25,9 @@
 #include "game/pages/Navigation/PreMatchOpportunityReminder.h"
 #include "game/pages/Navigation/Tips.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/GuideKeys.h"
+#include "game/system/Saving/MessageKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "tests/game/CareerTest.h"
 #include "tools/driver/MessageKinds.h"
@@ -34,7 +36,7 @@ namespace kickvane {
 namespace {
 
 using engine::Settings;
-using Keys = PlayerPrefKeys;
+namespace Keys = PlayerPrefKeys;
 using Message = std::shared_ptr<Message_Base>;
 
 // A career with the queue of popups, without the menu.

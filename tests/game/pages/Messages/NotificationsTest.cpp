@@ -5,7 +5,7 @@
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Player/EnergyOverTimeMNG.h"
 #include "game/pages/Messages/OvNotifications.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "tests/game/CareerTest.h"
 
 using namespace kickvane;

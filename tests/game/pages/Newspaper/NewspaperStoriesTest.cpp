@@ -18,7 +18,7 @@
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Newspaper/HighlightsMNG.h"
 #include "game/system/Basics/Wordings.h"
-#include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/MessageKeys.h"
 #include "tests/game/CareerTest.h"
 
 namespace kickvane {
