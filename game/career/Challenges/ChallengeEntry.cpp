@@ -5,7 +5,7 @@
 #include "engine/storage/Files.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 
 namespace kickvane {
 

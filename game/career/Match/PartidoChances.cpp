@@ -8,7 +8,7 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/MatchValues.h"
 #include "game/career/World/Encuentro.h"
 #include "game/system/Basics/Wordings.h"
 

@@ -27,7 +27,7 @@
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/MatchValues.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/system/Basics/Contains.h"
 #include "game/system/Saving/SeasonKeys.h"

@@ -3,7 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/MatchValues.h"
 #include "game/career/World/Encuentro.h"
 #include "game/system/Basics/Wordings.h"
 

@@ -9,7 +9,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/LujoMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/system/Basics/Director.h"
 #include "game/system/Saving/ShopKeys.h"
 

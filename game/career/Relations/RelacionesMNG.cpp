@@ -11,6 +11,7 @@
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/LujoMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/JsonSerializer.h"
 #include "game/system/Basics/Contains.h"
 
@@ -28,6 +29,8 @@ constexpr std::array Keys{RelacionesMNG::COACH,    RelacionesMNG::TEAM,      Rel
 bool NextMatchIsNational() { return NextCompetition() ? IsNextForNation() : PartidoMNG::Required().IsForNation(); }
 
 }  // namespace
+
+RelacionesMNG::RelacionesMNG() : m_cardPlays(OvValues::MAX_CARDS_PLAYS) {}
 
 void RelacionesMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &RelacionesMNG::LoadData);

@@ -8,7 +8,6 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 
@@ -29,6 +28,8 @@ public:
     static constexpr const char* NAT_COACH = "sel_entrenador";
     static constexpr const char* NAT_TEAM = "sel_equipo";
     static constexpr const char* NAT_FANS = "sel_fans";
+
+    RelacionesMNG();
 
     engine::Event<> OnCoachRelationUpdatedCallback;
     engine::Event<> OnTeamRelationUpdatedCallback;
@@ -126,7 +127,7 @@ private:
 
     static constexpr std::array<float, Count> AtFirst{50, 50, 50, 0, 50, 50, 50};
     std::array<float, Count> m_values = AtFirst;
-    int m_promedio = 0, m_promedioSeleccion = 0, m_cardPlays = OvValues::MAX_CARDS_PLAYS;
+    int m_promedio = 0, m_promedioSeleccion = 0, m_cardPlays;
     bool m_relationshipsLoaded = false;
 };
 

@@ -11,7 +11,7 @@
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Shop/ItemsMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/system/Content/TableLoading.h"
 
 namespace kickvane {

@@ -1,6 +1,7 @@
 #include "game/career/Shop/ComprableItemLuxury.h"
 
 #include "engine/core/Text.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {

@@ -12,7 +12,7 @@
 #include "game/career/Shop/LujoMNG.h"
 #include "game/career/Shop/Purse.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 
 namespace kickvane {
 

@@ -9,9 +9,12 @@
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/JsonSerializer.h"
 
 namespace kickvane {
+
+static_assert(EntrenamientoMNG::LevelCount == OvValues::MAX_BASE_SKILL);
 
 namespace {
 

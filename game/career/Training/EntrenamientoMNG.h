@@ -24,8 +24,8 @@ struct DrillResult {
 // Fifty levels of drills for each skill, with up to three stars each.
 class EntrenamientoMNG : public engine::Component, public engine::Single<EntrenamientoMNG> {
 public:
-    static constexpr int LevelCount = OvValues::MAX_BASE_SKILL;  // each brings a point
-    using Levels = std::array<int, LevelCount>;                  // stars
+    static constexpr int LevelCount = 50;        // each brings a point
+    using Levels = std::array<int, LevelCount>;  // stars
 
     MiniGameType lastMiniJuego = MiniGameType::standby;  // the drill that he began last
     MiniGameType LastMiniGameType() const { return lastMiniJuego; }

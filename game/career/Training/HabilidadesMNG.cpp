@@ -16,6 +16,7 @@
 #include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/JsonSerializer.h"
 
 namespace kickvane {
@@ -27,6 +28,10 @@ const CareerFile SkillsFile("Habilidades");
 bool IsSkill(int skill) { return skill >= 0 && skill < 4; }
 
 }  // namespace
+
+const float HabilidadesMNG::MAX_SKILL = OvValues::MAX_BASE_SKILL;
+
+HabilidadesMNG::HabilidadesMNG() : m_trainingsLeft(OvValues::TRAINING_MAX_PER_MATCH) {}
 
 void HabilidadesMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &HabilidadesMNG::OnProfileLoaded);

@@ -6,7 +6,6 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
-#include "game/career/Tunables/OvValues.h"
 
 namespace kickvane {
 
@@ -19,7 +18,8 @@ constexpr std::array FourSkills{std::pair{SkillTypes::Potencia, "Power"}, std::p
 // The four skills: what training gave (0 to 50), with and without the boots, and the drills left until the next match.
 class HabilidadesMNG : public engine::Component, public engine::Single<HabilidadesMNG> {
 public:
-    static constexpr float MAX_SKILL = OvValues::MAX_BASE_SKILL;
+    static const float MAX_SKILL;
+    HabilidadesMNG();
 
     engine::Event<> OnHabilitiesUpdatedCallback;  // any skill, or the form
     engine::Event<> OnFreekicksUpdatedCallback;
@@ -105,7 +105,7 @@ private:
 
     std::array<float, 4> m_skills{};
     std::array<int, 4> m_lastWeeks{};
-    int m_trainingsLeft = OvValues::TRAINING_MAX_PER_MATCH, m_promedio = -1;
+    int m_trainingsLeft, m_promedio = -1;
     float m_lastAverage = -1;
     bool m_loaded = false;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/host/Host.h"
 #include "engine/storage/Files.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/system/Platform/SocialNetworkMNG.h"
 #include "game/system/Saving/BuildSettings.h"

@@ -6,7 +6,7 @@
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/ShopMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/pages/Messages/MessageHelpers.h"
 #include "game/widgets/Effects/FX.h"
 

@@ -7,7 +7,7 @@
 #include "engine/storage/Files.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/system/Platform/SystemInfoMail.h"
 #include "game/system/Saving/BuildSettings.h"

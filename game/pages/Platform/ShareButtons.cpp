@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/pages/Platform/PlatformSystems.h"
 #include "game/system/Platform/TTShareRewardData.h"
 #include "game/system/Saving/SavableContainer.h"

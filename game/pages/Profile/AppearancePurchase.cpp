@@ -7,7 +7,7 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/career/Saving/ProfileManager.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/pages/Profile/AppearancePageGUI.h"
 #include "game/pages/Profile/AvatarStage.h"
 #include "game/pages/Shop/IAPHelper.h"

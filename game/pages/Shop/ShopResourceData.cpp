@@ -16,7 +16,7 @@
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Shop/XPBooster.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Shop/ShopBaseGUI.h"
 #include "game/pages/Shop/ShopDrinkCards.h"

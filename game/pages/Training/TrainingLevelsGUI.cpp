@@ -34,6 +34,8 @@ constexpr const char *List = "Panel_MainNav/Container_TrainingLevels/Container_L
                      *Groups = "Panel_MainNav/Container_TrainingLevels/Container_Levels/Scroll View/Table",
                      *Bottom = "Panel_MainNav/Container_TrainingLevels/Bottom/";
 
+constexpr int MAX_LEVELS = EntrenamientoMNG::LevelCount / TrainingLevelsGUI::MAX_TRAININGS_PERLEVEL;
+
 void ShowNotice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), true); }
 }  // namespace
 

@@ -14,7 +14,6 @@ enum class MiniGameType;
 class TrainingLevelsGUI : public engine::Component, public engine::Single<TrainingLevelsGUI> {
 public:
     static constexpr int MAX_TRAININGS_PERLEVEL = HabilidadesMNG::PointsAtOnce,
-                         MAX_LEVELS = OvValues::MAX_BASE_SKILL / MAX_TRAININGS_PERLEVEL,
                          UNLOCK_EVERY_N_LEVELS = HabilidadesMNG::LevelsBetween;
     // At which level of the player a drill opens, the first one being 0.
     static int OpensAt(int drill) { return UNLOCK_EVERY_N_LEVELS * (drill / MAX_TRAININGS_PERLEVEL); }

@@ -15,7 +15,7 @@
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/MatchValues.h"
 #include "game/system/Basics/Director.h"
 #include "game/system/Saving/GuideKeys.h"
 #include "game/system/Saving/SettingsKeys.h"

@@ -5,7 +5,7 @@
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Shop/Comprable.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/career/World/JsonSerializer.h"
 #include "tests/game/CareerTest.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Text.h"
-#include "game/career/Tunables/OvValues.h"
+#include "game/career/Tunables/EconomyValues.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FaseGrupos.h"
 #include "game/career/World/FootballWorld.h"

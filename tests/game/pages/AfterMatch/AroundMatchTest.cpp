@@ -14,6 +14,7 @@
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/career/Tunables/OvValues.h"
 #include "game/career/World/CompetitionIds.h"
 #include "game/pages/AfterMatch/PostMatchGUI.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
