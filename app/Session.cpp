@@ -3,7 +3,6 @@
 #include <stdexcept>
 #include <string_view>
 
-#include "engine/core/Log.h"
 #include "engine/packages/Package.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Scenes.h"

@@ -7,7 +7,6 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/PlayKind.h"
 #include "game/career/Match/Stakes.h"
-#include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/XPBooster.h"

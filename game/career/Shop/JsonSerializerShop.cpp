@@ -1,7 +1,6 @@
 // Experience boosters, the shop's lists, and timers.
 #include <set>
 
-#include "engine/core/Text.h"
 #include "game/career/Shop/Comprable.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Shop/ShopMNG.h"

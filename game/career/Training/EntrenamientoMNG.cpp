@@ -4,7 +4,6 @@
 #include <numeric>
 
 #include "engine/storage/Files.h"
-#include "engine/storage/Json.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/PlayerMNG.h"

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Text.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FaseGrupos.h"
 #include "game/career/World/FootballWorld.h"

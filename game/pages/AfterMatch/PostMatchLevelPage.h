@@ -4,7 +4,6 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Template.h"
 
 namespace kickvane {
 

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/core/Text.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Layout.h"
 #include "game/career/World/Encuentro.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/scene/Template.h"
 #include "game/pages/Competitions/CompetitionRows.h"
 
 namespace kickvane {

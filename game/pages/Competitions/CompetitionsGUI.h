@@ -3,9 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Template.h"
 
 namespace kickvane {
 

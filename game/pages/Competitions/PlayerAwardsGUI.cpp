@@ -17,7 +17,6 @@
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
-#include "game/career/World/EquipoBase.h"
 #include "game/career/World/Liga.h"
 #include "game/pages/Competitions/CompetitionRows.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"

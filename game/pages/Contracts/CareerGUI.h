@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Template.h"
 #include "game/career/Contracts/HandShakeTalks.h"
 #include "game/widgets/Parts/CareerView.h"
 

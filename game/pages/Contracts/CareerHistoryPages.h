@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/scene/Template.h"
 
 namespace kickvane {
 

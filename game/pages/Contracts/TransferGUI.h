@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Template.h"
 #include "game/career/Contracts/TransferOffers.h"
 
 namespace kickvane {

@@ -14,7 +14,6 @@
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Messages/MessagesMNG.h"
 #include "game/pages/Navigation/MainMenu.h"
-#include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Saving/GuideKeys.h"
 #include "game/widgets/Parts/ServiceButton.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"

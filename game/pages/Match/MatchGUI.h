@@ -5,7 +5,6 @@
 #include <string>
 
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "game/pages/Match/CommentaryPhrase.h"

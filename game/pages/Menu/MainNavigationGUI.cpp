@@ -9,7 +9,6 @@
 #include "engine/ui/Tween.h"
 #include "game/career/Challenges/ChallengeInfoState.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/Shop/DrinksManager.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Menu/ContainerHUDGUI.h"
 #include "game/pages/Menu/ContainerHomeGUI.h"

@@ -3,7 +3,6 @@
 #include <functional>
 #include <memory>
 
-#include "engine/core/Event.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/CentreOnChild.h"

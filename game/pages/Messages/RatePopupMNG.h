@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
-#include "engine/tasks/Task.h"
 
 namespace kickvane {
 

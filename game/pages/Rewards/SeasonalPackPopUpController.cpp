@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/pages/Rewards/OfferPackPopUpController.h"

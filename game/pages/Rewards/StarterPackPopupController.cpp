@@ -1,6 +1,4 @@
-#include "engine/core/Text.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/LocalizedNumber.h"
 #include "game/pages/Rewards/OfferPackPopUpController.h"
 
 namespace kickvane {

@@ -14,7 +14,6 @@
 #include "game/system/Content/LocalizationEarlyLoader.h"
 #include "game/system/Content/PatchEntity.h"
 #include "game/system/Platform/LMPlatformSDKSystem.h"
-#include "game/system/Platform/OnlineParms.h"
 #include "game/system/Saving/BuildSettings.h"
 #include "game/system/Saving/DataSystem.h"
 #include "game/system/Services/EventCenterComponent.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/DateTime.h"
-#include "engine/tasks/Task.h"
 #include "game/pages/Shop/ShopCrateConfigurer.h"
 
 namespace kickvane {

@@ -3,8 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "engine/scene/SceneObject.h"
-#include "engine/tasks/Task.h"
 #include "game/career/Training/MiniGameType.h"
 
 namespace kickvane {
