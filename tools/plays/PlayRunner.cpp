@@ -76,7 +76,6 @@ void PlayRunner::Begin(const std::string& name, unsigned seed) {
     auto& alone = Surroundings::Alone();
     alone.training = kind < MiniGameType::matchPenalti;
     alone.match = !alone.training;
-    alone.lastDrill = kind;
     if (alone.training) PretendToHaveTrained(alone.nextPlay);
     const int level = alone.training ? alone.nextPlay : IndexOf(PlayKind::Of(kind).families, family);
     plays.Run(kind == MiniGameType::tutorialPartido ? plays.GenerarJugada(name)

@@ -7,7 +7,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "game/career/Training/HabilidadesMNG.h"
-#include "game/career/Training/MiniGameType.h"
 
 namespace kickvane {
 
@@ -26,9 +25,6 @@ class EntrenamientoMNG : public engine::Component, public engine::Single<Entrena
 public:
     static constexpr int LevelCount = 50;        // each brings a point
     using Levels = std::array<int, LevelCount>;  // stars
-
-    MiniGameType lastMiniJuego = MiniGameType::standby;  // the drill that he began last
-    MiniGameType LastMiniGameType() const { return lastMiniJuego; }
 
     // --- levels; skills are numbered 0 to 3
     const Levels& GetLevels(SkillTypes skill) const;

@@ -5,7 +5,6 @@
 #include "engine/ui/Page.h"
 #include "engine/ui/Widget.h"
 #include "game/career/Challenges/ChallengeMNG.h"
-#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/pages/AfterMatch/PostMatchGUI.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Competitions/EndCompetitionGUI.h"
@@ -24,6 +23,7 @@
 #include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Training/ContainerTrainingGUI.h"
+#include "game/pages/Training/Drill.h"
 #include "game/pages/Training/TrainingLevelsGUI.h"
 
 namespace kickvane {
@@ -141,7 +141,7 @@ void Menu_Production_LS::ShowTrainingLevels() {
     m_navigation->ShowMainTable(false);
     page.ConfirmTrainingLevelsLayoutAfterReturn();
     m_navigation->CentreAtOnce(MainNavContainer::TRAINING);  // or home rushes past when the levels close
-    levels->SetTrainingType(EntrenamientoMNG::Required().lastMiniJuego);
+    levels->SetTrainingType(Drill::Required().GetTrainingGameType());
 }
 
 void Menu_Production_LS::ShowShopBoots(const std::string& centeredBoots) {

@@ -53,8 +53,6 @@ void ShowTries(int left) {
 
 }  // namespace
 
-MiniGameType Drill::GetTrainingGameType() { return Training().lastMiniJuego; }
-
 void Drill::SubscribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.AddOnce(this, &Drill::OnResult); }
 void Drill::UnsubcribeEvents() { OvGameEventsMNG::Instance().OnResultCallback.Remove(this, &Drill::OnResult); }
 
@@ -71,7 +69,7 @@ engine::Task<> Drill::LanzarMiniJuegoLevel(MiniGameType kind, int level) {
     SubscribeEvents();
     SoundMNG::Required().SoundAmbienteEntrenamiento();
     HabilidadesMNG::Required().LoadData(CareerFile::Profile());  // the first match lends him skills that are not his
-    Training().lastMiniJuego = kind;
+    m_kind = kind;
     m_level = level;
     IntentosEntrenamiento = Tries;
     co_await Replay();
@@ -97,7 +95,7 @@ engine::Task<> Drill::OpenPitch(MiniGameType kind) {
 }
 
 engine::Task<> Drill::BuildPlay() const {
-    co_await JugadasMNG::Required().GenerarJugada(m_level, GetTrainingGameType(), PlayerMNG::Required().EquipoID(), 0);
+    co_await JugadasMNG::Required().GenerarJugada(m_level, m_kind, PlayerMNG::Required().EquipoID(), 0);
     MaterialsMNG::Required().SetTrainingTshirt();
 }
 
@@ -170,7 +168,7 @@ void Drill::FinishTraining() {
     scene.ShowObjectivesPanel(false);
     ContainerPopUpTraining& popUp = *scene.FinishedTrainingPopup();
     popUp.Object().SetActive(true);
-    popUp.SetTrainingResult(Training().ApplyFinishedDrill(static_cast<SkillTypes>(GetTrainingGameType()), m_level,
+    popUp.SetTrainingResult(Training().ApplyFinishedDrill(static_cast<SkillTypes>(m_kind), m_level,
                                                           std::exchange(IntentosEntrenamiento, 0)));
 }
 

@@ -19,7 +19,7 @@ public:
     void RewardedVideoButtonClick();
     void VideoReplayTraining();
     bool PlayingMiniJuego() const { return IntentosEntrenamiento > 0; }
-    static MiniGameType GetTrainingGameType();  // of the one that runs, or else of the last one
+    MiniGameType GetTrainingGameType() const { return m_kind; }  // of the one that runs, or else of the last one
 
     // For a training scene to bind; ours has TrainingAttempsGUI and the result popup's own button instead.
     static bool IsStarted();
@@ -39,6 +39,7 @@ private:
     engine::Task<> OpenPitch(MiniGameType kind);
     engine::Task<> ShowIntro(MiniGameType kind);
 
+    MiniGameType m_kind = MiniGameType::standby;
     int m_level = 1;
 };
 

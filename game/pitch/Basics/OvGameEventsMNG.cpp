@@ -5,7 +5,7 @@
 #include "engine/scene/Runtime.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Competitions/Statistics.h"
-#include "game/career/Training/MiniGameType.h"
+#include "game/pitch/Basics/RunningPlay.h"
 #include "game/pitch/Basics/Surroundings.h"
 
 namespace kickvane {
@@ -146,7 +146,7 @@ engine::Task<> OvGameEventsMNG::GenerateResult() {
 ResultTypes OvGameEventsMNG::ResultOf(OvGameEvents kind) {
     if (Surroundings::IsMatch()) return MatchEventResults(kind);
     if (!Surroundings::IsTraining()) return ResultTypes::Pendiente;
-    const MiniGameType drill = Surroundings::LastDrill();
+    const MiniGameType drill = RunningPlay::Required().Kind();
     if (drill == MiniGameType::skillPotencia) return SkillPowerResults(kind);
     if (drill == MiniGameType::skillTecnica) return SkillTechnicResults(kind);
     if (drill == MiniGameType::skillTiroLibre) return SkillFreekicksResults(kind);

@@ -13,7 +13,6 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
-#include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/MatchValues.h"
 #include "game/system/Basics/Director.h"
@@ -67,9 +66,6 @@ int Surroundings::Level() {
 }
 int Surroundings::ShirtNumber() {
     return AskOr<PlayerMNG>(Alone().shirtNumber, [](const auto& player) { return player.TShirtNumber(); });
-}
-MiniGameType Surroundings::LastDrill() {
-    return AskOr<EntrenamientoMNG>(Alone().lastDrill, [](const auto& training) { return training.lastMiniJuego; });
 }
 float Surroundings::WinProbability() {
     return g_match ? DifficultyMNG::Required().PlayerWinProbability : Alone().winProbability;

@@ -3,8 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "game/career/Training/MiniGameType.h"
-
 namespace kickvane {
 
 class PartidoMNG;
@@ -21,7 +19,6 @@ public:
         int shirtNumber = 9;
         float winProbability = 50;  // percent
         bool hardMode = false;
-        MiniGameType lastDrill = MiniGameType::standby;
         float ownStrength = 60, rivalStrength = 60;  // 0 to 100
         int nextPlay = 0;                            // number within its family; 0: any
         float sliderPrecision = 0.1F;                // of teammates' shots where no slider is shown
@@ -42,7 +39,6 @@ public:
     static int ShirtNumber();
     static float WinProbability();
     static bool HardMode();
-    static MiniGameType LastDrill();
 
     // 0 to 100.
     static float StrengthOf(int team);

@@ -101,7 +101,6 @@ TEST_F(TrainingPageTest, ASkillHeNeverTrainedHasNoDate) {
 }
 
 TEST_F(TrainingPageTest, BackFromADrillTheLevelsCloseOnThePage) {
-    The<EntrenamientoMNG>().lastMiniJuego = MiniGameType::skillTecnica;
     Menu().ShowTrainingLevels();
     Wait(1);
     fingers::Tap(*m_list.Child("Bottom/Button_Prev"));

@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
+#include "game/pitch/Basics/RunningPlay.h"
 #include "game/pitch/Basics/Surroundings.h"
 
 using namespace kickvane;
@@ -147,6 +148,10 @@ TEST_F(ArbiterTest, WaitsUntilTheUserHasSeenIt) {
 TEST_F(ArbiterTest, DrillsAskForTheirTargets) {
     Surroundings::Alone().match = false;
     Surroundings::Alone().training = true;
+    struct Play : RunningPlay {
+        using RunningPlay::m_kind;
+    };
+    Play& play = *engine::SceneObject::Make("Play")->Add<Play>();
     struct Case {
         MiniGameType drill;
         std::vector<OvGameEvents> events;
@@ -165,7 +170,7 @@ TEST_F(ArbiterTest, DrillsAskForTheirTargets) {
         {skillVision, {Fuera}, ResultTypes::Retry},
     };
     for (const Case& one : cases) {
-        Surroundings::Alone().lastDrill = one.drill;
+        play.m_kind = one.drill;
         for (const OvGameEvents kind : one.events) arbiter.InsertEvent(kind);
         Wait(3);
         EXPECT_EQ(arbiter.Result(), one.result) << static_cast<int>(one.drill);
