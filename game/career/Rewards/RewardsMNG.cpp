@@ -53,30 +53,26 @@ void RewardsMNG::OnStart() {
 
 // --- boxes that are his before a page opens them
 
-// He opens them at each start, so there are never more. Opening those of a forged file would never end.
+// He opens them whenever he is at home, so there are never more. Opening those of a forged file would never end.
 static constexpr int MostOwed = 5;
 
-// Those that he earns from then on are opened by their own pages.
-RewardsMNG::OwedBox RewardsMNG::NextOwedBox() {
-    if (!m_owed)
-        m_owed = {.level = LevelBoxesOwed(),
-                  .competition = std::min(Settings::GetInt(PlayerPrefKeys::COMPETITION_BOXES_OWED()), MostOwed)};
-    if (m_owed->level > 0) return OwedBox::Level;
+static int Owed(const std::string& key) { return std::clamp(Settings::GetInt(key), 0, MostOwed); }
+static void ChangeOwed(const std::string& key, int boxes) {
+    Settings::SetInt(key, std::clamp(Owed(key) + boxes, 0, MostOwed));
+}
+
+int RewardsMNG::LevelBoxesOwed() { return Owed(PlayerPrefKeys::LEVEL_BOXES_OWED()); }
+
+bool RewardsMNG::OwesCompetitionBox() {
     const bool isTitleToldFirst = ProgressionMNG::Required().NextEndPage() == ProgressionMNG::EndPage::Result;
-    return m_owed->competition > 0 && !isTitleToldFirst ? OwedBox::Competition : OwedBox::None;
+    return !isTitleToldFirst && Owed(PlayerPrefKeys::COMPETITION_BOXES_OWED()) > 0;
 }
 
-int RewardsMNG::LevelBoxesOwed() { return std::min(Settings::GetInt(PlayerPrefKeys::LEVEL_BOXES_OWED()), MostOwed); }
-
-void RewardsMNG::ChangeOwed(const std::string& key, int boxes) {
-    Settings::SetInt(key, std::clamp(Settings::GetInt(key) + boxes, 0, MostOwed));
-}
 void RewardsMNG::OweLevelBox() { ChangeOwed(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1); }
 void RewardsMNG::OweCompetitionBox() { ChangeOwed(PlayerPrefKeys::COMPETITION_BOXES_OWED(), 1); }
 
 void RewardsMNG::OnProfileLoaded(int profile) {
     LoadData(profile);
-    m_owed.reset();
     CancelAllAfter();
     Every(0, 1, &RewardsMNG::CheckAvailability);
 }
@@ -155,16 +151,16 @@ std::vector<Gift> RewardsMNG::GetSlow() {
     });
 }
 
-std::vector<Gift> RewardsMNG::GetLevelUpRewards() { return OpenAtOnce(OwedBox::Level, RewardTypes::LevelUp); }
+std::vector<Gift> RewardsMNG::GetLevelUpRewards() {
+    return OpenAtOnce(PlayerPrefKeys::LEVEL_BOXES_OWED(), RewardTypes::LevelUp);
+}
 std::vector<Gift> RewardsMNG::GetCompetitionRewards() {
-    return OpenAtOnce(OwedBox::Competition, RewardTypes::Competition);
+    return OpenAtOnce(PlayerPrefKeys::COMPETITION_BOXES_OWED(), RewardTypes::Competition);
 }
 
-std::vector<Gift> RewardsMNG::OpenAtOnce(OwedBox kind, RewardTypes source) {
+std::vector<Gift> RewardsMNG::OpenAtOnce(const std::string& owed, RewardTypes source) {
     const engine::Files::Together together;
-    const bool isLevel = kind == OwedBox::Level;
-    ChangeOwed(isLevel ? PlayerPrefKeys::LEVEL_BOXES_OWED() : PlayerPrefKeys::COMPETITION_BOXES_OWED(), -1);
-    if (m_owed) --(isLevel ? m_owed->level : m_owed->competition);
+    ChangeOwed(owed, -1);
     const OvReward& line = Rewards::GetRewardA(slowCounter);
     ++slowCounter;
     SaveData();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -44,10 +43,9 @@ public:
     std::vector<Gift> GetLevelUpRewards();
     std::vector<Gift> GetCompetitionRewards();
     static void OweCompetitionBox();  // the winner's box is his from the final whistle
-    // The next box that the menu opens: it was his before the menu first came, but its page never opened it.
-    enum class OwedBox { None, Level, Competition };
-    OwedBox NextOwedBox();
+    // Those that no page has opened yet.
     static int LevelBoxesOwed();  // each for a level that he hasn't been told of
+    static bool OwesCompetitionBox();
 
     void LoadData(int profile);
     void SaveData();
@@ -65,17 +63,12 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void OweLevelBox();
-    static void ChangeOwed(const std::string& key, int boxes);
     void StartFresh();
-    std::vector<Gift> OpenAtOnce(OwedBox kind, RewardTypes source);
+    std::vector<Gift> OpenAtOnce(const std::string& owed, RewardTypes source);
 
     engine::DateTime m_dateQuick, m_dateSlow;
     int m_quickRewardMinutes = 0, m_slowRewardMinutes = 0;  // its template tells them
     int m_goalCounter = 0;
-    struct Owed {
-        int level, competition;
-    };
-    std::optional<Owed> m_owed;  // once the menu has asked
     bool m_loaded = false;
 };
 

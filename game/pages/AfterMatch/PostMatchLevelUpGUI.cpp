@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Shop/ComprableApperance.h"
 #include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
@@ -32,14 +33,14 @@ void PostMatchLevelUpGUI::DescribeFields(FieldList& fields) {
     fields("newShield", m_escudoNuevo);
 }
 
-void PostMatchLevelUpGUI::ShowInMenu(int levelsSince) {
+void PostMatchLevelUpGUI::ShowInMenu() {
     Instantiate("Assets/ArtRes/Prefabs/Match/Container_LevelUp", MenuScene::Required().Child("UI Root"))
         ->Require<PostMatchLevelUpGUI>()
-        .SubirNivel(true, false, levelsSince);
+        .SubirNivel(true, false);
 }
 
-void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements, int levelsSince) {
-    const int level = PlayerMNG::Required().Level() - levelsSince;
+void PostMatchLevelUpGUI::SubirNivel(bool backToMenu, bool fromAchievements) {
+    const int level = PlayerMNG::Required().Level() - std::max(RewardsMNG::LevelBoxesOwed() - 1, 0);
     m_panelNivel->SetActive(true);
     SoundMNG::Required().SoundSubirNivel();
     if (m_fxParticulas) m_fxParticulas->SetActive(true);

@@ -11,9 +11,10 @@ public:
     // Once, when the player closes it.
     engine::Event<> OnLevelUpPopupFinishedCallback;
 
-    // After a drill, or a match whose pages he didn't see to their end: he may have reached more levels since.
-    static void ShowInMenu(int levelsSince = 0);
-    void SubirNivel(bool backToMenu, bool fromAchievements, int levelsSince = 0);
+    // After a drill, or a match whose pages he didn't see to their end.
+    static void ShowInMenu();
+    // The first level that he hasn't been told of.
+    void SubirNivel(bool backToMenu, bool fromAchievements);
     void Salir() { m_panelNivel->SetActive(false); }
 
     void DescribeFields(engine::FieldList& fields) override;

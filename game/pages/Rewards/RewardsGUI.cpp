@@ -64,10 +64,8 @@ void RewardsGUI::OnMainNavigationEnabled() {
 }
 
 void RewardsGUI::OpenOwedBox() {
-    using enum RewardsMNG::OwedBox;
-    const auto owed = RewardsMNG::Required().NextOwedBox();
-    if (owed == Level) PostMatchLevelUpGUI::ShowInMenu(RewardsMNG::LevelBoxesOwed() - 1);
-    if (owed == Competition) OpenCompetitionRewardBoxInstant(true, true);
+    if (RewardsMNG::LevelBoxesOwed() > 0) return PostMatchLevelUpGUI::ShowInMenu();
+    if (RewardsMNG::OwesCompetitionBox()) OpenCompetitionRewardBoxInstant(true, true);
 }
 
 // --- how the boxes stand

@@ -288,8 +288,7 @@ engine::Task<> OvGameManager::FinishTrainingFlow() {
     Run(LoadMenu(TrainingScene));
     co_await engine::Until([this] { return m_loadingHelper->IsLoadFinished(); });
     m_isEnteringTraining = false;
-    if (const int boxes = RewardsMNG::LevelBoxesOwed(); boxes > 0 && Menu_Production_LS::Instance())
-        PostMatchLevelUpGUI::ShowInMenu(boxes - 1);
+    if (RewardsMNG::LevelBoxesOwed() > 0 && Menu_Production_LS::Instance()) PostMatchLevelUpGUI::ShowInMenu();
 }
 
 void OvGameManager::StartNewCareer() { Run(LoadNewCareerScene()); }

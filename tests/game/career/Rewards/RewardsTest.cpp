@@ -9,6 +9,7 @@
 #include "engine/storage/Json.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
+#include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/Contract.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Player/UserProfileData.h"
@@ -176,25 +177,23 @@ TEST_F(RewardsTest, WithoutAMenuABoxIsPaidAllTheSame) {
     }
 }
 
-TEST_F(RewardsTest, BoxesThatNoPageOpenedWaitForTheNextStart) {
-    using enum RewardsMNG::OwedBox;
+TEST_F(RewardsTest, BoxesThatNoPageOpenedWait) {
     Player().AddExperience(Player().getMaxExperience(), "Match");
     RewardsMNG::OweCompetitionBox();
     Restart();
-    EXPECT_EQ(Boxes().NextOwedBox(), Level);
+    EXPECT_EQ(RewardsMNG::LevelBoxesOwed(), 1);
     Boxes().GetLevelUpRewards();
-    EXPECT_EQ(Boxes().NextOwedBox(), Competition);
+    EXPECT_EQ(RewardsMNG::LevelBoxesOwed(), 0);
+    EXPECT_TRUE(RewardsMNG::OwesCompetitionBox());
+    The<ProgressionMNG>().SetLastMatchCompetitionEnd(NextCompetition()->ID());
+    EXPECT_FALSE(RewardsMNG::OwesCompetitionBox()) << "its own page opens this one";
+    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::None);
     Boxes().GetCompetitionRewards();
-    EXPECT_EQ(Boxes().NextOwedBox(), None);
-    RewardsMNG::OweCompetitionBox();
-    EXPECT_EQ(Boxes().NextOwedBox(), None) << "its own page opens this one";
-    Restart();
-    EXPECT_EQ(Boxes().NextOwedBox(), Competition);
+    EXPECT_FALSE(RewardsMNG::OwesCompetitionBox());
 
     engine::Settings::SetInt(PlayerPrefKeys::LEVEL_BOXES_OWED(), 1'000'000);  // of a forged career
-    Restart();
     int boxes = 0;
-    for (; boxes < 100 && Boxes().NextOwedBox() == Level; ++boxes) Boxes().GetLevelUpRewards();
+    for (; boxes < 100 && RewardsMNG::LevelBoxesOwed() > 0; ++boxes) Boxes().GetLevelUpRewards();
     EXPECT_LE(boxes, 5);
 }
 

@@ -27,6 +27,7 @@
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
 #include "game/career/Rewards/DailyRewardMNG.h"
 #include "game/career/Rewards/Rewards.h"
+#include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ComprableItemWearable.h"
 #include "game/career/Shop/ItemsMNG.h"
@@ -755,6 +756,7 @@ TEST_F(MainMenuTest, NewBootsAreAnnouncedUntilHeLooks) {
     Menu().DeactivateMainNavPanel();
     Player().SetLevel(3);
     Player().LevelUpdated();
+    The<RewardsMNG>().GetLevelUpRewards();
     Menu().ShowMainNavPanel(true);
     Wait(1);
     EXPECT_TRUE(At("Container_MainNav/Container_Resp/Button_Shop/Container_Label").IsActive());
