@@ -262,7 +262,6 @@ void PostMatchLevelPage::PayRelationsAtOnce() {
             ShowRelationTarget(relation);
             PendingRewardsMNG::Required().Pay(relation.reward);
         }
-        relation.updater->StopUpdaterAnimations();
         relation.updater->SetValue();
     }
 }
@@ -279,7 +278,6 @@ bool PostMatchLevelPage::ShowPerformanceValuesWithNoWait() {
         ShowExperienceTarget(rewards.Amount(MatchReward::Experience));
         rewards.Pay(MatchReward::Experience);
     }
-    m_levelUpdater->StopUpdaterAnimations();
     m_levelUpdater->SetValue();  // shows a new level's popup
     return true;
 }

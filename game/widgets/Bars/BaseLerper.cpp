@@ -185,6 +185,9 @@ engine::Task<> BasePiecesLerper::Animate() {
     CallAll(m_finished);
 }
 
-void BasePiecesLerper::Stop() { m_flow.Stop(); }
+void BasePiecesLerper::Stop() {
+    m_flow.Stop();
+    if (m_from != m_to) UpdateUIElement(m_from = m_to, false);
+}
 
 }  // namespace kickvane

@@ -108,21 +108,22 @@ public:
     void Play();
     // Seconds for each piece.
     void Play(int from, int to, float duration, std::function<void()> finished = {});
+    // Shows the end at once. Nobody is called.
     void Stop();
     void ForceValue(int value) { UpdateUIElement(value, false); }
 
     void DescribeFields(engine::FieldList& fields) override;
+    void OnDisabled() override { Stop(); }
 
 protected:
     virtual void UpdateUIElement(int value, bool animated) = 0;
-    int m_to = 100;
+    int m_from = 100, m_to = 100;  // the same while it stands still
     engine::TaskHandle m_flow;
 
 private:
     engine::Task<> Animate();
     std::vector<std::function<void()>> m_finished;
     StepSound m_sound;
-    int m_from = 0;
     float m_duration = 0.3F;
 };
 

@@ -61,6 +61,7 @@ void PiecesBarLerper::Play(int from, int to, float duration) {
 
 void PiecesBarLerper::PlayDelayed(int from, int to, float duration, float delay) {
     m_flow.Stop();
+    m_from = from;
     m_to = to;
     m_flow = Routine(PlayLater(from, to, duration, delay));
 }
@@ -71,12 +72,6 @@ engine::Task<> PiecesBarLerper::PlayLater(int from, int to, float duration, floa
 }
 
 void PiecesBarLerper::UpdateUIElement(int value, bool) { Require<UIPiecesBar>().SetValue(value); }
-
-void PiecesBarLerper::Stop() {
-    if (!m_flow.IsRunning()) return;
-    BasePiecesLerper::Stop();
-    Require<UIPiecesBar>().SetValue(m_to);
-}
 
 void PiecesBarUpdater::DescribeFields(engine::FieldList& fields) {
     OvUpdater::DescribeFields(fields);

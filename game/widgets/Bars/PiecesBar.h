@@ -34,7 +34,6 @@ public:
     // Emptying takes a frame for each piece.
     void Play(int from, int to, float duration);
     void PlayDelayed(int from, int to, float duration, float delay);
-    void Stop();
 
 protected:
     void UpdateUIElement(int value, bool animated) override;

@@ -33,10 +33,7 @@ engine::Task<bool> WaitForSecondsOrTap(float seconds, LabelLerper* label) {
 }
 
 engine::Task<bool> WaitForSecondsOrTapUpdaters(float seconds, OvUpdater* updater) {
-    return WaitForSecondsOrTap(seconds, [moved = engine::Ref<OvUpdater>(updater)] {
-        moved->StopUpdaterAnimations();
-        moved->SetValue();
-    });
+    return WaitForSecondsOrTap(seconds, [moved = engine::Ref<OvUpdater>(updater)] { moved->SetValue(); });
 }
 
 engine::Task<> WaitForTap() {

@@ -137,6 +137,11 @@ TEST_F(UpdatersTest, PiecesFillOneByOneAndAGainOverridesALossThatWaits) {
     m_registry->Update(UpdaterKind::Energy);
     Wait(3);
     EXPECT_EQ(pieces->Value(), 18);
+    g_career = 14;
+    m_registry->Update(UpdaterKind::Energy);
+    Wait(0.5);
+    bar->SetActive(false);
+    EXPECT_EQ(pieces->Value(), 14) << "nobody sees the pulse any more";
 }
 
 TEST_F(UpdatersTest, WidgetsMoveFromWhatTheyShowedBeforeTheMatch) {
