@@ -64,11 +64,6 @@ Task<> PodiumGUI::OnSeasonChangesGet(std::string document) {
     if (ReadyToShow()) co_await ShowPodiumGUI(Json::Parse(document).value_or(Json()));
 }
 
-void PodiumGUI::SetSeasonChangeData(Json change) {
-    m_change = std::move(change);
-    PlayerMNG::Required().SetRankingLeague(m_change["NextSeasonLeague"].Text());
-}
-
 // The service may take long or never answer, so he plays on meanwhile.
 Task<> PodiumGUI::ShowPodiumGUI(Json change) {
     if (GuideProgress::Required().PlayingTutorial()) co_return;

@@ -22,7 +22,7 @@ public:
     static bool ReadyToShow();
     // {"LastSeasonGoals": 7, "LastSeasonLeague": "GoalsFR", "NextSeasonLeague": "GoalsSI"}
     static engine::Task<> OnSeasonChangesGet(std::string document);
-    void SetSeasonChangeData(engine::Json change);
+    void SetSeasonChangeData(engine::Json change) { m_change = std::move(change); }
     // Of the league that he played in. Nothing asks yet: his prize is settled with the week.
     int GetPlayerPositionReward(int position) const;
 
