@@ -360,7 +360,7 @@ TEST_F(LargeInput, AnswersOfTheRanking) {
         {"leagues",
          Shape{"[", R"({"LeagueCode":"L#"},)", R"({"LeagueCode":"GoalsFR"}])"}.Text(Largest, 60)},  // his own
         {"friends", Shape{R"({"players":[)", "{},", "{}]}"}.Text(Largest, 1200)},
-        {"players", Shape{R"({"players":[)", "{},", "{}]}"}.Text(Largest, 2400)},
+        {"players", Shape{R"({"players":[)", R"({"nation":62},)", R"({"nation":62}]})"}.Text(Largest, 2400)},
     };
     engine::AnswerInside([&](engine::HttpRequest request) -> engine::Task<engine::HttpReply> {
         co_return engine::HttpReply{.status = 200, .body = answers.at(request.url.substr(request.url.rfind('/') + 1))};

@@ -247,10 +247,8 @@ void MainNavigationGUI::RefreshRatePopupUi() {
     if (auto* display = FindOptional<ContainerHUDGUI>(Hud)) display->RefreshRatePopupUi();
 }
 
-void MainNavigationGUI::SetRankingNotification(bool shown) {
-    PageOf(MainNavContainer::HOME)
-        ->Child("Home_Table/Container_NextMatch/Button_Ranking/Notification")
-        ->SetActive(shown);
+SceneObject& MainNavigationGUI::RankingButton() const {
+    return *PageOf(MainNavContainer::HOME)->Child("Home_Table/Container_NextMatch/Button_Ranking");
 }
 
 ShopGUI* MainNavigationGUI::GetShopGUI() const { return &Require<ShopGUI>(); }

@@ -42,7 +42,7 @@ public:
     void ForcePanelsReposition();
     void Recenter();
     void RefreshRatePopupUi();
-    void SetRankingNotification(bool shown) override;
+    engine::SceneObject& RankingButton() const override;
     ShopGUI* GetShopGUI() const;
     ContainerHomeGUI* GetContainerHomeGUI() const;
     // World places of the display's coins and level, where rewards fly to.

@@ -41,7 +41,8 @@ public:
     virtual void DelayedCenterOnLuxury(float seconds, const std::string& good) = 0;
     virtual void CenterOnAppearance() = 0;
     virtual void ShowMainTable(bool shown) = 0;
-    virtual void SetRankingNotification(bool shown) = 0;
+    virtual engine::SceneObject& RankingButton() const = 0;  // on the home page
+    void SetRankingNotification(bool shown) const { RankingButton().Child("Notification")->SetActive(shown); }
 
 protected:
     MainNavContainer m_selected = MainNavContainer::None;

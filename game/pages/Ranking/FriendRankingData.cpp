@@ -10,30 +10,25 @@
 
 namespace kickvane {
 
-// A row of the friends' tab. With his photo, where the service knows one.
-class FriendRankingData : public PlayerRankingData {
-public:
-    void Show(const RankedEntry& player, int place) override {
-        PlayerRankingData::Show(player, place);
-        Find<engine::Sprite>("Container_Picture/Flag")->SetSprite(std::to_string(player.nation));
-        if (!player.picture.empty()) Run(GetPictureFromSocialNetwork(player.picture));
-    }
+void FriendRankingData::Show(const RankedEntry& player, int place) {
+    PlayerRankingData::Show(player, place);
+    Find<engine::Sprite>("Container_Picture/Flag")->SetSprite(std::to_string(player.nation));
+    if (!player.picture.empty()) Run(GetPictureFromSocialNetwork(player.picture));
+}
 
-private:
-    bool IsOnPage() const {
-        const engine::Page* page = Object().IsActive() ? engine::Page::Of(Object()) : nullptr;
-        return page && std::abs(page->ToPage(Object()).y) < page->SeenSize().y / 2;
-    }
-    engine::Task<> GetPictureFromSocialNetwork(std::string address) {
-        constexpr int LongestSide = 128;
-        // He may follow hundreds: the photo of a row is fetched when he gets there.
-        co_await engine::Until([this] { return IsOnPage(); });
-        auto photo = co_await WebPicture::Load(std::move(address), BuildSettings::RankingService(), LongestSide);
-        if (!photo) co_return;
-        Find<engine::TextureView>("Container_Picture/SocialNetwork_Picture")->SetTexture(std::move(photo));
-        Child("Container_Picture")->SetActive(true);
-    }
-};
-ENGINE_COMPONENT(FriendRankingData);
+bool FriendRankingData::IsOnPage() const {
+    const engine::Page* page = Object().IsActive() ? engine::Page::Of(Object()) : nullptr;
+    return page && std::abs(page->ToPage(Object()).y) < page->SeenSize().y / 2;
+}
+
+engine::Task<> FriendRankingData::GetPictureFromSocialNetwork(std::string address) {
+    constexpr int LongestSide = 128;
+    // He may follow hundreds: the photo of a row is fetched when he gets there.
+    co_await engine::Until([this] { return IsOnPage(); });
+    auto photo = co_await WebPicture::Load(std::move(address), BuildSettings::RankingService(), LongestSide);
+    if (!photo) co_return;
+    Find<engine::TextureView>("Container_Picture/SocialNetwork_Picture")->SetTexture(std::move(photo));
+    Child("Container_Picture")->SetActive(true);
+}
 
 }  // namespace kickvane

@@ -28,7 +28,6 @@ ENGINE_COMPONENT(FriendsGUI);
 void FriendsGUI::DescribeFields(FieldList& fields) {
     fields("leagueHeader", m_leagueHeader);
     fields("playerRow", m_playerRow);
-    fields("ownRow", m_ownRow);
 }
 
 void FriendsGUI::OnCreated() {
@@ -111,9 +110,7 @@ void FriendsGUI::AddLeague(const std::string& league, std::vector<RankedEntry> e
     header->Find<Label>("Label")->SetText(leagues.GetleagueName(league));
     int place = 0;
     for (const RankedEntry& entry : entries)
-        Instantiate(entry.id == RankingSeasonMNG::OwnId ? m_ownRow : m_playerRow, &table)
-            ->Require<PlayerRankingData>()
-            .Show(entry, ++place);
+        Instantiate(m_playerRow, &table)->Add<FriendRankingData>()->Show(entry, ++place);
 }
 
 void FriendsGUI::FinishLoading() {

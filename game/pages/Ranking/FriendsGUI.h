@@ -28,7 +28,7 @@ private:
     engine::SceneObject& List() const { return *Child("Panel_Ranking/Data_Friends"); }
 
     engine::SceneObject& ConnectButton() const { return *List().Child("Base_AddFriends/Button_ConnectSocialNetwork"); }
-    engine::TemplateName m_leagueHeader, m_playerRow, m_ownRow;
+    engine::TemplateName m_leagueHeader, m_playerRow;
     engine::TaskHandle m_load;
 };
 

@@ -11,8 +11,6 @@
 
 namespace kickvane {
 
-ENGINE_COMPONENT(PlayerRankingData);
-
 using engine::Sprite;
 
 RankedEntry::RankedEntry(const engine::Json& player)
@@ -51,6 +49,10 @@ void PlayerRankingData::Show(const RankedEntry& player, int place) {
     row.Find<Sprite>("Flag")->SetSprite(std::to_string(player.nation));
     row.Find<engine::Label>("Label_Name")->SetText(player.name);
     row.Find<engine::Label>("Label_Goals")->SetNumber(player.goals);
+    if (PFId != RankingSeasonMNG::OwnId) return;
+    row.Require<Sprite>().SetPaint(engine::Theme::GetPaint("yellow"));
+    row.Find<Sprite>("Base_Place")->SetPaint(engine::Theme::GetPaint("sea"));
+    row.Find<engine::Label>("Label_Goals")->SetPaint(engine::Theme::GetPaint("navy"));
 }
 
 void PlayerRankingData::OnCleck() {

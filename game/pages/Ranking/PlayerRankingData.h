@@ -32,4 +32,14 @@ public:
     void OnCreated() override;
 };
 
+// A row of the friends' tab. With his photo, where the service knows one.
+class FriendRankingData : public PlayerRankingData {
+public:
+    void Show(const RankedEntry& player, int place) override;
+
+private:
+    bool IsOnPage() const;
+    engine::Task<> GetPictureFromSocialNetwork(std::string address);
+};
+
 }  // namespace kickvane

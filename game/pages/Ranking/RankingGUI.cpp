@@ -31,7 +31,6 @@ ENGINE_COMPONENT(RankingGUI);
 namespace {
 
 constexpr const char* Panel = "Panel_Ranking";
-constexpr const char* Players = "Panel_Ranking/Data_Players";
 
 void Show(SceneObject& parent, const std::string& path, bool shown) { parent.Child(path)->SetActive(shown); }
 
@@ -61,7 +60,6 @@ std::string IconOf(int league) { return TabOf(league) + "/Icon_League_0" + std::
 
 void RankingGUI::DescribeFields(FieldList& fields) {
     fields("row", m_row);
-    fields("ownRow", m_ownRow);
     fields("zone", m_zone);
 }
 
@@ -77,13 +75,8 @@ void RankingGUI::OnCreated() {
     Users().Find<Button>("Container_CollectPrize/Button_Collect ")->Tapped.Add(this, &RankingGUI::OnClickCollectPrize);
 }
 
-SceneObject& RankingGUI::HomeButton() const {
-    return *MainMenu::Required().Child(
-        "Panel_MainNav/ScrollView/Table/Container_Home/Home_Table/Container_NextMatch/Button_Ranking");
-}
-
 void RankingGUI::OnStart() {
-    HomeButton().Require<Button>().Tapped.Add(this, &RankingGUI::OnClickRanking);
+    MainMenu::Required().RankingButton().Require<Button>().Tapped.Add(this, &RankingGUI::OnClickRanking);
     MainMenu::Required().OnEnabledCallback.Add(this, &RankingGUI::OnMenuShown);
 }
 
@@ -111,7 +104,7 @@ Task<> RankingGUI::CheckSeason() {
 
 void RankingGUI::ShowPlaceAtHome() const {
     const int place = RankingSeasonMNG::Required().Place();
-    HomeButton().Find<Label>("Label_Place")->SetText(place > 0 ? std::to_string(place) : "–");
+    MainMenu::Required().RankingButton().Find<Label>("Label_Place")->SetText(place > 0 ? std::to_string(place) : "–");
 }
 
 bool RankingGUI::IsOpen() const { return Child(Panel)->IsActive(); }
@@ -303,47 +296,41 @@ void RankingGUI::FillRows(const LeagueInfo& league, const Json& answer) {
     const auto isDown = [&](const RankedEntry& entry) { return entry.goals < league.PreviousGoals; };
     const int up = league.NextLeague.empty() ? 0 : static_cast<int>(std::ranges::count_if(entries, isUp));
     const int down = league.PreviousLeague.empty() ? 0 : static_cast<int>(std::ranges::count_if(entries, isDown));
-    SceneObject& table = *Child(std::string(Players) + "/ScrollView/Table");
     for (int place = 1; place <= count; ++place) {
         if (place == 1 && up > 0) AddZone("K_Ranking_ZoneUp", "green", "1f4c8");
         if (place == up + 1) AddZone("K_Ranking_ZoneStay", "blue", "1f6e1-fe0f");
         if (place == count - down + 1) AddZone("K_Ranking_ZoneDown", "red", "26a0-fe0f");
         const RankedEntry& entry = entries[static_cast<std::size_t>(place - 1)];
-        const bool isHim = entry.id == RankingSeasonMNG::OwnId;
-        SceneObject* row = Instantiate(isHim ? m_ownRow : m_row, &table);
-        row->Require<PlayerRankingData>().Show(entry, place);
-        const Paint zone = Theme::GetPaint(place <= up ? "green" : place > count - down ? "red" : "blue");
-        row->Find<Sprite>("Base/Zone")->SetPaint(zone);
-        if (!isHim) continue;
+        const char* zone = place <= up ? "green" : place > count - down ? "red" : "blue";
+        SceneObject* row = AddRow("ScrollView/Table", entry, place, zone);
+        if (entry.id != RankingSeasonMNG::OwnId) continue;
         m_ownEntry = row;
-        ShowOwnPlace(own, place, zone);
+        auto& toOwnRow = AddRow("Container_Own", entry, place, zone)->Find<Button>("Base")->Tapped;
+        toOwnRow.Clear();
+        toOwnRow.Add(this, &RankingGUI::CentreOnOwnRow);
     }
-    table.Require<Layout>().Reposition();
-    Find<ScrollView>(std::string(Players) + "/ScrollView")->ResetPosition();
+    List().Find<Layout>("ScrollView/Table")->Reposition();
+    List().Find<ScrollView>("ScrollView")->ResetPosition();
     Show(Users(), "Container_User/Container_Way", isOwn);
     Show(Users(), "Container_User/Container_Marks", !isOwn);
     if (!isOwn) return ShowMarks(league);
     ShowWay(own.goals, league);
     After(0.4F, &RankingGUI::CentreOnOwnRow);
+    ShowPlaceAtHome();
 }
 
 void RankingGUI::AddZone(const char* key, const char* paint, const char* icon) {
-    SceneObject* zone = Instantiate(m_zone, Child(std::string(Players) + "/ScrollView/Table"));
+    SceneObject* zone = Instantiate(m_zone, List().Child("ScrollView/Table"));
     zone->Find<Sprite>("Base")->SetPaint(Theme::GetPaint(paint));
     zone->Find<Sprite>("Icon")->SetSprite(icon);
     zone->Find<Label>("Label")->SetKey(key);
 }
 
-void RankingGUI::ShowOwnPlace(const RankedEntry& own, int place, const Paint& zone) {
-    SceneObject& pinned = *Child(std::string(Players) + "/Container_Own");
-    pinned.DestroyChildren();
-    SceneObject* row = Instantiate(m_ownRow, &pinned);
-    row->Require<PlayerRankingData>().Show(own, place);
-    row->Find<Sprite>("Base/Zone")->SetPaint(zone);
-    auto* button = row->Find<Button>("Base");
-    button->Tapped.Clear();
-    button->Tapped.Add(this, &RankingGUI::CentreOnOwnRow);
-    ShowPlaceAtHome();
+SceneObject* RankingGUI::AddRow(const char* list, const RankedEntry& player, int place, const char* zone) {
+    SceneObject* row = Instantiate(m_row, List().Child(list));
+    row->Add<PlayerRankingData>()->Show(player, place);
+    row->Find<Sprite>("Base/Zone")->SetPaint(Theme::GetPaint(zone));
+    return row;
 }
 
 // How far it is to the next league, or to safety.
@@ -375,13 +362,12 @@ void RankingGUI::ShowMarks(const LeagueInfo& league) {
 
 void RankingGUI::CentreOnOwnRow() {
     if (!m_ownEntry) return;
-    auto* list = Find<ScrollView>(std::string(Players) + "/ScrollView");
+    auto* list = List().Find<ScrollView>("ScrollView");
     list->SpringTo(list->Inside(list->Object().LocalPosition().XY() - list->WayFromMiddle(*m_ownEntry)));
 }
 
 void RankingGUI::CleanData() {
-    for (const char* rows : {"/ScrollView/Table", "/Container_Own"})
-        Child(std::string(Players) + rows)->DestroyChildren();
+    for (const char* rows : {"ScrollView/Table", "Container_Own"}) List().Child(rows)->DestroyChildren();
     for (const char* ofTheList : {"Container_User/Container_Way", "Container_User/Container_Marks"})
         Show(Users(), ofTheList, false);
 }

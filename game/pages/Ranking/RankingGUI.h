@@ -57,7 +57,7 @@ private:
     void FillRows(const LeagueInfo& league, const engine::Json& answer);
     void ShowConnectionLost(const char* text, const char* picture, bool canRetry);
     void AddZone(const char* key, const char* paint, const char* icon);
-    void ShowOwnPlace(const RankedEntry& own, int place, const engine::Paint& zone);
+    engine::SceneObject* AddRow(const char* list, const RankedEntry& player, int place, const char* zone);
     void ShowWay(int goals, const LeagueInfo& league);
     void ShowMarks(const LeagueInfo& league);
     void CentreOnOwnRow();
@@ -70,11 +70,11 @@ private:
     void ShowPrize();
     void ActivarPremioDeRanking();
     void DesactivarPremioDeRanking();
-    engine::SceneObject& Users() const { return *Child("Panel_Ranking/Data_Players/Container_Ranking_Header_Leagues"); }
-    engine::SceneObject& Tabs() const { return *Child("Panel_Ranking/Data_Players/Container_Ranking_Header_Tabs"); }
-    engine::SceneObject& HomeButton() const;
+    engine::SceneObject& List() const { return *Child("Panel_Ranking/Data_Players"); }
+    engine::SceneObject& Users() const { return *List().Child("Container_Ranking_Header_Leagues"); }
+    engine::SceneObject& Tabs() const { return *List().Child("Container_Ranking_Header_Tabs"); }
 
-    engine::TemplateName m_row, m_ownRow, m_zone;
+    engine::TemplateName m_row, m_zone;
     RankingTabs m_currentTab = RankingTabs::None;
     std::string m_selectedLeagueCode;
     engine::TaskHandle m_load, m_season;

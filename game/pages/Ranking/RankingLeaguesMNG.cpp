@@ -9,17 +9,13 @@ namespace kickvane {
 ENGINE_LASTING(RankingLeaguesMNG);
 
 engine::Task<> RankingLeaguesMNG::GetLeagues() {
-    if (const auto answer = co_await RankingService::Ask("leagues", engine::Json::Object()))
-        OnLeaguesObtained(answer->WriteTyped());
+    if (const auto answer = co_await RankingService::Ask("leagues", engine::Json::Object())) OnLeaguesObtained(*answer);
 }
 
-void RankingLeaguesMNG::OnLeaguesObtained(const std::string& document) {
-    std::string error;
-    const auto leagues = engine::Json::Parse(document, &error);
-    if (!leagues) return engine::LogError("[RankingLeaguesMNG] the leagues can't be read: {}", error);
+void RankingLeaguesMNG::OnLeaguesObtained(const engine::Json& leagues) {
     m_leaguesDictionary.emplace();
-    if (!leagues->IsList()) return engine::LogError("[RankingLeaguesMNG] the leagues are no list");
-    for (const engine::Json& league : leagues->Items()) {
+    if (!leagues.IsList()) return engine::LogError("[RankingLeaguesMNG] the leagues are no list");
+    for (const engine::Json& league : leagues.Items()) {
         const std::string& code = league["LeagueCode"].Text();
         if (m_leaguesDictionary->Find(code)) return engine::LogError("[RankingLeaguesMNG] {} is given twice", code);
         (*m_leaguesDictionary)[code] = LeagueInfo(code, league["LeagueInfo"]);

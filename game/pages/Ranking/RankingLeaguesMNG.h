@@ -17,7 +17,7 @@ public:
     bool Initialized() const { return m_leaguesDictionary && !m_leaguesDictionary->IsEmpty(); }
     // Asks for them anew: their marks move with every goal of the players. A failure leaves them as they were.
     engine::Task<> GetLeagues();
-    void OnLeaguesObtained(const std::string& document);
+    void OnLeaguesObtained(const engine::Json& leagues);
 
     const Leagues* LeaguesDictionary() const { return m_leaguesDictionary ? &*m_leaguesDictionary : nullptr; }
     const LeagueInfo* GetLeagueInfo(const std::string& code) const;

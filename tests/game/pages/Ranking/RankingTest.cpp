@@ -52,6 +52,7 @@ class RankingTest : public Services, public CareerTest {
 protected:
     static RankingSeasonMNG& Season() { return The<RankingSeasonMNG>(); }
     static RankingLeaguesMNG& Leagues() { return The<RankingLeaguesMNG>(); }
+    static void TellLeagues(const char* document) { Leagues().OnLeaguesObtained(Json::ParseOrThrow(document)); }
     static void Score(int goals) { The<DataManager>().ClubCareerStats().Goals += goals; }
     // A week of the ranking with so many goals, until the next has begun.
     static void PlayWeek(int goals) {
@@ -258,7 +259,7 @@ TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
     EXPECT_FALSE(Leagues().Initialized());
     EXPECT_EQ(Leagues().GetLeagueIndex("GoalsFR"), -1);
     EXPECT_EQ(Leagues().GetleagueName("GoalsFR"), "");
-    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"Z","LeagueInfo":{"LeagueIcon":"low","PrizeRanges":[1,3,10,12],
+    TellLeagues(R"([{"LeagueCode":"Z","LeagueInfo":{"LeagueIcon":"low","PrizeRanges":[1,3,10,12],
         "PrizeList":[500,200,50,-50]}},{"LeagueCode":"A"}])");
     EXPECT_EQ(Leagues().GetLeagueCodes(), (std::vector<std::string>{"Z", "A"}));
     EXPECT_EQ(Leagues().GetLeagueIcon("Z"), "low");
@@ -266,17 +267,18 @@ TEST_F(RankingTest, LeaguesComeInTheOrderOfTheirDocument) {
     for (const auto& [place, prize] : {std::pair{-1, 0}, {1, 500}, {2, 200}, {10, 50}, {11, 0}})
         EXPECT_EQ(Leagues().GetLeagueInfo("Z")->PrizeOf(place), prize) << place;
 
-    const ExpectedLog complaints("[RankingLeaguesMNG]");
-    Leagues().OnLeaguesObtained("no document");
+    const ExpectedLog complaints("[Ranking");
+    services.SetMood("/ranking", services::LocalServices::Mood::Nonsense);
+    Await(Leagues().GetLeagues());
     EXPECT_EQ(Leagues().GetLeagueIndex("A"), 1) << "the leagues stay as they were";
-    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"B"},{"LeagueCode":"B"},{"LeagueCode":"C"}])");
+    TellLeagues(R"([{"LeagueCode":"B"},{"LeagueCode":"B"},{"LeagueCode":"C"}])");
     EXPECT_EQ(Leagues().GetLeagueCodes(), std::vector<std::string>{"B"});
-    Leagues().OnLeaguesObtained("{}");
+    TellLeagues("{}");
     EXPECT_FALSE(Leagues().Initialized());
 }
 
 TEST_F(RankingTest, LeaguesBeyondTheLastTabAreLeftOut) {
-    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"A"},{"LeagueCode":"B"},{"LeagueCode":"C"},{"LeagueCode":"D"},
+    TellLeagues(R"([{"LeagueCode":"A"},{"LeagueCode":"B"},{"LeagueCode":"C"},{"LeagueCode":"D"},
         {"LeagueCode":"E"},{"LeagueCode":"F"},{"LeagueCode":"G"}])");
     auto& screen = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/RankingGUI")->Require<RankingGUI>();
     screen.FillLeagueTabs();
@@ -432,7 +434,7 @@ TEST_F(RankingTest, WhoClaimsTheImpossibleIsBannedAndWinsNothing) {
 
 TEST_F(RankingTest, ThePodiumShowsTheBestOfTheHighestLeagueThatHasAny) {
     engine::Localization::Load();
-    Leagues().OnLeaguesObtained(R"([{"LeagueCode":"low","LeagueInfo":{"PrizeList":[5,3]}},{"LeagueCode":"high"}])");
+    TellLeagues(R"([{"LeagueCode":"low","LeagueInfo":{"PrizeList":[5,3]}},{"LeagueCode":"high"}])");
     auto* podium = engine::Instantiate("Assets/ArtRes/Prefabs/Ranking/PopupPodiumFinalSeason")->Get<PodiumGUI>();
     podium->FillPodiumData(Json().Set("high", "null").Set("low", "Ana#77,12,id-1;;Bo,9,id-3"));
     const engine::SceneObject& season = *podium->Child("Panel_NewSeason/Container_Season");
