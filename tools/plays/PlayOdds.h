@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <map>
+#include <stdexcept>
 #include <string>
 
 struct PlayOdds {
@@ -101,7 +102,11 @@ inline const std::map<std::string, std::array<std::array<PlayOdds, 3>, MeasuredR
 // Between what was measured, as if each step of strength, level or skill changed as much. Up to level 5 keepers are as
 // at the first.
 inline PlayOdds OddsAt(Rivalry now, const std::string& family, std::size_t swipes) {
-    const auto& [easy, strong, hard, mastered] = OddsOfSwipes.at(family);
+    const auto measured = OddsOfSwipes.find(family);
+    if (measured == OddsOfSwipes.end())
+        throw std::out_of_range("PlayOdds.h lacks " + family + ": `tools/plays/run odds " + family +
+                                "` prints its row");
+    const auto& [easy, strong, hard, mastered] = measured->second;
     const auto wayFrom = [](float value, float from, float to) {
         return (std::clamp(value, from, to) - from) / (to - from);
     };

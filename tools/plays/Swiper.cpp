@@ -7,6 +7,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Scenes.h"
+#include "game/career/Match/PlayKind.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/TouchSwipeLauncher.h"
 #include "game/pitch/Basics/JugadaParams.h"
@@ -70,14 +71,13 @@ float Swiper::Tap() {
 std::vector<Vector3> Swiper::Swipe() {
     const JugadasMNG& plays = JugadasMNG::Required();
     const Vector3 ball = plays.Ball()->Position();
-    const auto* params = plays.CurrentJugada()->Get<JugadaParams>();
     const SceneObject* board = Scenes::FindTagged("Dianas");  // in a drill
     m_bow = 0;
-    const Vector3 target = aim                                                              ? *aim
-                           : m_skill == Skill::Newcomer                                     ? Hint()
-                           : board                                                          ? board->Position()
-                           : params && params->tipoJugada == JugadaParams::TipoJugada::Pase ? Pass(ball)
-                                                                                            : Shot(ball);
+    const Vector3 target = aim                                                            ? *aim
+                           : m_skill == Skill::Newcomer                                   ? Hint()
+                           : board                                                        ? board->Position()
+                           : JugadaParams::Is(*plays.CurrentJugada(), JugadaParams::Pase) ? Pass(ball)
+                                                                                          : Shot(ball);
     if (exact) return Draw(ball, target, 0);
     const Vector2 off{Off(60, 170, 420, 190), Off(60, 170, 420, 170)};
     return Draw(ball, target, m_bow + Off(15, 40, 90), off);
@@ -160,5 +160,5 @@ Vector3 Swiper::Pass(Vector3 ball) {
         best = npc;
     }
     const Vector3 place = best ? best->Object().Position() : Vector3{0, 0, GoalLine};
-    return JugadasMNG::Required().Kind() == MiniGameType::matchCorner ? OntoHead(ball, place) : place;
+    return PlayKind::Of(JugadasMNG::Required().Kind()).high ? OntoHead(ball, place) : place;
 }

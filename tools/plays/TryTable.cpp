@@ -18,6 +18,7 @@
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
+#include "game/pitch/Basics/JugadaParams.h"
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 #include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Figures/PorteroIANuevo.h"
@@ -85,7 +86,9 @@ std::string TryOne(const std::string& name, Goals& counts) {
             longest = std::max(longest, outcome.seconds);
             counts.goals[static_cast<std::size_t>(skill)] += outcome.goal;
             // A goal from a pass may end as one or the other.
-            counts.arrivals[static_cast<std::size_t>(skill)] += outcome.goal || HasArrived(outcome.result);
+            if (kickvane::JugadaParams::Is(*kickvane::JugadasMNG::Required().CurrentJugada(),
+                                           kickvane::JugadaParams::Pase))
+                counts.arrivals[static_cast<std::size_t>(skill)] += outcome.goal || HasArrived(outcome.result);
         }
         line += fmt::format(" | {:4.1f}s", longest);
         for (const auto& [result, count] : results)
@@ -236,16 +239,16 @@ int CheckOdds(const std::string& wanted, int tries) {
     std::map<std::string, Line> lines;
     for (std::size_t place = 0; place < MeasuredRivalries.size(); ++place) {
         const auto families = SumsOfFamilies(TrySkills(wanted, tries, MeasuredRivalries[place]));
-        for (const auto& [family, known] : OddsOfSwipes) {
-            const auto sum = families.find(family);
-            if (sum == families.end() && !wanted.empty()) continue;
-            if (sum == families.end()) return 1;
+        if (families.empty()) return 1;
+        for (const auto& [family, sum] : families) {
+            const auto known = OddsOfSwipes.find(family);
+            const bool isNew = known == OddsOfSwipes.end();
+            if (isNew && wanted.empty()) continue;  // plays of the first match, which no dice decide
             Line& line = lines[family];
             std::string odds;
             for (const Skill skill : Skills) {
-                const PlayOdds before = known[place][static_cast<std::size_t>(skill)];
-                PlayOdds now = sum->second.Of(skill);
-                if (ShootsHimself(family)) now.arrive = 0;
+                const PlayOdds before = isNew ? PlayOdds{} : known->second[place][static_cast<std::size_t>(skill)];
+                const PlayOdds now = sum.Of(skill);
                 odds += fmt::format("{}{{{}, {}}}", odds.empty() ? "" : ", ", now.goals, now.arrive);
                 line.differs |=
                     std::abs(now.goals - before.goals) > MayDiffer || std::abs(now.arrive - before.arrive) > MayDiffer;

@@ -32,7 +32,8 @@ int Usually(int level, int cases) { return OneIn(cases) ? level - 1 : level; }
 // --- which play
 
 void PartidoMNG::LanzarMiniJuego(MiniGameType play) {
-    if ((m_play == MiniGameType::matchPase || m_play == MiniGameType::matchPorteria) && CheckFansBoo()) {
+    const PlayKind& last = PlayKind::Of(m_play);
+    if (last.cost > 0 && !last.IsSetPiece() && CheckFansBoo()) {  // not twice in a row
         m_playRuns = false;
         m_play = MiniGameType::standby;
         return;
@@ -263,12 +264,12 @@ void PartidoMNG::AdviseTraining() {
 void PartidoMNG::FoldPass() {
     using enum ResultTypes;
     ++Figures.passes;
-    const bool isPassPlay = m_play == MiniGameType::matchPase;
-    if (isPassPlay) AgregarJugada(Wordings::OneOf("K_PARTIDO_PASSGOOD"), EquipoOfensivo);
+    const char* passed = PlayKind::Of(m_play).passed;
+    if (passed) AgregarJugada(Wordings::OneOf(passed), EquipoOfensivo);
     if (m_playResult == PasePortero) AgregarJugada("K_PARTIDO_MATESAVED", EquipoOfensivo);
     if (m_playResult == PaseFuera) AgregarJugada("K_PARTIDO_MATEMISSED", EquipoOfensivo);
     if (m_playResult == PaseEnemigo) AgregarJugada("K_PARTIDO_MATEBLOCKED", EquipoOfensivo);
-    if (!isPassPlay) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
+    if (!passed) AgregarJugada("K_PARTIDO_CHANCEMISSED", EquipoOfensivo);
 }
 
 void PartidoMNG::FoldFailure() {

@@ -16,9 +16,10 @@ const PlayKind& PlayKind::Of(MiniGameType type) {
         {.scene = "Entrenamiento", .families = {"potencia"}},
         {.scene = "Entrenamiento", .families = {"tecnica"}},
         {.scene = "Entrenamiento", .families = {"tiroslibres"}},
-        {.scene = "Entrenamiento", .families = {"vision"}},
+        {.scene = "Entrenamiento", .families = {"vision"}, .hasGoal = false},
         {.families = {"rondapenalti", "jugadapenalti"},  // level 0 is the shoot-out
          .cost = 2,
+         .varies = false,
          .announced = "K_PARTIDO_PENALTY",
          .scored = {"K_PARTIDO_PLAYERPENALTY"},
          .failed = "K_PARTIDO_PENALTYBAD",
@@ -34,6 +35,7 @@ const PlayKind& PlayKind::Of(MiniGameType type) {
          .skills = {Vision, Tecnica},
          .cost = 0.5F,
          .announced = "K_PARTIDO_PLAYERWONBALL2",
+         .passed = "K_PARTIDO_PASSGOOD",
          .failed = "K_PARTIDO_PASSBAD"},
         {.families = {"jugadaarea_0", "jugadaarea_1", "jugadaarea_2", "jugadaarea_3"},
          .skills = {Potencia, Tecnica},
@@ -41,6 +43,7 @@ const PlayKind& PlayKind::Of(MiniGameType type) {
         {},  // volleys
         {.families = {"jugadacorner_1", "jugadacorner_1", "jugadacorner_2"},
          .skills = {Vision, Tecnica},
+         .high = true,
          .announced = "K_PARTIDO_CORNER",
          .failed = "K_PARTIDO_PASSBAD",
          .whistle = MatchSound::Whistle},

@@ -8,8 +8,7 @@ namespace kickvane {
 bool RunningPlay::IsJugadaBalonParado() const { return PlayKind::Of(m_kind).IsSetPiece(); }
 
 bool RunningPlay::IsPass() const {
-    const auto* params = m_current ? m_current->Get<JugadaParams>() : nullptr;
-    return params && params->tipoJugada == JugadaParams::TipoJugada::Pase && m_kind != MiniGameType::matchCorner;
+    return m_current && JugadaParams::Is(*m_current, JugadaParams::Pase) && !PlayKind::Of(m_kind).high;
 }
 
 }  // namespace kickvane

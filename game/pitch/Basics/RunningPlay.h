@@ -19,7 +19,7 @@ public:
     const std::string& LastJugada() const { return m_lastJugada; }  // of a match, for example "jugadaarea_1/4"
     engine::SceneObject* CurrentJugada() const { return m_current; }
     bool IsJugadaBalonParado() const;
-    // To a team-mate who takes the ball and shoots; a corner is headed.
+    // To a team-mate who takes the ball and shoots, rather than meets it in the air.
     bool IsPass() const;
     BallShooter* Ball() const { return m_ball; }
     PorteroIANuevo* Portero() const { return m_keeper; }

@@ -95,21 +95,20 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
     }
     m_tipoMinijuego = plays.scene;
     m_kind = kind;
-    Scenes::FindTagged(PlayTag::Goal)->Require<Collider>().SetEnabled(kind != MiniGameType::skillVision);
+    Scenes::FindTagged(PlayTag::Goal)->Require<Collider>().SetEnabled(plays.hasGoal);
     Order order;
     order.byLevel = true;
     if (m_tipoMinijuego == Match) {
         m_team = team;
         m_rival = rival;
         m_level = level;
-        const bool isPenalty = kind == MiniGameType::matchPenalti;
         if (!replay) {
             m_lastJugada = DrawPlay(kind, level);
-            m_variation = isPenalty ? PlayVariation() : PlayVariation::Draw();
+            m_variation = plays.varies ? PlayVariation::Draw() : PlayVariation();
         }
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
-        order.mayTurnCamera = !isPenalty;
+        order.mayTurnCamera = plays.varies;
         order.opens = !replay;
         order.prepare = [this, rival](SceneObject& play) {
             m_variation.Apply(play);
@@ -135,10 +134,6 @@ Task<> JugadasMNG::GenerarJugada(std::string name, bool replay) {
     order.place = MatchPlace;
     order.opens = !replay;
     order.prepare = [this](SceneObject& play) {
-        if (m_kind == MiniGameType::tutorialPartido) {
-            m_keeper->FactorFallo = 1;
-            m_keeper->FactorPosicionamiento = 0;
-        }
         if (const auto* params = play.Get<JugadaParams>()) m_keeper->FactorFallo = params->FactorFalloPortero;
     };
     co_await Make(std::move(order));
@@ -152,10 +147,8 @@ Task<> JugadasMNG::GenerarJugada(std::shared_ptr<const Template> play, bool remo
     order.place = Surroundings::IsMatch() ? MatchPlace : DrillPlace;
     order.removeGoalkeeper = removeGoalkeeper;
     order.prepare = [this](SceneObject& made) {
-        const auto* params = made.Get<JugadaParams>();
-        const bool hard =
-            Surroundings::HardMode() || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
-        if (params) m_keeper->FactorFallo = params->FactorFalloPortero;
+        const bool hard = Surroundings::HardMode() || JugadaParams::Is(made, JugadaParams::Imposible);
+        if (const auto* params = made.Get<JugadaParams>()) m_keeper->FactorFallo = params->FactorFalloPortero;
         if (hard) m_keeper->FactorFallo = 0;
         m_keeper->SuperHands(hard);
     };
@@ -171,8 +164,6 @@ Task<> JugadasMNG::GenerarJugadaReplay() {
 Task<> JugadasMNG::Make(Order order) {
     Pase = Enemigo = false;
     Resultado = ResultTypes::Pendiente;
-    using enum MiniGameType;
-    bJugadaArea = order.byLevel && m_kind != matchPenalti && m_kind != matchPase && m_kind != matchCorner;
     DestruirJugadores();
     const int number = m_buildNumber;
     const auto launcher = Template::Load(LauncherTemplate), keeper = Template::Load(KeeperTemplate);
@@ -186,6 +177,8 @@ Task<> JugadasMNG::Make(Order order) {
     m_holder = holder;
     SceneObject* play = source->Instantiate(holder);
     m_current = play;
+    bJugadaArea = order.byLevel && !JugadaParams::Is(*play, JugadaParams::Pase) &&
+                  !JugadaParams::Is(*play, JugadaParams::Penalti);
     play->SetLocalPosition(order.place);
     m_launcher = launcher->Instantiate(play);
     m_keeperObject = keeper->Instantiate(play);
@@ -210,7 +203,7 @@ Task<> JugadasMNG::Make(Order order) {
         ShowPlayName();
     }
     InitJugada(*holder);
-    if (order.opens && m_kind != matchPenalti) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
+    if (order.opens && PlayKind::Of(m_kind).varies) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
 }
 
 void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {
@@ -228,10 +221,8 @@ void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {
 std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
     constexpr float Head = 8.2F, Bar = 10.8F;
     std::vector<Vector3> tops;
-    const auto* params = play.Get<JugadaParams>();
     constexpr float TooFarToShoot = 30;
-    const bool passes =
-        (params && params->tipoJugada == JugadaParams::TipoJugada::Pase) || m_launcher->Position().z > TooFarToShoot;
+    const bool passes = JugadaParams::Is(play, JugadaParams::Pase) || m_launcher->Position().z > TooFarToShoot;
     for (const SceneObject* child : play.Children()) {
         const Vector3 top = child->Position().Flat() + Up * Head;
         if (child->Name() == "Diana" || child->Name() == "Aro") tops.push_back(top);
@@ -242,7 +233,7 @@ std::vector<Vector3> JugadasMNG::WhatMatters(const SceneObject& play) const {
         if (passes && child->Name().starts_with("Carrera Atacante"))
             for (const SceneObject* point : child->Children()) tops.push_back(point->Position().Flat() + Up * Head);
     }
-    if (m_kind != MiniGameType::skillVision)
+    if (PlayKind::Of(m_kind).hasGoal)
         for (const char* post : {"PosteDerReference", "PosteIzqReference"})
             if (const SceneObject* place = Scenes::Find(post)) tops.push_back(place->Position() + Up * Bar);
     return tops;
@@ -288,16 +279,15 @@ float JugadasMNG::Mastery() const {
 
 // Keepers grow with his level and with their side.
 void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
-    const auto* params = play.Get<JugadaParams>();
-    const bool isHardest = params && params->dificultad == JugadaParams::Dificultad::Imposible;
+    const bool isHardest = JugadaParams::Is(play, JugadaParams::Imposible);
     const auto level = static_cast<float>(Surroundings::Level());
     constexpr float MissesAgainstMaster = 0.7F;
     const float misses = (m_keeperByLevel.At(level) + m_keeperByTeam.At(Surroundings::StrengthOf(rival) / 100)) * 0.5F;
     m_keeper->FactorFallo = std::lerp(misses, MissesAgainstMaster, Mastery());
     m_keeper->FactorPosicionamiento = (level - 1) / 19;
-    const bool maySuper = isHardest || (params && params->tipoJugada == JugadaParams::TipoJugada::Pase);
+    const bool maySuper = isHardest || JugadaParams::Is(play, JugadaParams::Pase);
     bool super = maySuper && Random::Real(0, 1) <= m_superHandsByLevel.At(level) * (1 - Mastery());
-    if (Surroundings::HardMode() || (isHardest && m_kind == MiniGameType::matchTiroLibre)) {
+    if (Surroundings::HardMode() || (isHardest && JugadaParams::Is(play, JugadaParams::TiroLibre))) {
         m_keeper->FactorFallo = 0;
         super = true;
     }
@@ -306,9 +296,7 @@ void JugadasMNG::SetDifficulty(SceneObject& play, int rival) {
 
 // Their speed follows the strength of their side; the headers of attackers spread in passing and in the hardest plays.
 void JugadasMNG::PrepareFootballers(SceneObject& play) {
-    const auto* params = play.Get<JugadaParams>();
-    const bool spreads =
-        m_kind == MiniGameType::matchPase || (params && params->dificultad == JugadaParams::Dificultad::Imposible);
+    const bool spreads = IsPass() || JugadaParams::Is(play, JugadaParams::Imposible);
     constexpr float Slowest = 6.5F, Fastest = 10, LostAgainstMaster = 0.4F;
     for (SceneObject* child : play.Children()) {
         auto* footballer = child->Get<NPCBaseController>();

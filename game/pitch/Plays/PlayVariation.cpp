@@ -10,11 +10,6 @@ namespace kickvane {
 
 using namespace engine;
 
-static bool IsPass(const SceneObject& play) {
-    const auto* params = play.Get<JugadaParams>();
-    return params && params->tipoJugada == JugadaParams::TipoJugada::Pase;
-}
-
 PlayVariation PlayVariation::Draw() {
     constexpr float MostAside = 0.07F;
     PlayVariation variation;
@@ -26,12 +21,12 @@ PlayVariation PlayVariation::Draw() {
 
 PlayView::Angle PlayVariation::ViewOf(const SceneObject& play) const {
     PlayView::Angle view = m_view;
-    if (IsPass(play)) view.top = PlayView::Angle().top;
+    if (JugadaParams::Is(play, JugadaParams::Pase)) view.top = PlayView::Angle().top;
     return view;
 }
 
 void PlayVariation::Apply(SceneObject& play) const {
-    const bool passes = IsPass(play);
+    const bool passes = JugadaParams::Is(play, JugadaParams::Pase);
     for (SceneObject* child : play.Children())
         if (child->Name().starts_with("Carrera"))  // the points of somebody's way
             for (SceneObject* point : child->Children()) Move(*point, true);

@@ -231,6 +231,7 @@ TEST_F(MatchTest, EveryFamilyOfPlaysBelongsToAKindThatHasItsTexts) {
         std::vector<std::string> texts = kind.scored;
         texts.push_back(Wordings::OneOf(kind.failed));
         if (kind.announced) texts.emplace_back(kind.announced);
+        if (kind.passed) texts.push_back(Wordings::OneOf(kind.passed));
         for (const std::string& text : texts) EXPECT_TRUE(engine::Localization::Has(text)) << text;
     }
 }
