@@ -52,10 +52,9 @@ void ChallengeHistoricalData::AddToHistoricalData(const ChallengeData& data, Cha
     if (isNew || change == Change::Joined) record.EndChallengeDate = data.EndChallengeDate;
 }
 
-ChallengeHistoricalData::RecordMap ChallengeHistoricalData::GetSaveRecordingData(const ChallengeData& data,
-                                                                                 Change change) {
+engine::Json ChallengeHistoricalData::GetSaveRecordingData(const ChallengeData& data, Change change) {
     AddToHistoricalData(data, change);
-    return {{"ChallengeEventHistorical", Text()}};
+    return engine::Json::Object().Set("ChallengeEventHistorical", Record());
 }
 
 bool ChallengeHistoricalData::IsFreeEvent(const ChallengeData& data) const {
@@ -67,18 +66,23 @@ bool ChallengeHistoricalData::IsSameDate(engine::DateTime one, engine::DateTime 
     return one.Date() == other.Date() && one.Hour() == other.Hour();
 }
 
+engine::Json ChallengeHistoricalData::Record() const {
+    engine::Json list = engine::Json::List();
+    for (const auto& [id, record] : Records)
+        list.Add(engine::Json::Object()
+                     .Set("IDChallenge", id)
+                     .Set("NotPlayAgain", record.OnlyPlayOneTime)
+                     .Set("DeltaID", record.DeltaID)
+                     .Set("NumWin", record.NumWin)
+                     .Set("NumLoses", record.NumLoses)
+                     .Set("LastTimePlayed", record.LastTimePlayed.Text())
+                     .Set("DisableDate", record.EndChallengeDate.Text()));
+    return list;
+}
+
 std::string ChallengeHistoricalData::Text() const {
     std::string list;  // its own form: no blanks but those within a record
-    for (const auto& [id, record] : Records)
-        list += (list.empty() ? "" : ",") + engine::Json::Object()
-                                                .Set("IDChallenge", id)
-                                                .Set("NotPlayAgain", record.OnlyPlayOneTime)
-                                                .Set("DeltaID", record.DeltaID)
-                                                .Set("NumWin", record.NumWin)
-                                                .Set("NumLoses", record.NumLoses)
-                                                .Set("LastTimePlayed", record.LastTimePlayed.Text())
-                                                .Set("DisableDate", record.EndChallengeDate.Text())
-                                                .WriteTexts();
+    for (const engine::Json& record : Record().Items()) list += (list.empty() ? "" : ",") + record.WriteTexts();
     return "[" + list + "]";
 }
 

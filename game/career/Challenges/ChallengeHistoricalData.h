@@ -21,7 +21,6 @@ public:
         engine::DateTime LastTimePlayed;    // a day
         engine::DateTime EndChallengeDate;  // tells the edition
     };
-    using RecordMap = engine::OrderedMap<std::string, std::string>;  // texts to store, by name
 
     ChallengeHistoricalData() = default;
     explicit ChallengeHistoricalData(const engine::Json& list);
@@ -33,7 +32,8 @@ public:
     // A run belongs to the edition in which it began, also when it ends after that.
     enum class Change { Joined, Played, Won, Lost };
     void AddToHistoricalData(const ChallengeData& data, Change change);
-    RecordMap GetSaveRecordingData(const ChallengeData& data, Change change);
+    engine::Json GetSaveRecordingData(const ChallengeData& data, Change change);
+    engine::Json Record() const;
     bool IsFreeEvent(const ChallengeData& data) const;
     // The same hour of the same day.
     static bool IsSameDate(engine::DateTime one, engine::DateTime other);

@@ -39,8 +39,8 @@ public:
 };
 
 // Earlier versions kept each record as a text, which outgrew what a file may hold.
-std::string RecordText(const engine::Json& record) {
-    return record.GetKind() == engine::Json::Kind::Text ? record.Text() : record.WriteTexts();
+engine::Json Unpacked(const engine::Json& record) {
+    return record.GetKind() == engine::Json::Kind::Text ? engine::Json::ParseOrThrow(record.Text()) : record;
 }
 
 }  // namespace
@@ -68,30 +68,29 @@ void ChallengeInfoState::LoadCareer(int profile) {
     Reset();
     ChallengeHistorical = {};
     MatchData.reset();
-    m_progressText.clear();
-    m_waitingText.clear();
+    m_run.reset();
+    m_waitingRun.reset();
     EventsFile.Load(profile, [this](const engine::Json& record) {
-        const std::string progress = RecordText(record[RunRecord]);
-        const std::string waiting = record.Has(WaitingRunRecord) ? record[WaitingRunRecord].WriteTexts() : "";
-        for (const std::string& text : {progress, waiting})  // one that can't be read is damage like any other
-            if (const auto run = engine::Json::Parse(text)) ChallengePlayerData{*run};
-        ChallengeHistorical = ChallengeHistoricalData(engine::Json::ParseOrThrow(RecordText(record[HistoryRecord])));
-        m_progressText = progress;
-        m_waitingText = waiting;
+        // A run that can't be read is damage like any other.
+        const Run run = ParseChallengePlayerDataFromJson(Unpacked(record[RunRecord])),
+                  waiting = ParseChallengePlayerDataFromJson(record[WaitingRunRecord]);
+        ChallengeHistorical = ChallengeHistoricalData(Unpacked(record[HistoryRecord]));
+        m_run = run;
+        m_waitingRun = waiting;
     });
     // The run of an ended event was stored before its mark.
     CommitRewardGivenSaved();
     LoadCatalogue();
     const bool endedInMatch = LoadOfflineProgress();
-    if (endedInMatch && m_playerData->LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE)
+    if (endedInMatch && m_run->LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE)
         ChallengeMNG::Required().OnMatchForfeited();
 }
 
 void ChallengeInfoState::LoadCatalogue() {
     m_catalogueRead = engine::Clock::Now();
     if (!ParseChallengeDataFromJson(LoadTableText(CatalogueAddress).value_or(""))) TryLoadFallbackChallengeData("");
-    if (!EventOf(m_progressText) && EventOf(m_waitingText)) std::swap(m_progressText, m_waitingText);
-    ParseChallengePlayerDataFromJson(m_progressText);
+    if (!EventOf(m_run) && EventOf(m_waitingRun)) std::swap(m_run, m_waitingRun);
+    TakeUpRun();
     DropEventsPlayedOnce();
     ChallengeMNG::Required().DownloadIcons();
 }
@@ -120,7 +119,6 @@ void ChallengeInfoState::Reflesh(const std::function<void()>& callback) {
 void ChallengeInfoState::Reset() {
     ListChallengesData = {};
     m_challenge.reset();
-    m_playerData.reset();
 }
 
 bool ChallengeInfoState::ParseChallengeDataFromJson(const std::string& text) {
@@ -138,38 +136,39 @@ bool ChallengeInfoState::TryLoadFallbackChallengeData(const std::string&) {
     return ParseChallengeDataFromJson(FallbackChallengeEventJson());
 }
 
-std::shared_ptr<ChallengeData> ChallengeInfoState::EventOf(const std::string& run) const {
-    const auto record = engine::Json::Parse(run);
-    return record ? ListChallengesData.SearchChallengeDataById((*record)["ID"].Text()) : nullptr;
+ChallengeInfoState::Run ChallengeInfoState::ParseChallengePlayerDataFromJson(const engine::Json& record) {
+    return record.Has("ID") ? Run(record) : std::nullopt;
 }
 
-bool ChallengeInfoState::ParseChallengePlayerDataFromJson(const std::string& text) {
-    const auto event = EventOf(text);
-    if (!event) {
+std::shared_ptr<ChallengeData> ChallengeInfoState::EventOf(const Run& run) const {
+    return run ? ListChallengesData.SearchChallengeDataById(run->IdEventChallenge) : nullptr;
+}
+
+void ChallengeInfoState::TakeUpRun() {
+    m_challenge = EventOf(m_run);
+    if (!m_challenge) {
         ListChallengesData = ListChallengesData.FilterDataListByEnable();
-        return false;
+        return;
     }
-    m_playerData = std::make_unique<ChallengePlayerData>(engine::Json::ParseOrThrow(text));
-    m_challenge = event;
-    ListChallengesData = ListChallengesData.FilterDataListByEnableNotCheckChallengePlayer(*m_playerData);
-    ListChallengesData.PutFirstChallengePlayerData(ListChallengesData.SearchChallengeDataIndexById(event->IdChallenge));
+    ListChallengesData = ListChallengesData.FilterDataListByEnableNotCheckChallengePlayer(*m_run);
+    ListChallengesData.PutFirstChallengePlayerData(
+        ListChallengesData.SearchChallengeDataIndexById(m_run->IdEventChallenge));
     PrepareMatch(FindNextOpponent());
-    return true;
 }
 
 void ChallengeInfoState::PrepareMatch(int opponent) {
-    MatchData = std::make_shared<EventMatch>(m_playerData->IdTeamPlayer, opponent);
+    MatchData = std::make_shared<EventMatch>(m_run->IdTeamPlayer, opponent);
 }
 
 void ChallengeInfoState::FollowOwnClub() {
-    if (!m_playerData || m_challenge->Type != ChallengeData::ChallengeType::OWN_TEAM) return;
+    if (!m_challenge || m_challenge->Type != ChallengeData::ChallengeType::OWN_TEAM) return;
     const int club = PlayerMNG::Required().EquipoID();
-    m_playerData->IdTeamPlayer = club;
+    m_run->IdTeamPlayer = club;
     PrepareMatch(TeamIDOpponent() == club ? FindNextOpponent() : TeamIDOpponent());
 }
 
 int ChallengeInfoState::FindNextOpponent() {
-    ChallengePlayerData& run = *m_playerData;
+    ChallengePlayerData& run = *m_run;
     const ChallengeData& event = *m_challenge;
     const bool hasLost = run.LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE;
     if (hasLost && run.LastTeamOpponent != run.IdTeamPlayer) return run.LastTeamOpponent;
@@ -205,52 +204,46 @@ void ChallengeInfoState::InscribeInChallenger(const std::string& event, bool isF
 void ChallengeInfoState::InscribeInChallenger(const std::string& event, int team, bool isFree) {
     const auto data = ListChallengesData.SearchChallengeDataById(event);
     if (!data) return;
-    if (!m_challenge && m_progressText.size() > 2) m_waitingText = m_progressText;
-    ChallengePlayerData run;
-    run.IdEventChallenge = event;
-    run.IdTeamPlayer = team;
-    run.IsPlayingFree = isFree;
-    auto records = ChallengeHistorical.GetSaveRecordingData(*data, Change::Joined);
-    records[RunRecord] = run.TextAtJoining();
-    Store(records);
-    ParseChallengePlayerDataFromJson(m_progressText);
+    if (!m_challenge && m_run) m_waitingRun = m_run;
+    m_run.emplace();
+    m_run->IdEventChallenge = event;
+    m_run->IdTeamPlayer = team;
+    m_run->IsPlayingFree = isFree;
+    Store(ChallengeHistorical.GetSaveRecordingData(*data, Change::Joined));
+    TakeUpRun();
 }
 
 void ChallengeInfoState::DeletedSuscripcionInChallenger() {
     if (!m_challenge) return;
-    const bool won = m_playerData->NumVictoriesPlayer >= m_challenge->TotalStages && m_playerData->NumLosesPlayer < 3;
+    const bool won = m_run->NumVictoriesPlayer >= m_challenge->TotalStages && m_run->NumLosesPlayer < 3;
     auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge, won ? Change::Won : Change::Lost);
-    records[RunRecord] = "{}";
-    Store(records);
-    m_playerData.reset();
+    m_run.reset();
     m_challenge.reset();
+    Store(std::move(records));
 }
 
-void ChallengeInfoState::Store(const ChallengeHistoricalData::RecordMap& records) {
-    if (const std::string* run = records.Find(RunRecord)) m_progressText = *run;
-    EventsFile.Save(engine::Json::Object()
-                        .Set(HistoryRecord, engine::Json::ParseOrThrow(records.At(HistoryRecord)))
-                        .Set(RunRecord, engine::Json::Parse(m_progressText).value_or(engine::Json::Object()))
-                        .Set(WaitingRunRecord, engine::Json::Parse(m_waitingText).value_or(engine::Json::Object())));
+void ChallengeInfoState::Store(engine::Json records) {
+    const auto record = [](const Run& run) { return run ? run->Record() : engine::Json::Object(); };
+    EventsFile.Save(records.Set(RunRecord, record(m_run)).Set(WaitingRunRecord, record(m_waitingRun)));
 }
 
 // --- results
 
 void ChallengeInfoState::SaveOfflineProgress(ChallengeMatchResult result) {
-    if (!m_playerData) return;
+    if (!m_challenge) return;
     Settings::SetText(PlayerPrefKeys::CHALLENGE_PENDING_RESULT(),
-                      engine::format("{}#{}#{}", m_playerData->IdEventChallenge,
+                      engine::format("{}#{}#{}", m_run->IdEventChallenge,
                                      result == ChallengeMatchResult::WIN ? "WIN" : "LOSE", TeamIDOpponent()));
 }
 
 bool ChallengeInfoState::LoadOfflineProgress() {
     const std::string key = PlayerPrefKeys::CHALLENGE_PENDING_RESULT();
-    if (!m_playerData) {
+    if (!m_challenge) {
         Settings::Delete(key);
         return false;
     }
     const auto parts = engine::Split(Settings::GetText(key), '#');
-    if (parts.size() < 3 || parts[0] != m_playerData->IdEventChallenge) return false;
+    if (parts.size() < 3 || parts[0] != m_run->IdEventChallenge) return false;
     UpdateChallengePostMatch(parts[1] == "WIN" ? ChallengeMatchResult::WIN : ChallengeMatchResult::LOSE,
                              engine::ToInt(parts[2]));
     PrepareMatch(FindNextOpponent());
@@ -260,15 +253,15 @@ bool ChallengeInfoState::LoadOfflineProgress() {
 void ChallengeInfoState::UpdateChallengePostMatch(ChallengeMatchResult result, int opponent) {
     using Result = ChallengePlayerData::ChallengeMatchResultNullable;
     if (result == ChallengeMatchResult::WIN) {
-        ++m_playerData->NumVictoriesPlayer;
-        m_playerData->LastResult = Result::WIN;
+        ++m_run->NumVictoriesPlayer;
+        m_run->LastResult = Result::WIN;
     } else {
-        ++m_playerData->NumLosesPlayer;
-        m_playerData->UpdateDifficultyAfterLose();
-        m_playerData->LastResult = Result::LOSE;
+        ++m_run->NumLosesPlayer;
+        m_run->UpdateDifficultyAfterLose();
+        m_run->LastResult = Result::LOSE;
     }
-    m_playerData->LastTeamOpponent = opponent;
-    AddOnce(m_playerData->TeamsPlayed, opponent);
+    m_run->LastTeamOpponent = opponent;
+    AddOnce(m_run->TeamsPlayed, opponent);
     SaveProgressInChallenge();
 }
 
@@ -276,22 +269,20 @@ void ChallengeInfoState::SaveProgressInChallenge() {
     // The mark goes first: a match counts once at most.
     Settings::Delete(PlayerPrefKeys::CHALLENGE_PENDING_RESULT());
     Settings::Save();
-    auto records = ChallengeHistorical.GetSaveRecordingData(*m_challenge, Change::Played);
-    records[RunRecord] = m_playerData->TextAfterMatch();
-    Store(records);
+    Store(ChallengeHistorical.GetSaveRecordingData(*m_challenge, Change::Played));
 }
 
 void ChallengeInfoState::FinishChallengeMatchMode() {
     CurrentChallengeState = ChallengeState::NoneButInitialized;
-    if (m_playerData) BackupOldInfoPreMatch = InfoNow();
+    if (m_challenge) BackupOldInfoPreMatch = InfoNow();
     LoadOfflineProgress();
 }
 
 ChallengeInfoState::TweeneableInfoChallenge ChallengeInfoState::InfoNow() const {
-    return {.CurrentCoinReward = m_playerData->GetCurrentReward(),
-            .NextCoinReward = m_playerData->GetNextReward(),
-            .NumVictoriesPlayer = m_playerData->NumVictoriesPlayer,
-            .Progress = m_playerData->GetCurrentProgresss()};
+    return {.CurrentCoinReward = m_run->GetCurrentReward(),
+            .NextCoinReward = m_run->GetNextReward(),
+            .NumVictoriesPlayer = m_run->NumVictoriesPlayer,
+            .Progress = m_run->GetCurrentProgresss()};
 }
 
 // --- prizes
@@ -307,9 +298,9 @@ bool ChallengeInfoState::IsOnlyOfflineRewardGiven() const {
 void ChallengeInfoState::CommitRewardGivenSaved() {
     if (!IsOnlyOfflineRewardGiven()) return;
     // The game was closed between the prize and the end of its run.
-    if (!m_challenge && m_progressText.size() > 2) {
-        m_progressText = "{}";
-        Store({{HistoryRecord, ChallengeHistorical.Text()}});
+    if (!m_challenge && m_run) {
+        m_run.reset();
+        Store(engine::Json::Object().Set(HistoryRecord, ChallengeHistorical.Record()));
     }
     Settings::Delete(PlayerPrefKeys::CHALLENGE_GIFT_GIVEN());
 }

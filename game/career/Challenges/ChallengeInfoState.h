@@ -53,13 +53,12 @@ public:
     bool IsPlayerInscribedInChallenge() const { return m_challenge != nullptr; }
     // Both or none.
     ChallengeData* CurrentChallenge() const { return m_challenge.get(); }
-    ChallengePlayerData* CurrentChallengePlayerData() const { return m_playerData.get(); }
+    const ChallengePlayerData* CurrentChallengePlayerData() const { return m_challenge ? &*m_run : nullptr; }
 
     void Reflesh(const std::function<void()>& callback = {});
     void Reset();
     bool ParseChallengeDataFromJson(const std::string& text);
     bool TryLoadFallbackChallengeData(const std::string& reason);
-    bool ParseChallengePlayerDataFromJson(const std::string& text);
     // Without a team: for events in which he has none to choose.
     void InscribeInChallenger(const std::string& event, bool isFree);
     void InscribeInChallenger(const std::string& event, int team, bool isFree);
@@ -89,17 +88,19 @@ public:
     static const std::string& FallbackChallengeEventJson();
 
 private:
-    void Store(const ChallengeHistoricalData::RecordMap& records);
+    void Store(engine::Json records);
     void LoadCatalogue();
     void DropEventsPlayedOnce();
-    std::shared_ptr<ChallengeData> EventOf(const std::string& run) const;  // none when the catalogue lacks it
+    using Run = std::optional<ChallengePlayerData>;
+    static Run ParseChallengePlayerDataFromJson(const engine::Json& record);
+    std::shared_ptr<ChallengeData> EventOf(const Run& run) const;  // none when the catalogue lacks it
+    void TakeUpRun();
     void PrepareMatch(int opponent);
 
     engine::DateTime m_catalogueRead;
-    std::shared_ptr<ChallengeData> m_challenge;
-    std::unique_ptr<ChallengePlayerData> m_playerData;
-    std::string m_progressText;
-    std::string m_waitingText;  // the run of an event that the catalogue lacked when he joined another one
+    Run m_run;                                   // in the event that he joined last
+    std::shared_ptr<ChallengeData> m_challenge;  // that event; none while the catalogue lacks it
+    Run m_waitingRun;                            // in one that it lacked when he joined another
 };
 
 }  // namespace kickvane

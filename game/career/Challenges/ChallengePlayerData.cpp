@@ -89,21 +89,21 @@ bool ChallengePlayerData::IsInAWorldMatch() const {
     return team && team->IsNation();
 }
 
-std::string ChallengePlayerData::TextAtJoining() const {
-    return engine::format(R"({{"ID":{},"Team":"{}","NumVictory":"0","NumLose":"0","Progress":"0","LastResult":"NULL",)"
-                          R"("DifficultyBalance":"0","IsPlayingFree":"{}","LastTeamOpponent":"0","TeamsPlayed":[]}})",
-                          engine::Json(IdEventChallenge).WriteTyped(), IdTeamPlayer, IsPlayingFree ? "True" : "False");
-}
-
-std::string ChallengePlayerData::TextAfterMatch() const {
-    std::string teams;
-    for (const int team : TeamsPlayed) teams += engine::format(R"({}"{}")", teams.empty() ? "" : ",", team);
-    return engine::format(
-        R"({{"ID":{},"Team":"{}","NumVictory":"{}","NumLose":"{}","LastResult":"{}",)"
-        R"("IsPlayingFree":"{}","DifficultyBalance":"{}","LastTeamOpponent":"{}","TeamsPlayed":[{}]}})",
-        engine::Json(IdEventChallenge).WriteTyped(), IdTeamPlayer, NumVictoriesPlayer, NumLosesPlayer,
-        ResultNames[static_cast<std::size_t>(LastResult)], IsPlayingFree ? "True" : "False", DifficultyBalance,
-        LastTeamOpponent, teams);
+engine::Json ChallengePlayerData::Record() const {
+    engine::Json teams = engine::Json::List();
+    for (const int team : TeamsPlayed) teams.Add(team);
+    engine::Json record;
+    record.Set("ID", IdEventChallenge)
+        .Set("Team", IdTeamPlayer)
+        .Set("NumVictory", NumVictoriesPlayer)
+        .Set("NumLose", NumLosesPlayer);
+    // A run that has just begun has one member more, and another order.
+    if (NumMatchesPlayed() == 0) record.Set("Progress", 0).Set("LastResult", "").Set("DifficultyBalance", 0);
+    return record.Set("LastResult", ResultNames[static_cast<std::size_t>(LastResult)])
+        .Set("IsPlayingFree", IsPlayingFree)
+        .Set("DifficultyBalance", DifficultyBalance)
+        .Set("LastTeamOpponent", LastTeamOpponent)
+        .Set("TeamsPlayed", teams);
 }
 
 }  // namespace kickvane

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Ref.h"
 #include "engine/storage/Json.h"
 
 namespace kickvane {
@@ -11,7 +10,7 @@ namespace kickvane {
 class ChallengeData;
 
 // The player's run in the event that he has joined.
-class ChallengePlayerData : public engine::Trackable {
+class ChallengePlayerData {
 public:
     enum class ChallengeMatchResultNullable { NONE, WIN, LOSE };  // the first is stored as "NULL"
     static constexpr float DifficultyDecrement = 0.2F;
@@ -37,9 +36,7 @@ public:
     void UpdateDifficultyAfterLose() { DifficultyBalance += DifficultyDecrement; }
     bool IsInAWorldMatch() const;
 
-    // The two forms in which the run is stored.
-    std::string TextAtJoining() const;
-    std::string TextAfterMatch() const;
+    engine::Json Record() const;
 
 private:
     void ExtractChallengePlayerDataFromJson(const engine::Json& object);

@@ -27,7 +27,7 @@ protected:
         State().Reflesh();
     }
     static ChallengeInfoState& State() { return The<ChallengeMNG>().State(); }
-    static ChallengePlayerData& Run() { return *State().CurrentChallengePlayerData(); }
+    static const ChallengePlayerData& Run() { return *State().CurrentChallengePlayerData(); }
     // From kick-off to the return to the menu.
     static void PlayMatch(bool won) {
         The<ChallengeMNG>().StartChallengeMatch();
@@ -127,14 +127,14 @@ TEST_F(ChallengeTest, HePlaysForTheEventsSideAndStaysWithHisClub) {
 }
 
 TEST_F(ChallengeTest, ARunIsStoredInItsTwoForms) {
-    const std::string joined =
-        R"({"ID":"Cup","Team":"7","NumVictory":"0","NumLose":"0","Progress":"0","LastResult":"NULL",)"
-        R"("DifficultyBalance":"0","IsPlayingFree":"True","LastTeamOpponent":"0","TeamsPlayed":[]})";
-    const std::string played =
-        R"({"ID":"Cup","Team":"7","NumVictory":"1","NumLose":"2","LastResult":"LOSE","IsPlayingFree":"False",)"
-        R"("DifficultyBalance":"0.4","LastTeamOpponent":"4","TeamsPlayed":["3","4"]})";
-    EXPECT_EQ(ChallengePlayerData(engine::Json::ParseOrThrow(joined)).TextAtJoining(), joined);
-    EXPECT_EQ(ChallengePlayerData(engine::Json::ParseOrThrow(played)).TextAfterMatch(), played);
+    for (const char* run :
+         {R"({"ID":"Cup","Team":"7","NumVictory":"0","NumLose":"0","Progress":"0","LastResult":"NULL",)"
+          R"("DifficultyBalance":"0","IsPlayingFree":"True","LastTeamOpponent":"0","TeamsPlayed":[]})",
+          R"({"ID":"Cup","Team":"7","NumVictory":"1","NumLose":"2","LastResult":"LOSE","IsPlayingFree":"False",)"
+          R"("DifficultyBalance":"0.4","LastTeamOpponent":"4","TeamsPlayed":["3","4"]})"}) {
+        const engine::Json stored = engine::Json::ParseOrThrow(run);
+        EXPECT_EQ(ChallengePlayerData(stored).Record().WriteTexts(), stored.WriteTexts());
+    }
     const std::string history =
         R"([{"IDChallenge":"Cup", "NotPlayAgain":"True", "DeltaID":"1-2", "NumWin":"1", "NumLoses":"0", )"
         R"("LastTimePlayed":"09/20/2026 00:00:00", "DisableDate":"01/01/2099 00:00:00"},)"
