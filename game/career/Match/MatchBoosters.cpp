@@ -15,12 +15,12 @@ void BoostersMNG::FollowMatch() {
 
 engine::Task<> BoostersMNG::TakeEffect(engine::Task<> effect) {
     co_await effect;
-    m_slotsLocked = false;
+    m_atWork = Boosters::Type::Empty;
 }
 
 void BoostersMNG::UseBooster(const Boosters& booster) {
-    if (m_slotsLocked) return;
-    m_slotsLocked = true;
+    if (SlotsLocked()) return;
+    m_atWork = booster.BoosterType;
     PartidoMNG& match = PartidoMNG::Required();
     BoostersUsedInMatch.push_back({booster});
     switch (Boosters::EffectOf(booster.BoosterType)) {

@@ -90,15 +90,11 @@ void BoostersMNG::SetScheduledEnd(const Boosters& booster, int minute) {
 }
 
 void BoostersMNG::UnlockSlotActions() {
-    m_slotsLocked = false;
+    m_awaitsKickOff = false;
+    m_atWork = Boosters::Type::Empty;
     for (auto& [socket, locked] : SlotsLockedMatch) locked = false;
     BoostersUsedInMatch.clear();
     OnSlotsUpdatedCallback();
-}
-
-// The last one used, until the play ends.
-bool BoostersMNG::HelpsPlay(Boosters::Type type) const {
-    return m_slotsLocked && !BoostersUsedInMatch.empty() && BoostersUsedInMatch.back().booster.BoosterType == type;
 }
 
 // --- slots

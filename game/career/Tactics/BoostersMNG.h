@@ -37,10 +37,10 @@ public:
     };
     std::vector<Use> BoostersUsedInMatch;
     bool BoosterDragged = false;
-    bool SlotsLocked() const { return m_slotsLocked; }  // one takes effect, or the match is about to begin
-    bool DragLocked() const { return m_slotsLocked || BoosterDragged; }
-    bool FocusActive() const { return HelpsPlay(Boosters::Type::Focus); }
-    bool TimewarpActive() const { return HelpsPlay(Boosters::Type::TimeWarp); }
+    bool SlotsLocked() const { return m_awaitsKickOff || m_atWork != Boosters::Type::Empty; }
+    bool DragLocked() const { return SlotsLocked() || BoosterDragged; }
+    bool FocusActive() const { return m_atWork == Boosters::Type::Focus; }
+    bool TimewarpActive() const { return m_atWork == Boosters::Type::TimeWarp; }
 
     void AddBooster(Boosters::Type type, int amount);
     int GetBoosterAmount(Boosters::Type type) const;
@@ -57,9 +57,9 @@ public:
     bool UpliftActive() const { return StrengthOf(Boosters::Effect::Uplift) > 0; }
     int StrengthOf(Boosters::Effect effect) const;  // of all that run now
 
-    void LockSlotsActions() { m_slotsLocked = true; }
+    void LockSlotsActions() { m_awaitsKickOff = true; }
     void UnlockSlotActions();
-    void OnPlayEnd() { m_slotsLocked = false; }
+    void OnPlayEnd() { m_atWork = Boosters::Type::Empty; }
     void UnlockLevelSlot();
     void UnlockLockedSlot();
     void TryToUnlockLevelSlot();
@@ -75,9 +75,9 @@ public:
 private:
     void ResetToNewCareer();
     engine::Task<> TakeEffect(engine::Task<> effect);
-    bool HelpsPlay(Boosters::Type type) const;
 
-    bool m_slotsLocked = false;
+    bool m_awaitsKickOff = false;
+    Boosters::Type m_atWork = Boosters::Type::Empty;  // until it has begun, or the play that it helps has ended
 };
 
 }  // namespace kickvane
