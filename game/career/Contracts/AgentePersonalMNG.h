@@ -28,8 +28,7 @@ public:
     int GetCurrentBonusSponsors() const;
 
     void EquiparAgente(const std::string& name) { Equip(name); }
-    void RegalarAgente(const std::string& name, int matches) { Give(name, matches); }
-    void RegalarAgente(const std::string& name) { Give(name); }
+    void RegalarAgente(const std::string& name, int matches = 0) { Give(name, matches); }
     void ComprarAgente(const std::string& name) {
         if (Buy(name)) OnAgentPurchasedCallback();
     }

@@ -27,8 +27,7 @@ public:
     int getEnergyRecoveryPieces() const;
 
     void EquiparEntrenador(const std::string& name) { Equip(name); }
-    void RegalarEntrenador(const std::string& name, int matches) { Give(name, matches); }
-    void RegalarEntrenador(const std::string& name) { Give(name); }
+    void RegalarEntrenador(const std::string& name, int matches = 0) { Give(name, matches); }
     void ComprarEntrenador(const std::string& name) {
         if (Buy(name)) OnTrainerPurchasedCallback();
     }

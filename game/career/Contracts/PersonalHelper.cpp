@@ -50,15 +50,10 @@ template <typename Item>
 void PersonalHelper<Item>::Give(const std::string& name, int matches) {
     Item* given = Find(name);
     if (!given) return engine::LogError("There is no agent or trainer '{}' to give", name);
-    given->SetDurRest(given->DurRest() + matches);
+    given->SetDurRest(given->DurRest() + (matches > 0 ? matches : given->DurMax()));
     if (Tier(name) > Tier(m_hired)) return Equip(name);
     SaveData();
     OnChanged();
-}
-
-template <typename Item>
-void PersonalHelper<Item>::Give(const std::string& name) {
-    Give(name, Find(name) ? Find(name)->DurMax() : 0);
 }
 
 template <typename Item>

@@ -41,9 +41,8 @@ protected:
     int Tier(const std::string& name) const;
 
     void Equip(const std::string& name);
-    // A gift takes the place of a worse one only.
+    // A gift takes the place of a worse one only. Without a number of matches it is for as many as a bought one.
     void Give(const std::string& name, int matches);
-    void Give(const std::string& name);
     bool Buy(const std::string& name);
 
     std::string m_hired;  // empty: nobody

@@ -27,11 +27,6 @@ bool IsThere(const Gift& gift) {
     return gift.IsAmount() || (gift.kind != Gift::Kind::None && gift.Thing());
 }
 
-int MatchesOf(const Gift& gift) {
-    const auto* item = dynamic_cast<const ComprableItem*>(gift.Thing());
-    return gift.amount > 0 || !item ? gift.amount : item->DurMax();
-}
-
 void Hand(const Gift& gift) {
     PlayerMNG& player = PlayerMNG::Required();
     switch (gift.kind) {
@@ -45,7 +40,8 @@ void Hand(const Gift& gift) {
         case Energy24:
             return DrinksManager::Required().RewardInfiniteEnergy(gift.amount);
         case Item:
-            return ItemsMNG::Required().RegaloItem(gift.name, MatchesOf(gift));
+            return gift.amount > 0 ? ItemsMNG::Required().RegaloItem(gift.name, gift.amount)
+                                   : ItemsMNG::Required().RegaloItemPack(gift.name);
         case Appearance:
             return CrateLocalRewardFlow::GiveAppearanceToPlayer(gift.name);
         case Boosterxp:
@@ -53,9 +49,9 @@ void Hand(const Gift& gift) {
         case Luxury:
             return LujoMNG::Required().RegalarItem(gift.name);
         case Trainer:
-            return EntrenadorPersonalMNG::Required().RegalarEntrenador(gift.name, MatchesOf(gift));
+            return EntrenadorPersonalMNG::Required().RegalarEntrenador(gift.name, gift.amount);
         case Agent:
-            return AgentePersonalMNG::Required().RegalarAgente(gift.name, MatchesOf(gift));
+            return AgentePersonalMNG::Required().RegalarAgente(gift.name, gift.amount);
         case Tacticbooster:
             return BoostersMNG::Required().AddBooster(*Boosters::FromName(gift.name), 1);
         case Drink:

@@ -85,15 +85,6 @@ void Rewards::LoadData() {
 const OvReward& Rewards::GetRewardA(int place) { return LineOf(s_tableA, place, &RewardsMNG::slowCounter); }
 const OvReward& Rewards::GetRewardB(int place) { return LineOf(s_tableB, place, &RewardsMNG::quickCounter); }
 
-void Rewards::GetOnlineRewardA(const std::function<void(const OvReward&)>& onReward, int place) {
-    const OvReward& line = GetRewardA(place);
-    if (onReward) onReward(line);
-}
-void Rewards::GetOnlineRewardB(const std::function<void(const OvReward&)>& onReward, int place) {
-    const OvReward& line = GetRewardB(place);
-    if (onReward) onReward(line);
-}
-
 std::vector<Gift> Rewards::OpenReward(const OvReward& line, RewardTypes source) {
     const Contract* contract = ProgressionMNG::Required().GetContract();
     const int scale = ShopMNG::Required().CoinsScale();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -24,9 +23,6 @@ public:
     // A place past the end starts again at the loop mark, and sets the manager's counter there.
     static const OvReward& GetRewardA(int place);
     static const OvReward& GetRewardB(int place);
-    // Hand the line on. Nothing needs them yet.
-    static void GetOnlineRewardA(const std::function<void(const OvReward&)>& onReward, int place);
-    static void GetOnlineRewardB(const std::function<void(const OvReward&)>& onReward, int place);
 
     // Gives gems, coins by the line, and the thing that it holds if the box is for a level or a trophy. Returns what he
     // got, in this order.
