@@ -142,12 +142,10 @@ engine::Task<> TutorialManager::HandleTrainingAndEnergyTutorial() {
     if (m_currentStepProgress < Trained && !HasTrained()) co_await LearnToTrain();
     if (m_currentStepProgress < Refilled) co_await FillUpEnergy();
     PlayerMNG::Required().AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
+    Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_SecondMatch", 0.75F);
     Advance(8);
-    if (MainMenu::Required().CurrentSelectedContainer() == MainNavContainer::SHOP) {  // after a restart he is at home
-        Say(TUTOGIRL_RIGHT, TUTOTEXT_TOP, "K_Tutorial_SecondMatch", 0.75F);
-        co_await Tapped("TutoButtonMainNavHome");
-        HideTutoGirl(false);
-    }
+    co_await LeadTo("TutoButtonMainNavHome", MainNavContainer::HOME);  // after a restart he is there already
+    HideTutoGirl(false);
     StartSecondMatchTutorial();
 }
 

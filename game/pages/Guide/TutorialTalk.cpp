@@ -1,4 +1,6 @@
 // How the tutorial speaks and points.
+#include <algorithm>
+
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
@@ -107,7 +109,7 @@ engine::Task<> TutorialManager::Tapped(const char* name) {
 engine::Task<> TutorialManager::LeadTo(const char* name, MainNavContainer page) {
     return PointAt(name, [page] {
         const auto* menu = MainMenu::Instance();
-        return menu && menu->CurrentSelectedContainer() == page;
+        return menu && std::max(menu->CurrentSelectedContainer(), MainNavContainer::HOME) == page;  // he begins there
     });
 }
 
