@@ -10,8 +10,10 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
+#include "engine/ui/Localization.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CurrentSeason.h"
+#include "game/career/Match/Stakes.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/system/Basics/Contains.h"
@@ -81,9 +83,8 @@ void ChallengeInfoState::LoadCareer(int profile) {
     // The run of an ended event was stored before its mark.
     CommitRewardGivenSaved();
     LoadCatalogue();
-    const bool endedInMatch = LoadOfflineProgress();
-    if (endedInMatch && m_run->LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE)
-        ChallengeMNG::Required().OnMatchForfeited();
+    if (LoadOfflineProgress() && m_run->LastResult == ChallengePlayerData::ChallengeMatchResultNullable::LOSE)
+        Stakes::OnLeftHalfway()(engine::Localized("K_LeftEventMatch"));
 }
 
 void ChallengeInfoState::LoadCatalogue() {

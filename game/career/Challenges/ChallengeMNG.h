@@ -28,7 +28,6 @@ public:
 
     void StartChallengeMatch();                // the next one of his event
     engine::Event<> OnChallengeMatchPrepared;  // kits are chosen and the screens before the match open
-    engine::Event<> OnMatchForfeited;          // the game ended before he had seen the result: it counts as lost
     void BackFromPreMatch();
     // Pays the prize of the joined event and ends its run. Returns what he got.
     std::vector<Gift> FinishChallengeAndGiveRewards(const std::function<void()>& onFinished);

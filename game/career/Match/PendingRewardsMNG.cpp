@@ -5,7 +5,6 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Localization.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -101,9 +100,7 @@ engine::Task<> PendingRewardsMNG::PayAfterLoading() {
     co_await engine::Until([] { return RelacionesMNG::Required().RelationshipsLoaded() && CurrentSeason(); });
     m_isPaidUp = true;  // also when a file from elsewhere names what can't be given
     Load();
-    const Stakes::Returned returned = Stakes::GiveBack();
-    if (returned.won > 0) OnBetWon(returned.won);
-    if (returned.hasBrokenOff) OnStakesGivenBack();
+    Stakes::GiveBack();
 }
 
 void PendingRewardsMNG::Load() {

@@ -26,9 +26,6 @@ public:
     void PayRest();
     bool IsPaidUp() const { return m_isPaidUp; }  // the career is loaded, and nothing is owed from before
 
-    engine::Event<> OnStakesGivenBack;  // the game was closed before a match, a drill or talks took them
-    engine::Event<int> OnBetWon;        // coins: the game was closed before he saw it
-
     void OnStart() override;
 
 private:

@@ -3,8 +3,11 @@
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/LocalizedNumber.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Shop/XPBooster.h"
@@ -52,30 +55,38 @@ void GiveBackBoosterMatch(const std::string& name) {
 void Stakes::PutEnergy(int pieces) { PutAmount(Energy, pieces); }
 void Stakes::PutBoosterMatch(const std::string& booster) { Put(BoosterMatch, booster); }
 void Stakes::PutTactic(const std::string& tactic) { Put("Tacticbooster", tactic); }
-void Stakes::PutTalks() { PutAmount(Talks, 1); }
+void Stakes::PutTalks(int trust) { Put(Talks, std::to_string(trust)); }
 void Stakes::PutCoins(int coins) { PutAmount(Coins, coins); }
 void Stakes::PutGems(int gems) { PutAmount("Gems", gems); }
 
 void Stakes::Settle() { StakesFile.Remove(); }
 
-Stakes::Returned Stakes::GiveBack() {
-    Returned returned;
+engine::Event<const std::string&>& Stakes::OnLeftHalfway() {
+    static engine::Event<const std::string&> event;
+    return event;
+}
+
+void Stakes::GiveBack() {
     const engine::Json stakes = LoadStakes();
-    if (stakes.Count() == 0) return returned;
+    if (stakes.Count() == 0) return;
     const engine::Files::Together together;
     Settle();
+    std::string news;
     for (const engine::Json& stake : stakes.Items()) {
         const auto parts = engine::Split(stake.Text() + ",", ',');
-        if (parts[0] == Energy || parts[0] == Talks) returned.hasBrokenOff = true;
-        if (parts[0] == Coins) returned.won += engine::ToInt(parts[1]);
-        if (parts[0] == BoosterMatch)
+        const int amount = engine::ToInt(parts[1]);
+        if (parts[0] == Energy || parts[0] == Talks) news = engine::Localized("K_LeftHalfway");
+        if (parts[0] == Coins) news = engine::Localized("K_LeftBet", engine::LocalizedNumber(amount));
+        if (parts[0] == BoosterMatch) {
             GiveBackBoosterMatch(parts[1]);
-        else if (parts[0] == Talks)
+        } else if (parts[0] == Talks) {
             PlayerMNG::Required().GiveBackNegotiation();
-        else
+            RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, static_cast<float>(amount));
+        } else {
             CrateLocalRewardFlow::ApplyOneGift(Gift::Of(stake.Text()));
+        }
     }
-    return returned;
+    if (!news.empty()) OnLeftHalfway()(news);
 }
 
 }  // namespace kickvane

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/core/Event.h"
+
 namespace kickvane {
 
 // What he has put into a match, a drill or talks, until they have ended. When the game ends before they do, they begin
@@ -11,17 +13,16 @@ public:
     static void PutEnergy(int pieces);
     static void PutBoosterMatch(const std::string& booster);  // one match of an experience booster
     static void PutTactic(const std::string& tactic);
-    static void PutTalks();  // one of the talks that his club grants him at this level
+    // One of the talks that his club grants him at this level, and the coach's trust that another try at them costs.
+    static void PutTalks(int trust = 0);
     static void PutCoins(int coins);
     static void PutGems(int gems);
 
     // It has ended, or he has left it himself.
     static void Settle();
-    struct Returned {
-        bool hasBrokenOff = false;  // a match, a drill or talks
-        int won = 0;                // coins of a bet
-    };
-    static Returned GiveBack();  // once all of the career is loaded
+    static void GiveBack();  // once all of the career is loaded
+    // What came of it that he closed the game, in words for him.
+    static engine::Event<const std::string&>& OnLeftHalfway();
 };
 
 }  // namespace kickvane

@@ -107,7 +107,6 @@ void NewContractGUI::OnButtonNegotiate() {
                                                  Localized("K_NotEnoughRelationship"));
     if (AreTalksFree()) return StartNegotiation();
     SetCoach(m_coach - PriceOfTalks, true);
-    KeepTerms(m_agreed);  // with the price, also when the game ends during the talks
     // Nothing else may be answered until the talks are over.
     m_buttonLock.Lock(TapLock::UntilUnlocked);
     for (const char* button : {Negotiate, Back, Continue}) View()->Find<Button>(button)->SetInteractive(false);

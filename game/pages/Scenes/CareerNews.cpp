@@ -1,12 +1,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/ui/Localization.h"
-#include "engine/ui/LocalizedNumber.h"
 #include "game/career/Achievements/Achievement.h"
 #include "game/career/Achievements/LogrosMNG.h"
-#include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Match/PartidoMNG.h"
-#include "game/career/Match/PendingRewardsMNG.h"
+#include "game/career/Match/Stakes.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
@@ -34,12 +31,7 @@ public:
         PartidoMNG::Required().OnTakenOffCallback.AddOnce(&TutorialManager::Required(), &TutorialManager::OnTakenOff);
         Director::Required().OnMenuShownCallback.Add(this, &SeasonNews::OnMenuShown);
         LogrosMNG::Required().OnAchievementsAnnounced.Add(this, &CareerNews::ShowAchievements);
-        PendingRewardsMNG::Required().OnStakesGivenBack.Add(this,
-                                                            [] { TellOfLeaving(engine::Localized("K_LeftHalfway")); });
-        PendingRewardsMNG::Required().OnBetWon.Add(
-            this, [](int coins) { TellOfLeaving(engine::Localized("K_LeftBet", engine::LocalizedNumber(coins))); });
-        ChallengeMNG::Required().OnMatchForfeited.Add(this,
-                                                      [] { TellOfLeaving(engine::Localized("K_LeftEventMatch")); });
+        Stakes::OnLeftHalfway().Add(this, &CareerNews::TellOfLeaving);
         CrateLocalRewardFlow::GiftsGiven().Add(this, &CareerNews::ShowGifts);
         DrinksManager::Required().OnPointsOwed.Add(&ShareOwedPoints);
         MessagesMNG::Required().Kinds = AllMessageKinds();
@@ -59,8 +51,7 @@ private:
                 all.size() > 1 ? engine::format("+{}", all.size() - 1) : all[0]->GetProgressText(), all[0]->GetName());
         });
     }
-    // What came of it that he closed the game.
-    static void TellOfLeaving(const std::string& text) {
+    void TellOfLeaving(const std::string& text) {
         MenuNews::Tell(MenuNews::Kind::Stakes, [text] { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(text); });
     }
     void ShowGifts(const std::vector<Gift>& gifts, Crate::Type type) {

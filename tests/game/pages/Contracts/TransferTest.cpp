@@ -252,6 +252,13 @@ TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {
     EXPECT_FALSE(RenewalRules::FindRefusal()) << "the game was closed in their midst";
     EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries);
     talk();
+    Wait(Talks().Talks().MaxTime() + 3);
+    Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
+    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
+    Restart();
+    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 50) << "he had paid for another try";
+    EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries);
+    talk();
     Wait(Talks().Talks().MaxTime());
     Restart();
     EXPECT_TRUE(RenewalRules::FindRefusal());
@@ -298,13 +305,13 @@ TEST_F(TransferTest, WhatHeHasAgreedOnElsewhereStaysHis) {
 
     Tap(*paper, "Base_Negotiate/Button_Negotiate");
     Player().SaveData();
-    Restart();  // in the middle of talks that he has paid for
+    Restart();  // in the middle of talks, which cost him nothing
     OpenMenu();
     Answer("Button_Accept");
     paper = &ChooseFirstClub();
     EXPECT_EQ(wage(), agreed);
     Tap(*paper, "Button_Continue");
-    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
+    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 40);
 }
 
 TEST_F(TransferTest, NobodyPaysForTalksThatCanBringNothingMore) {
