@@ -27,7 +27,7 @@ using namespace engine;
 ENGINE_COMPONENT(NewContractGUI);
 
 namespace {
-constexpr int LeastCoach = 25, PriceOfTalks = 10, LikedAtFirst = 50;
+constexpr int LeastCoach = 25, PriceOfTalks = 10, CoachAtFirst = 50;
 constexpr float PaidTalksDelay = 2, AnswerSeconds = 0.4F;
 constexpr const char *Negotiate = "Base_Negotiate/Button_Negotiate", *Back = "Button_Prev_Screen",
                      *Continue = "Button_Continue";
@@ -37,8 +37,8 @@ SceneObject* NewContractGUI::View() const {
     return Require<EndCompeSeasonGUIHelper>().CreateEndCompeSeasonPanel()->Child("Container_NewContract");
 }
 
-SocialGenericUpdater& NewContractGUI::BarOf(const char* who) const {
-    return *View()->Child(std::string("Container_Social_") + who)->GetInChildren<SocialGenericUpdater>(true);
+CoachRelationProgressBarUpdater& NewContractGUI::CoachBar() const {
+    return *View()->Child("Container_Social_Coach")->GetInChildren<CoachRelationProgressBarUpdater>(true);
 }
 
 void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
@@ -68,18 +68,15 @@ void NewContractGUI::Init(int teamId, int leagueId, int wage, bool midSeason) {
     paper.ShowNew(m_agreed);
 
     m_previousNegotiationRetries = earlier ? earlier->Retries : 0;
-    for (const char* who : {"Team", "Fans"}) {
-        BarOf(who).Proposed = LikedAtFirst;
-        BarOf(who).SetValue();
-    }
-    SetCoach(earlier ? earlier->CoachRelationShip : LikedAtFirst, false);
+    CoachBar().newContractFakeCoachValue = true;
+    SetCoach(earlier ? earlier->CoachRelationShip : CoachAtFirst, false);
     UpdateButtons();
 }
 
 void NewContractGUI::SetCoach(int value, bool animated) {
     m_coach = value;
-    SocialGenericUpdater& bar = BarOf("Coach");
-    bar.Proposed = value;
+    CoachRelationProgressBarUpdater& bar = CoachBar();
+    bar.FakeCoachValue = value;
     if (animated)
         bar.UpdateValue();
     else

@@ -7,7 +7,7 @@
 
 namespace kickvane {
 
-class SocialGenericUpdater;
+class CoachRelationProgressBarUpdater;
 class HandShakeMinigame;
 
 // The last step to another club: its contract beside the one he has. He may talk about it, for a price in the trust of
@@ -22,7 +22,7 @@ public:
 
 private:
     engine::SceneObject* View() const;
-    SocialGenericUpdater& BarOf(const char* who) const;
+    CoachRelationProgressBarUpdater& CoachBar() const;
     void SetCoach(int value, bool animated);
     void UpdateButtons();
     bool AreTalksFree() const { return m_firstNegotiation && m_previousNegotiationRetries == 0; }

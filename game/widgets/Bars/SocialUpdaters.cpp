@@ -16,13 +16,16 @@ ENGINE_COMPONENT(SocialCircleProgressBarUpdater);
 
 using Rules = SocialRelationNotificationUtil;
 
-int SocialGenericUpdater::GetValue() const {
-    return Proposed ? RelacionesMNG::ShownPercent(m_relation, static_cast<float>(*Proposed))
-                    : RelacionesMNG::Required().ShownPercent(m_relation);
-}
+int SocialGenericUpdater::GetValue() const { return RelacionesMNG::Required().ShownPercent(m_relation); }
 bool SocialGenericUpdater::NeedsCare() const { return Rules::IsLowRelation(m_relation); }
 void SocialGenericUpdater::UpdateNotification() {
     if (m_notification) m_notification->SetActive(Object().IsActive() && NeedsCare());
+}
+
+int CoachRelationProgressBarUpdater::GetValue() const {
+    return newContractFakeCoachValue
+               ? RelacionesMNG::ShownPercent(RelacionesMNG::COACH, static_cast<float>(FakeCoachValue))
+               : SocialGenericUpdater::GetValue();
 }
 
 bool SelectionRelationUpdater::NeedsCare() const { return Rules::IsCalledUp() && SocialGenericUpdater::NeedsCare(); }

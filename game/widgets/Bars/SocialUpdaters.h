@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/widgets/Bars/ProgressBarUpdater.h"
 
@@ -15,9 +13,6 @@ public:
         : ProgressBarUpdater(kind, name), m_relation(relation) {}
     int GetValue() const override;
     void UpdateNotification() override;
-    // What a contract that is being talked about would make of it. The badge keeps to the real value.
-    std::optional<int> Proposed;
-    bool ShowsProposal() const override { return Proposed.has_value(); }
 
 protected:
     virtual bool NeedsCare() const;
@@ -30,6 +25,11 @@ class CoachRelationProgressBarUpdater : public SocialGenericUpdater {
 public:
     CoachRelationProgressBarUpdater()
         : SocialGenericUpdater(UpdaterKind::SocialCoach, "CoachRelation", RelacionesMNG::COACH) {}
+    int GetValue() const override;
+    // What a contract that is being talked about would make of it. The badge keeps to the real value.
+    bool newContractFakeCoachValue = false;
+    int FakeCoachValue = 0;
+    bool ShowsProposal() const override { return newContractFakeCoachValue; }
 };
 
 class TeamRelationProgressBarUpdater : public SocialGenericUpdater {

@@ -2,7 +2,6 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/LocalizedNumber.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Contracts/RenewalRules.h"
@@ -163,21 +162,6 @@ TEST_F(TransferTest, TheMiddleOfTheSeasonAsksHimOnce) {
     OpenMenu();
     Answer("Button_Accept");
     EXPECT_TRUE(Screen() && Screen()->IsActive());
-}
-
-TEST_F(TransferTest, TheContractTellsHowTheyWillLikeHim) {
-    auto& relations = The<RelacionesMNG>();
-    const std::pair<std::string, const char*> bars[] = {
-        {"Coach", RelacionesMNG::COACH}, {"Team", RelacionesMNG::TEAM}, {"Fans", RelacionesMNG::FANS}};
-    for (const auto& [who, relation] : bars) relations.IncrementarRelacion(relation, 20);
-    SceneObject& paper = OpenContract(true);
-    std::string told, is;
-    for (const auto& [who, relation] : bars)
-        told += paper.Find<engine::Label>("Container_Social_" + who + "/Bar/Progress_Bar/Label_Num")->Text() + " ";
-    Tap(paper, "Button_Continue");
-    CareerGame::Frames(150);
-    for (const auto& [who, relation] : bars) is += engine::LocalizedPercent(relations.ShownPercent(relation)) + " ";
-    EXPECT_EQ(told, is);
 }
 
 TEST_F(TransferTest, OnlyTheFirstTalkIsFreeAndHeSignsWhatWasAgreed) {
