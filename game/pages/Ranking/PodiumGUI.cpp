@@ -146,9 +146,6 @@ std::string PodiumGUI::GetIDBackendTopPlayer(const std::string& entry) { return 
 
 void PodiumGUI::FillPodiumData(const Json& tops) {
     m_places = {};
-    Season()
-        .Find<Label>("Ribbon/Label_Title")
-        ->SetKey(RankingSeasonMNG::IsLastWeek(m_change["Week"].Int()) ? "K_Podium_Title" : "K_Podium_EarlierTitle");
     if (const auto [league, entries] = BestLeague(tops); !entries.empty()) SetPodiumPlayers(league, entries);
     FillPlayerSeasonResults();
     FillPlayerPrize();

@@ -138,8 +138,6 @@ void RankingSeasonMNG::Save() const { Settings::SetText(PlayerPrefKeys::RANKING_
 
 std::string RankingSeasonMNG::SeasonChange() { return Settings::GetText(PlayerPrefKeys::RANKING_SEASON_CHANGED()); }
 
-bool RankingSeasonMNG::IsLastWeek(int week) { return week == CurrentWeek() - 1; }
-
 void RankingSeasonMNG::ForgetSeasonChange() { Settings::Delete(PlayerPrefKeys::RANKING_SEASON_CHANGED()); }
 
 int RankingSeasonMNG::PendingPrize() {

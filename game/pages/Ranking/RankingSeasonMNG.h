@@ -27,7 +27,6 @@ public:
 
     // How he ended the last week, until the podium has shown it: the service's words, empty for none.
     static std::string SeasonChange();
-    static bool IsLastWeek(int week);  // and not one before he was away
     static void ForgetSeasonChange();
 
     // The prize of the last week, in gems, until he has collected it.
