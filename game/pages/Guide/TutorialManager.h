@@ -37,9 +37,10 @@ public:
     void ResetTutorial();  // Nothing calls it yet.
 
     // --- from a new player to his first club
-    // Who is no career yet goes on where the game ended. False when there is nobody.
-    bool ResumeNewPlayer();
+    // Who he has said he is, until a career knows it: the game may end before. Nothing for nobody.
+    static engine::Json NewPlayer();
     static void RememberNewPlayer(bool hasWonFinal);
+    bool ResumeAfterFinal();  // false when he has still to win it
     void StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber);
     void HandleTutorialMatch();  // once both teams stand on the pitch
     // After the last goal's celebration: the menu comes next.

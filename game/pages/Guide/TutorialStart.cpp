@@ -55,18 +55,16 @@ void TutorialManager::RememberNewPlayer(bool hasWonFinal) {
                                                         .WriteTyped());
 }
 
-bool TutorialManager::ResumeNewPlayer() {
-    const auto player = engine::Json::Parse(Settings::GetText(PlayerPrefKeys::NEW_PLAYER()));
-    if (!player) return false;
-    const std::string& name = (*player)["name"].Text();
-    const int nation = (*player)["nation"].Int(), number = (*player)["number"].Int();
-    if (name.empty() || !FootballWorld::Current().FindEquipo(nation)) return false;
-    if ((*player)["hasWonFinal"].Flag()) {
-        PlayerMNG::Required().InitializeVars(name, 0, nation, false, number, BeginnersAge);
-        OnTutorialMatchFinished();
-    } else {
-        SceneDirector::Required().StartIntroTutorial(name, nation, number);
-    }
+engine::Json TutorialManager::NewPlayer() {
+    return engine::Json::Parse(Settings::GetText(PlayerPrefKeys::NEW_PLAYER())).value_or(engine::Json());
+}
+
+bool TutorialManager::ResumeAfterFinal() {
+    const engine::Json player = NewPlayer();
+    const int nation = player["nation"].Int();
+    if (!player["hasWonFinal"].Flag() || !FootballWorld::Current().FindEquipo(nation)) return false;
+    PlayerMNG::Required().InitializeVars(player["name"].Text(), 0, nation, false, player["number"].Int(), BeginnersAge);
+    OnTutorialMatchFinished();
     return true;
 }
 

@@ -76,6 +76,8 @@ public:
 
     void OnStart() override {
         BindButtons();
+        TShirtNumber = m_before["number"].Int(TShirtNumber);
+        m_name->SetTextQuietly(m_before["name"].Text());
         m_player = engine::Instantiate(Avatar3DMNG::PlayerModel, m_stage);
         Avatar3DMNG::Required().UpdateAvatarNoClothes(*m_player);
         ShowPlayer(WholePlayer, 0);
@@ -110,7 +112,8 @@ private:
     }
 
     void ShowNations() {
-        const auto* nation = dynamic_cast<const Nacion*>(FootballWorld::Current().FindEquipo(DefaultNationId));
+        const auto* nation =
+            dynamic_cast<const Nacion*>(FootballWorld::Current().FindEquipo(m_before["nation"].Int(DefaultNationId)));
         for (const auto& [id, team] : FootballWorld::Current().Equipos())
             if (!nation && !Contains(ClubOffers::HiddenNations, id)) nation = dynamic_cast<const Nacion*>(team.get());
         m_nations->Chosen.Add(this, &NewProfileGUI::DressPlayer);
@@ -181,6 +184,7 @@ private:
                                                      TShirtNumber);
     }
 
+    const engine::Json m_before = TutorialManager::NewPlayer();  // he may want to mend what he mistyped
     engine::Ref<NationPicker> m_nations;
     engine::Ref<engine::SceneObject> m_shirtStep, m_stage, m_player;
     engine::Ref<engine::TextInput> m_name;

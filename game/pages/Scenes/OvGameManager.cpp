@@ -85,7 +85,7 @@ void OvGameManager::StartGame() {
     }
     const int careers = ProfileManager::Required().TotalProfiles();
     engine::Settings::SetInt(PlayerPrefKeys::COUNT_TOTAL_CAREERS(), careers);
-    if (careers < 1 && TutorialManager::Required().ResumeNewPlayer()) return;
+    if (careers < 1 && TutorialManager::Required().ResumeAfterFinal()) return;
     Run(careers < 1 ? LoadNewCareerScene() : LoadMenu(SplashScene));
     MessagesMNG::Required().LoadMessages();
 }
