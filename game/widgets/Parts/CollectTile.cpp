@@ -1,5 +1,6 @@
 #include "game/widgets/Parts/CollectTile.h"
 
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
 namespace kickvane {
@@ -10,6 +11,7 @@ void CollectTile::SetReady(bool ready) {
     auto& tile = Require<engine::Sprite>();
     if (!m_color) m_color = tile.GetPaint();
     tile.SetPaint(ready ? *m_color : engine::Theme::GetPaint("quiet"));
+    if (auto* title = FindOptional<engine::Label>("Label_Title")) title->SetOn(tile.GetPaint());
 }
 
 }  // namespace kickvane
