@@ -73,12 +73,12 @@ int KitColours::ChooseColorShirtChallenge(DistanteBetweenParColorsDelegate measu
 }
 
 bool KitColours::LookAlike(const Kit& a, const Kit& b) {
+    const auto seen = [](Kit kit, bool seesRed) {
+        for (Color* colour : {&kit.shirt, &kit.border, &kit.trousers}) *colour = colour->RedGreenBlind(seesRed);
+        return kit;
+    };
     const auto toTheBlind = [&](bool seesRed) {
-        const auto seen = [seesRed](Kit kit) {
-            for (Color* colour : {&kit.shirt, &kit.border, &kit.trousers}) *colour = colour->RedGreenBlind(seesRed);
-            return kit;
-        };
-        return ShareThatLooksAlike(seen(a), seen(b)) > MostAlikeToTheBlind;
+        return ShareThatLooksAlike(seen(a, seesRed), seen(b, seesRed)) > MostAlikeToTheBlind;
     };
     return ShareThatLooksAlike(a, b) > MostAlike || toTheBlind(true) || toTheBlind(false);
 }

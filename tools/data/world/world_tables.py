@@ -261,16 +261,28 @@ def share_that_looks_alike(a, b):
 
 
 @cache
-def kits_worn(home, away, least=0.35, most_alike=0.3):
-    """Which of their two kits the game lets two sides wear, unless the colour-blind need others."""
-    measures = (lambda a, b: min(colour_distance(x, y) for x in a[:2] for y in b[:2]),
-                lambda a, b: colour_distance(a.shirt, b.shirt),
-                lambda a, b: colour_distance(a.trim, b.trim))
-    for distance in measures:
+def taken_for_each_other(a, b, most_alike=0.3, most_alike_to_the_blind=0.5):
+    """Whether two kits look alike, also to who can't tell red from green: KitColours::LookAlike."""
+    def seen(kit, red):
+        both = [(red * r ** 2.2 + (1 - red) * g ** 2.2) ** (1 / 2.2) for r, g, _ in kit[:3]]
+        return Kit(*((part, part, colour[2]) for part, colour in zip(both, kit)), kit.pattern)
+
+    return (share_that_looks_alike(a, b) > most_alike
+            or any(share_that_looks_alike(seen(a, red), seen(b, red)) > most_alike_to_the_blind for red in (0.29, 0.11)))
+
+
+@cache
+def kits_worn(home, away, least=0.35):
+    """Which of their two kits the game lets two sides wear: KitColours::ChooseColorShirt."""
+    every, shirts, trims = (lambda a, b: min(colour_distance(x, y) for x in a[:2] for y in b[:2]),
+                            lambda a, b: colour_distance(a.shirt, b.shirt),
+                            lambda a, b: colour_distance(a.trim, b.trim))
+    own = home[0], home[0]
+    for hosts, distance in (own, every), (own, shirts), (home, every), (home, shirts), (home, trims):
         for ours, theirs in ((0, 1), (0, 0), (1, 1), (1, 0)):
-            if (share_that_looks_alike(home[ours], away[theirs]) <= most_alike
-                    and distance(home[ours], away[theirs]) >= least):
-                return home[ours], away[theirs]
+            if (distance(hosts[ours], away[theirs]) >= least
+                    and not taken_for_each_other(hosts[ours], away[theirs])):
+                return hosts[ours], away[theirs]
     return min(itertools.product(home, away), key=lambda kits: share_that_looks_alike(*kits))
 
 
