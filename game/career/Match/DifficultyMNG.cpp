@@ -154,7 +154,9 @@ float DifficultyMNG::WinChance() {
     const float matches = season ? static_cast<float>(season->PartidosAcumulados()) : 0;
     PlayerWinProbability = (GetOverallRatio() * 50 + 50 + CalculateProgressionFactor()) * curveMatches.At(matches) *
                            (2 - DifficultyGlobal);
-    float chance = std::clamp(PlayerWinProbability, 0.0F, 100.0F);
+    // However weak he is, each of up to four matches lost in a row leaves him more to hope for.
+    const int losses = engine::Settings::GetInt(PlayerPrefKeys::NUM_CONSECUTIVE_LOSSES());
+    float chance = std::clamp(PlayerWinProbability, 10.0F * static_cast<float>(losses), 100.0F);
     engine::LogInfo("[剧本定制] 初步胜率: {}", chance);
     if (player_level <= 2) {
         chance += static_cast<float>(NewbieProtectionWinRateIncrease);
@@ -171,9 +173,7 @@ DifficultyMNG::Score DifficultyMNG::DrawOutcome(float chance, int winner, int lo
     const bool favourite = chance > 50 || (chance == 50 && luck < 50);
     const bool mayTurn = m_outStadisticInRow < OutStadisticsMatchInRow;
     const bool badLuck = chance > 50 && chance <= 65 && luck >= chance && player_level >= 4;
-    // Who has lost four times running may hope for luck however weak he is.
-    const bool hopes = chance >= 30 || engine::Settings::GetInt(PlayerPrefKeys::NUM_CONSECUTIVE_LOSSES()) >= 4;
-    const bool goodLuck = chance < 50 && hopes && luck < chance;
+    const bool goodLuck = chance < 50 && chance >= 30 && luck < chance;
     if (!mayTurn || (!badLuck && !goodLuck)) {
         m_outStadisticInRow = 0;
         return favourite ? Score{winner, loser} : Score{loser, winner};

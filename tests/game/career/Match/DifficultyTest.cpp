@@ -49,11 +49,12 @@ TEST_F(DifficultyTest, TrainingPays) {
     EXPECT_LT(weak.own, weak.rival);
 }
 
-TEST_F(DifficultyTest, WhoKeepsLosingWinsAtTimesHoweverWeakHeIs) {
+TEST_F(DifficultyTest, WhoKeepsLosingHasMoreToHopeForHoweverWeakHeIs) {
+    const Average before = Play(5, 1);
     engine::Settings::SetInt(PlayerPrefKeys::NUM_CONSECUTIVE_LOSSES(), 4);
     const Average weak = Play(5, 1), strong = Play(5, 30);
-    EXPECT_GT(weak.won, 0.05F);
-    EXPECT_LT(weak.won, strong.won / 2);
+    EXPECT_GT(weak.won, before.won + 0.2F);
+    EXPECT_LT(weak.won, strong.won - 0.1F);
 }
 
 TEST_F(DifficultyTest, ARivalKeepsItsCharacter) {
