@@ -16,15 +16,6 @@ namespace kickvane {
 
 using namespace messages;
 
-namespace {
-
-engine::SceneObject* PictureOfAgent() {
-    const auto* agent = AgentePersonalMNG::Required().GetCurrentEquipedAgent();
-    return MakeItemPicture("MsgAgentOrTrainer", agent ? agent->SpriteName() : "");
-}
-
-}  // namespace
-
 // --- a tip
 
 int Message_ADVICE::CalculatePriority() {
@@ -38,10 +29,6 @@ int Message_ADVICE::CalculatePriority() {
 }
 
 void Message_ADVICE::Generate() { Say(TipForHim()); }
-
-void Message_ADVICE::Show() {
-    Illustrate(PopUps().ShowPopUpOk(m_text, Localized("K_Advice"), Localized("K_Ok"), Listener(), true));
-}
 
 // --- the agent's
 
@@ -70,7 +57,9 @@ int Message_AGENT_RELATIONS_ADVICE::CalculatePriority() {
 void Message_AGENT_RELATIONS_ADVICE::Generate() { Say(TipForHim()); }
 
 void Message_AGENT_RELATIONS_ADVICE::Show() {
-    PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
+    PopUps().ShowPopUpImageOkAgentType(
+        m_text, Localized("K_Advice"), Localized("K_Ok"),
+        MakeItemPicture("MsgAgentOrTrainer", AgentePersonalMNG::Required().GetCurrentEquipedAgent()), Listener());
 }
 
 // --- a new contract
@@ -120,7 +109,9 @@ void Messages_RENEWCONTRACT::Show() {
     const RenewalCase* now = FindCase(m_case);
     if (!now) return;
     Settings::SetInt(now->doneKey(), 1);
-    PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"), PictureOfAgent(), Listener());
+    PopUps().ShowPopUpImageOkAgentType(
+        m_text, Localized("K_Advice"), Localized("K_Ok"),
+        MakeItemPicture("MsgAgentOrTrainer", AgentePersonalMNG::Required().GetCurrentEquipedAgent()), Listener());
 }
 
 }  // namespace kickvane

@@ -7,10 +7,11 @@ namespace kickvane {
 // A tip, to beginners more often.
 class Message_ADVICE : public Message_Base {
 public:
-    explicit Message_ADVICE(MSG_Locations location) : Message_Base(MSG_Types::ADVICE, location) {}
+    explicit Message_ADVICE(MSG_Locations location) : Message_Base(MSG_Types::ADVICE, location) {
+        m_title = "K_Advice";
+    }
     int CalculatePriority() override;
     void Generate() override;
-    void Show() override;
     void OnAccept() override { AcceptAndFinish(); }
 };
 

@@ -94,8 +94,6 @@ void Message_REWARD::Show() {
     PopUps().ShowPopUpImageOk(m_text, "", Localized("K_Ok"), picture, Listener());
 }
 
-void Message_REWARD::OnAccept() { DismissAndFinish(); }
-
 // --- energy
 
 int Message_FREE_ENERGY::CalculatePriority() {
@@ -148,17 +146,12 @@ void Message_FREE_GIFT::Show() {
                               Listener());
 }
 
-void Message_FREE_GIFT::OnAccept() { DismissAndFinish(); }
-
 // --- simple boots
 
 void Message_GIVE::Show() {
     ItemsMNG::Required().RegaloItem("BootsL1", 3);
-    const Comprable* boots = ShopMNG::Required().FindComprable("BootsL1");
     PopUps().ShowPopUpImageOk(Localized("K_GetBootsPostMatchMessage"), Localized("K_Gift"), Localized("K_Ok"),
-                              MakeItemPicture("Boots", boots ? boots->SpriteName() : ""), Listener());
+                              MakeItemPicture("Boots", ShopMNG::Required().FindComprable("BootsL1")), Listener());
 }
-
-void Message_GIVE::OnAccept() { DismissAndFinish(); }
 
 }  // namespace kickvane

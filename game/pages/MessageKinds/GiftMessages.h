@@ -13,7 +13,7 @@ public:
     void Generate() override;
     // Nothing comes up when the sponsors are stingy today.
     void Show() override;
-    void OnAccept() override;
+    void OnAccept() override { DismissAndFinish(); }
 
 private:
     void FromSponsors();
@@ -40,7 +40,7 @@ public:
     int CalculatePriority() override;
     void Generate() override;
     void Show() override;
-    void OnAccept() override;
+    void OnAccept() override { DismissAndFinish(); }
 
 private:
     std::string m_boots;
@@ -51,7 +51,7 @@ class Message_GIVE : public Message_Base {
 public:
     explicit Message_GIVE(MSG_Locations location) : Message_Base(MSG_Types::GIVE, location) {}
     void Show() override;
-    void OnAccept() override;
+    void OnAccept() override { DismissAndFinish(); }
     void OnCancel() override { DismissAndFinish(); }
 };
 

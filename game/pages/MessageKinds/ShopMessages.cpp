@@ -64,10 +64,9 @@ void Message_PERSONAL_TRAINER::Show() {
                                      "K_SkillsFreeKicksPostMatchMessage", "K_SkillsVisionPostMatchMessage"};
     const int skill = static_cast<int>(m_type) - static_cast<int>(MSG_Types::TRAINER_POWER);
     if (skill >= 0 && skill < 4) m_text = Localized(Texts[skill]);
-    const auto* trainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
-    PopUps().ShowPopUpImageOkAgentType(m_text, "", Localized("K_Ok"),
-                                       MakeItemPicture("MsgAgentOrTrainer", trainer ? trainer->SpriteName() : ""),
-                                       Listener());
+    PopUps().ShowPopUpImageOkAgentType(
+        m_text, "", Localized("K_Ok"),
+        MakeItemPicture("MsgAgentOrTrainer", EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer()), Listener());
 }
 
 }  // namespace kickvane

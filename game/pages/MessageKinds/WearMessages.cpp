@@ -23,8 +23,6 @@ int Message_REPAIRLUXURY::CalculatePriority() {
     return MessagesPriorities::NOT_NOW + (good ? MessagesPriorities::REPAIR_LUXURY : 0);
 }
 
-void Message_REPAIRLUXURY::Generate() { Say("K_Msg_Lujo_Roto"); }
-
 void Message_REPAIRLUXURY::Show() {
     PopUps().ShowPopUpImageOkAndCancel(m_text, Localized("K_RepairLuxury"), Localized("K_Ok"), Localized("K_Cancel"),
                                        NameToSpritesAndLocatizationDB::getSpriteName(m_good),
@@ -48,8 +46,6 @@ int Message_RUNOUT_BOOTS::CalculatePriority() {
     const bool isTime = ItemsMNG::Required().LacksFirstPair() && !TutorialManager::Required().PlayingTutorial();
     return (isTime ? MessagesPriorities::RUNOUT_BOOTS : Never) + Jitter();
 }
-
-void Message_RUNOUT_BOOTS::Generate() { Say("K_RunOutOfBootsPostMatchMessage"); }
 
 // The pair comes back for one match: the lesson that follows takes it from the shelf.
 void Message_RUNOUT_BOOTS::Show() {
@@ -84,9 +80,6 @@ void Message_RUNOUT_TRAINER::Generate() {
     Say(trainers.HasAnother() ? "K_RunOutOfTrainer_Next" : "K_RunOutOfTrainerPostMatchMessage");
     if (const auto* hired = trainers.GetCurrentEquipedTrainer()) m_picture = hired->SpriteName();
 }
-void Message_RUNOUT_TRAINER::Show() {
-    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
-}
 
 int Message_RUNOUT_AGENT::CalculatePriority() {
     return PriorityOfLastMatch(AgentePersonalMNG::Required().getCurrentAgenteRest(), MessagesPriorities::RUNOUT_AGENT);
@@ -97,6 +90,5 @@ void Message_RUNOUT_AGENT::Generate() {
     Say(agents.HasAnother() ? "K_RunOutOfAgent_Next" : "K_RunOutOfAgentPostMatchMessage");
     if (const auto* hired = agents.GetCurrentEquipedAgent()) m_picture = hired->SpriteName();
 }
-void Message_RUNOUT_AGENT::Show() { Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true)); }
 
 }  // namespace kickvane

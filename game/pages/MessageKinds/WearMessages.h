@@ -9,7 +9,7 @@ class Message_REPAIRLUXURY : public Message_Base {
 public:
     explicit Message_REPAIRLUXURY(MSG_Locations location) : Message_Base(MSG_Types::REPAIR_LUXURY, location) {}
     int CalculatePriority() override;
-    void Generate() override;
+    void Generate() override { Say("K_Msg_Lujo_Roto"); }
     void Show() override;
     void OnAccept() override;
     void OnCancel() override { CancelAndFinish(); }
@@ -23,7 +23,7 @@ class Message_RUNOUT_BOOTS : public Message_Base {
 public:
     explicit Message_RUNOUT_BOOTS(MSG_Locations location) : Message_Base(MSG_Types::RUNOUT_BOOTS, location) {}
     int CalculatePriority() override;
-    void Generate() override;
+    void Generate() override { Say("K_RunOutOfBootsPostMatchMessage"); }
     void Show() override;
     void OnAccept() override;
 };
@@ -34,7 +34,6 @@ public:
     explicit Message_RUNOUT_TRAINER(MSG_Locations location) : Message_Base(MSG_Types::RUNOUT_TRAINER, location) {}
     int CalculatePriority() override;
     void Generate() override;
-    void Show() override;
     void OnAccept() override { DismissAndFinish(); }
 };
 
@@ -44,7 +43,6 @@ public:
     explicit Message_RUNOUT_AGENT(MSG_Locations location) : Message_Base(MSG_Types::NO_AGENT, location) {}
     int CalculatePriority() override;
     void Generate() override;
-    void Show() override;
     void OnAccept() override { DismissAndFinish(); }
 };
 

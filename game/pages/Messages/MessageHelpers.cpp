@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/career/Shop/Comprable.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/system/Basics/RMath.h"
@@ -32,6 +33,10 @@ engine::SceneObject* MakeItemPicture(const std::string& kind, const std::string&
         if (coins != 0) price->Find<engine::Label>("Coin_Num")->SetNumber(coins);
     }
     return picture;
+}
+
+engine::SceneObject* MakeItemPicture(const std::string& kind, const Comprable* item) {
+    return MakeItemPicture(kind, item ? item->SpriteName() : "");
 }
 
 void LeavePreMatch() {

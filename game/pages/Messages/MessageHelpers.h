@@ -46,6 +46,7 @@ inline int Points(int value, Range range, float atLow, float atHigh) {
 // "popupimages/Item_" + kind for a popup, which takes it. With a sprite that takes the place of the template's, and an
 // amount of coins below it unless that is 0.
 engine::SceneObject* MakeItemPicture(const std::string& kind, const std::string& sprite = {}, int coins = 0);
+engine::SceneObject* MakeItemPicture(const std::string& kind, const Comprable* item);  // or none
 
 // From the pages before a match back to the menu.
 void LeavePreMatch();

@@ -9,6 +9,12 @@
 
 namespace kickvane {
 
+void Message_Base::Show() {
+    using engine::Localized;
+    Illustrate(OvPopUpMNG::Required().ShowPopUpOk(m_text, m_title.empty() ? "" : Localized(m_title), Localized("K_Ok"),
+                                                  Listener(), true));
+}
+
 void Message_Base::Close() { OvPopUpMNG::Required().DismissPopUp(); }
 
 void Message_Base::OnAccept() {
@@ -63,7 +69,7 @@ void Message_Base::DismissLaterAndFinish(float seconds) {
 }
 
 void Message_Base::AcceptAndFinish() {
-    Message_Base::OnAccept();
+    if (m_location == MSG_Locations::PREMATCH) Message_Base::OnAccept();
     DismissAndFinish();
 }
 

@@ -32,6 +32,8 @@ public:
     int CalculatePriority() override { return 0; }
     // Writes the texts, once it was chosen.
     virtual void Generate() {}
+    // Text and picture above an "OK", which is enough for kinds that only tell.
+    void Show() override;
     void Close() override;
     // Both mark the match as talked about. Kinds call them from their own answers.
     void OnAccept() override;
@@ -50,12 +52,12 @@ protected:
     // What most kinds do when their popup was answered. Later: after a moment in which its bars are seen to move.
     void DismissAndFinish();
     void DismissLaterAndFinish(float seconds = 1.5F);
-    void AcceptAndFinish();
+    void AcceptAndFinish();  // before a match it is that match's one message, after it only news
     void CancelAndFinish();
 
     MSG_Locations m_location;
     MSG_Types m_type;
-    std::string m_text, m_picture;
+    std::string m_text, m_picture, m_title;  // the title's key
     MSG_SOURCE m_source;
     bool m_finished = false;
 };
@@ -70,6 +72,9 @@ public:
           m_extraText(std::move(extra)) {}
 
 protected:
+    // With the relation's bar, and by how much his "OK" moves it.
+    void ShowChange(const char* title, const char* picture, float points);
+
     std::string m_relation, m_extraText;
 };
 

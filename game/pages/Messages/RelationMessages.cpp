@@ -10,13 +10,14 @@ using namespace messages;
 
 constexpr float Change = 10;
 
-void Message_DECREASE_RELATIONSHIP::Show() {
-    m_picture = "Item_BadRel";
-    auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipDecreaseTitle"), Localized("K_Ok"),
-                                          m_relation, Listener());
-    if (popUp) popUp->ShowChange(-Change);
+void Message_Extended::ShowChange(const char* title, const char* picture, float points) {
+    m_picture = picture;
+    auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized(title), Localized("K_Ok"), m_relation, Listener());
+    if (popUp) popUp->ShowChange(points);
     Illustrate(popUp);
 }
+
+void Message_DECREASE_RELATIONSHIP::Show() { ShowChange("K_RelationshipDecreaseTitle", "Item_BadRel", -Change); }
 
 void Message_DECREASE_RELATIONSHIP::OnAccept() {
     const engine::Files::Together together;
@@ -29,13 +30,7 @@ void Message_DECREASE_RELATIONSHIP::OnAccept() {
     Message_Base::OnAccept();
 }
 
-void Message_INCREASE_RELATIONSHIP::Show() {
-    m_picture = "Item_GoodRel";
-    auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized("K_RelationshipIncreaseTitle"), Localized("K_Ok"),
-                                          m_relation, Listener());
-    if (popUp) popUp->ShowChange(Change);
-    Illustrate(popUp);
-}
+void Message_INCREASE_RELATIONSHIP::Show() { ShowChange("K_RelationshipIncreaseTitle", "Item_GoodRel", Change); }
 
 void Message_INCREASE_RELATIONSHIP::OnAccept() {
     Message_Base::OnAccept();

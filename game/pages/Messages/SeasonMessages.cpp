@@ -30,7 +30,7 @@ void Message_FIRST_SELECTION_SUMMON::Show() {
 void Message_BOSS_NOTIFICATION::Show() {
     if (m_text.empty()) return;
     m_picture = "K_Msg_noconvocado";
-    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
+    Message_Base::Show();
 }
 
 void Messages_FIRST_TIME_NOT_SUMMONED::Show() {
@@ -51,8 +51,6 @@ int Message_NEW_SEASON_START::CalculatePriority() {
     return (isNew ? MessagesPriorities::NEW_SEASON_START : MessagesPriorities::NOT_NOW) + Jitter();
 }
 
-void Message_NEW_SEASON_START::Generate() { Say("K_NewSeasonStart"); }
-
 void Message_NEW_SEASON_START::Show() {
     Settings::SetInt(Keys::NEW_SEASON_START(), -1);
     PopUps().ShowGirlPopUpOk(m_text, "", Localized("K_Ok"), Listener());
@@ -62,7 +60,7 @@ void Message_NEW_SEASON_START::Show() {
 
 void Messages_NATIONAL_TEAM_STATUS_CHANGED::Show() {
     m_picture = Player().ConvocadoSeleccion() ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
-    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
+    Message_Base::Show();
 }
 
 }  // namespace kickvane

@@ -38,7 +38,7 @@ class Message_NEW_SEASON_START : public Message_Base {
 public:
     explicit Message_NEW_SEASON_START(MSG_Locations location) : Message_Base(MSG_Types::NEW_SEASON, location) {}
     int CalculatePriority() override;
-    void Generate() override;
+    void Generate() override { Say("K_NewSeasonStart"); }
     void Show() override;
     void OnAccept() override { DismissAndFinish(); }
 };
