@@ -173,6 +173,7 @@ void Life::PlayNextMatch() {
     if (Season().TemporadaJugadorFinalizada()) EndSeason();
     for (const int level = The<PlayerMNG>().Level(); m_level < level; ++m_level)
         costOfLevel[m_level + 1] = ChanceAt(m_level) - ChanceAt(m_level + 1);
+    The<HabilidadesMNG>().Rust();
     Hear(The<MessagesMNG>().PreMatch_GenerateMessages());
     constexpr int GemsForRewind = 2;  // the next ones of a play cost more
     EquipTactics();

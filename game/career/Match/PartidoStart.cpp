@@ -40,6 +40,7 @@ void PartidoMNG::ChooseFixture() {
     } else if (IsEventMatch()) {
         SetCompeticionYEncuentro(nullptr, ChallengeMNG::Required().State().MatchData);
     } else {
+        HabilidadesMNG::Required().Rust();
         SetCompeticionYEncuentro(NextCompetition(), NextFixture());
         // What is left of a match that was given up.
         if (m_currentEncuentro && !m_currentEncuentro->EncuentroJugado()) {

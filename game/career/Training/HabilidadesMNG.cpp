@@ -5,8 +5,10 @@
 #include <numeric>
 
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
 #include "engine/ui/LocalizedNumber.h"
+#include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -18,8 +20,12 @@
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/career/World/JsonSerializer.h"
+#include "game/system/Saving/MessageKeys.h"
 
 namespace kickvane {
+
+using engine::Settings;
+namespace Keys = PlayerPrefKeys;
 
 namespace {
 
@@ -108,6 +114,43 @@ int HabilidadesMNG::CalcularJornadaPerdidaHabilidades() const {
     return strength <= 80 ? 8 : 6;
 }
 
+// --- rust
+
+int HabilidadesMNG::WeeksWithout(SkillTypes skill) const {
+    return CurrentSeason()->SemanasTotales() - LastJornada(skill);
+}
+
+std::vector<SkillTypes> HabilidadesMNG::RustySkills(int weeksFromNow) const {
+    const int period = CalcularJornadaPerdidaHabilidades();
+    std::vector<SkillTypes> rusty;
+    for (const auto& [skill, name] : FourSkills) {
+        const int weeks = WeeksWithout(skill) + weeksFromNow;
+        if (weeks != 0 && weeks % period == 0 && GetSkillWithoutItem(skill) > 1) rusty.push_back(skill);
+    }
+    return rusty;
+}
+
+void HabilidadesMNG::Rust() {
+    const auto rusty = RustySkills();
+    const int week = 100 * CurrentSeason()->AñoActual() + CurrentSeason()->SemanasTotales();
+    if (rusty.empty() || Settings::GetInt(Keys::SKILLS_LOST_WEEK(), -1) == week) return;
+    const engine::Files::Together together;
+    Settings::SetInt(Keys::SKILLS_LOST_WEEK(), week);
+    if (!Settings::Has(Keys::FIRST_SKILL_LOST_ADVICE())) return Settings::SetInt(Keys::FIRST_SKILL_LOST_ADVICE(), 0);
+    engine::Json losses = LossesToTell();
+    for (const SkillTypes skill : rusty) {
+        const char* name = FourSkills.at(static_cast<std::size_t>(skill)).second;
+        const int before = Shown(GetSkillWithoutItem(skill));
+        DisminuirHabilidad(skill);
+        losses.Set(name, losses[name].Int() + Shown(GetSkillWithoutItem(skill)) - before);
+    }
+    Settings::SetText(Keys::SKILLS_NEWS(), losses.WriteTyped());
+}
+
+engine::Json HabilidadesMNG::LossesToTell() {
+    return engine::Json::Parse(Settings::GetText(Keys::SKILLS_NEWS())).value_or(engine::Json::Object());
+}
+
 // --- changes
 
 // The mean of the skills with boots, halves to even. A tiny change does not move it.
@@ -159,16 +202,13 @@ static int LevelToLose(int skill) {
     return lastHasStars ? next : std::max(1, next - 1);
 }
 
-float HabilidadesMNG::GetSkillAfterLoss(SkillTypes type) const {
-    const int skill = static_cast<int>(type), stars = EntrenamientoMNG::Required().GetStars(skill, LevelToLose(skill));
-    return std::max(0.0F, GetSkillWithoutItem(type) - EntrenamientoMNG::Worth(stars));
-}
-
 void HabilidadesMNG::DisminuirHabilidad(SkillTypes type) {
     EntrenamientoMNG& training = EntrenamientoMNG::Required();
     if (const int skill = static_cast<int>(type); IsSkill(skill)) {
-        m_skills[static_cast<std::size_t>(skill)] = GetSkillAfterLoss(type);
-        training.SetEstrellasExterno(skill, LevelToLose(skill), 0);
+        const int level = LevelToLose(skill);
+        float& value = m_skills[static_cast<std::size_t>(skill)];
+        value = std::max(0.0F, value - EntrenamientoMNG::Worth(training.GetStars(skill, level)));
+        training.SetEstrellasExterno(skill, level, 0);
         training.SaveData();
         EventOf(skill)();
     }

@@ -2,10 +2,12 @@
 
 #include <array>
 #include <string>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Json.h"
 
 namespace kickvane {
 
@@ -73,12 +75,18 @@ public:
     bool HasMaxSkillWithoutBoots() const;
     bool IsNotAllowIncrement(float value, SkillTypes skill) const;
 
+    // --- rust: skills that he hasn't trained for weeks lose a level when he sets out for a match
+    int WeeksWithout(SkillTypes skill) const;
+    std::vector<SkillTypes> RustySkills(int weeksFromNow = 0) const;  // then, unless he trains them
+    // Once a week, however many matches it has. The first time he is only warned.
+    void Rust();
+    static engine::Json LossesToTell();  // by how much each skill's bar has fallen, by the names of FourSkills
+
     // --- changes
     void EntrenarHabilidad(SkillTypes skill, float points, int week);
     void IncrementarHabilidad(SkillTypes skill, int week, const std::string& source);
     void DisminuirHabilidad(SkillTypes skill);
-    float GetSkillAfterLoss(SkillTypes skill) const;  // what that would leave, without boots
-    int CalcularJornadaPerdidaHabilidades() const;    // weeks without training until a skill shrinks
+    int CalcularJornadaPerdidaHabilidades() const;  // weeks without training until a skill shrinks
     void ResetFixturesWithoutTraining();
     void UpdateAbilities(float power, float technique, float freekicks, float vision);
     void SetHability(SkillTypes skill, float value);

@@ -8,6 +8,7 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Shop/BebidasMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/pages/Competitions/CompetitionsGUI.h"
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 #include "game/pages/Competitions/PreMatchClasificationGUI.h"
@@ -80,6 +81,7 @@ void MainNavigationGUI::OnMatchEnergyMissing(std::function<void()> onClose) {
 void MainNavigationGUI::ContinueEnterPreMatch() {
     GUIUpdatersMNG::Required().OnPrematch();
     Menu_Production_LS::Required().DeactivateMainNavPanel();
+    HabilidadesMNG::Required().Rust();
     if (const auto message = MessagesMNG::Required().PreMatch_GenerateMessages()) message->Show();
     PreMatchClasificationGUI& preMatch = PreMatchClasificationGUI::Required();
     preMatch.LockButtons();

@@ -18,74 +18,49 @@ using namespace messages;
 namespace {
 
 HabilidadesMNG& Training() { return HabilidadesMNG::Required(); }
-int WeeksWithout(SkillTypes skill) { return Season().SemanasTotales() - Training().LastJornada(skill); }
-
-int ThisWeek() { return 100 * Season().AñoActual() + Season().SemanasTotales(); }
-
-// Those that lose a level so many weeks from now, unless he trains them.
-std::vector<SkillTypes> RustySkills(int weeksFromNow = 0) {
-    const int period = Training().CalcularJornadaPerdidaHabilidades();
-    std::vector<SkillTypes> rusty;
-    for (const auto& [skill, name] : FourSkills) {
-        const int weeks = WeeksWithout(skill) + weeksFromNow;
-        if (weeks != 0 && weeks % period == 0 && Training().GetSkillWithoutItem(skill) > 1) rusty.push_back(skill);
-    }
-    return rusty;
-}
-
-bool WasWarned() { return Settings::GetInt(Keys::FIRST_SKILL_LOST_ADVICE(), -1) == 1; }
 
 }  // namespace
 
 // --- a level less
 
-Message_SKILLS::Message_SKILLS(MSG_Locations location, std::vector<SkillTypes> skills, std::string text,
-                               MSG_SOURCE source)
-    : Message_Extended(MSG_Types::SKILLS, location, std::move(text), "", "", source), m_skills(std::move(skills)) {
+Message_SKILLS::Message_SKILLS(MSG_Locations location, engine::Json losses, std::string text, MSG_SOURCE source)
+    : Message_Extended(MSG_Types::SKILLS, location, std::move(text), "", "", source), m_losses(std::move(losses)) {
     constexpr int StrongClub = 61;
     const int strength = DataManager::Required().GetEquipo(Player().EquipoID()).Fuerza();
     m_coachUpset = strength >= StrongClub && Points(strength, {60, 100}, 20, 50) > Random::Int(0, 100);
 }
 
 int Message_SKILLS::CalculatePriority() {
-    // Not again before the second match of a week.
-    if (WasWarned() && Settings::GetInt(Keys::SKILLS_LOST_WEEK(), -1) != ThisWeek()) m_skills = RustySkills();
-    return m_skills.empty() ? MessagesPriorities::NOT_NOW : MessagesPriorities::SKILLS;
+    m_losses = HabilidadesMNG::LossesToTell();
+    return m_losses.Count() == 0 ? MessagesPriorities::NOT_NOW : MessagesPriorities::SKILLS;
 }
 
 void Message_SKILLS::Generate() {
     std::string names;
-    for (const auto& [skill, name] : FourSkills)
-        if (Contains(m_skills, skill))
-            names += (names.empty() ? "" : ", ") + Localized(engine::format("K_Skill_{}", name));
+    for (const std::string& skill : m_losses.Names())
+        names += (names.empty() ? "" : ", ") + Localized("K_Skill_" + skill);
     m_text = Localized("K_Msg_perdidohab") + names;
 }
 
 void Message_SKILLS::Show() {
     auto* popup = PopUps().ShowBarSkillsPopupOk(m_text, Localized("K_MsgSkillsTitle"), Localized("K_Ok"),
                                                 PopUpBarConfig::ALL, Listener(), m_coachUpset);
-    for (const auto& [skill, name] : FourSkills)
-        if (Contains(m_skills, skill))
-            popup->ShowChange(engine::ToUpperAscii(name),
-                              HabilidadesMNG::Shown(Training().GetSkillAfterLoss(skill)) -
-                                  HabilidadesMNG::Shown(Training().GetSkillWithoutItem(skill)));
+    for (const std::string& skill : m_losses.Names())
+        popup->ShowChange(engine::ToUpperAscii(skill), m_losses[skill].Int());
 }
 
 void Message_SKILLS::OnAccept() {
-    Settings::SetInt(Keys::SKILLS_LOST_WEEK(), ThisWeek());
-    for (const SkillTypes skill : m_skills) Training().DisminuirHabilidad(skill);
+    Settings::Delete(Keys::SKILLS_NEWS());
     if (m_coachUpset) Relations().IncrementarRelacion(Relations().getEntrenadorName(), -10);
-    Message_Base::OnAccept();
-    DismissLaterAndFinish(2);
+    AcceptAndFinish();
 }
 
 // --- the warning
 
 int Message_SKILLS_FIRST_TIME_WARNING::CalculatePriority() {
-    return !WasWarned() && !RustySkills().empty() ? MessagesPriorities::SKILLS : MessagesPriorities::NOT_NOW;
+    const bool isDue = Settings::GetInt(Keys::FIRST_SKILL_LOST_ADVICE(), -1) == 0;
+    return isDue ? MessagesPriorities::SKILLS : MessagesPriorities::NOT_NOW;
 }
-
-void Message_SKILLS_FIRST_TIME_WARNING::Generate() { Say("K_Advice_SkillLost"); }
 
 void Message_SKILLS_FIRST_TIME_WARNING::Show() {
     Settings::SetInt(Keys::FIRST_SKILL_LOST_ADVICE(), 1);
@@ -97,9 +72,9 @@ void Message_SKILLS_FIRST_TIME_WARNING::Show() {
 int Message_TRAINER::CalculatePriority() {
     m_text.clear();
     if (!EntrenadorPersonalMNG::Required().hasTrainer()) return MessagesPriorities::NOT_NOW;
-    const auto rusty = RustySkills(1);
+    const auto rusty = Training().RustySkills(1);
     for (const auto& [skill, name] : FourSkills) {
-        const int weeks = WeeksWithout(skill);
+        const int weeks = Training().WeeksWithout(skill);
         if (Contains(rusty, skill))
             m_text += Sentence("-" + Localized(engine::format("K_Skill_{}", name)) + " " +
                                Localized(weeks < 2 ? "K_Week" : "K_Weeks", std::to_string(weeks)));
@@ -110,10 +85,9 @@ int Message_TRAINER::CalculatePriority() {
 }
 
 void Message_TRAINER::Show() {
-    const auto* trainer = EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer();
-    PopUps().ShowPopUpImageOkAgentType(m_text, Localized("K_Advice"), Localized("K_Ok"),
-                                       MakeItemPicture("MsgAgentOrTrainer", trainer ? trainer->SpriteName() : ""),
-                                       Listener());
+    PopUps().ShowPopUpImageOkAgentType(
+        m_text, Localized("K_Advice"), Localized("K_Ok"),
+        MakeItemPicture("MsgAgentOrTrainer", EntrenadorPersonalMNG::Required().GetCurrentEquipedTrainer()), Listener());
 }
 
 }  // namespace kickvane

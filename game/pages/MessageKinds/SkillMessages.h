@@ -1,27 +1,23 @@
 #pragma once
 
-#include <vector>
-
+#include "engine/storage/Json.h"
 #include "game/pages/Messages/Message_Base.h"
 
 namespace kickvane {
 
-enum class SkillTypes;
-
-// Skills that were not trained for weeks lose a level.
+// Skills that were not trained for weeks have lost a level.
 class Message_SKILLS : public Message_Extended {
 public:
     explicit Message_SKILLS(MSG_Locations location) : Message_Extended(MSG_Types::SKILLS, location) {}
-    // A strong club's coach may also be upset.
-    Message_SKILLS(MSG_Locations location, std::vector<SkillTypes> skills, std::string text,
-                   MSG_SOURCE source = MSG_SOURCE::AUTO);
+    // A strong club's coach may also be upset. Nobody tells it so yet.
+    Message_SKILLS(MSG_Locations location, engine::Json losses, std::string text, MSG_SOURCE source = MSG_SOURCE::AUTO);
     int CalculatePriority() override;
     void Generate() override;
     void Show() override;
     void OnAccept() override;
 
 private:
-    std::vector<SkillTypes> m_skills;
+    engine::Json m_losses;  // as in HabilidadesMNG::LossesToTell
     bool m_coachUpset = false;
 };
 
@@ -30,7 +26,7 @@ class Message_SKILLS_FIRST_TIME_WARNING : public Message_Base {
 public:
     explicit Message_SKILLS_FIRST_TIME_WARNING(MSG_Locations location) : Message_Base(MSG_Types::SKILLS, location) {}
     int CalculatePriority() override;
-    void Generate() override;
+    void Generate() override { Say("K_Advice_SkillLost"); }
     void Show() override;
     void OnAccept() override { AcceptAndFinish(); }
 };

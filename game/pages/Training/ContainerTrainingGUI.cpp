@@ -55,14 +55,13 @@ void ContainerTrainingGUI::Fill() {
 }
 
 void ContainerTrainingGUI::UpdateTrainingWeeksData() {
-    const Temporada* season = CurrentSeason();
-    if (!season) return;
+    if (!CurrentSeason()) return;
     for (int skill = 0; skill < static_cast<int>(FourSkills.size()); ++skill) {
         const engine::SceneObject& row = *Child(RowOf(skill));
         const int stars = EntrenamientoMNG::Required().GetTotalStars(skill);
         row.Find<engine::Label>("Label_Stars")->SetText(engine::format("{}/{}", stars, MostStars));
         const int last = HabilidadesMNG::Required().LastJornada(static_cast<SkillTypes>(skill));
-        const int weeks = season->SemanasTotales() - last;
+        const int weeks = HabilidadesMNG::Required().WeeksWithout(static_cast<SkillTypes>(skill));
         std::string text;
         if (stars == 0 && last == 0)
             text = "–";  // never yet

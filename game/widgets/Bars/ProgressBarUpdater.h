@@ -26,8 +26,14 @@ public:
     virtual void UpdateNotification();
     ProgressBarLerper* GetCurrentProgressBarLerper() const { return m_progressBarLerper; }
     void SetUnitDuration(float secondsPerPoint) { m_unitDuration = secondsPerPoint; }
+    void SetUnseen(int change) { m_unseen = change; }  // the value has changed by so much; the bar begins with it
 
     void DescribeFields(engine::FieldList& fields) override;
+    void OnStart() override {
+        OvUpdater::OnStart();
+        m_value -= m_unseen;
+        if (m_unseen != 0) UpdateValue();
+    }
 
 protected:
     void ShowValue() override;
@@ -41,6 +47,7 @@ protected:
     engine::Ref<engine::SceneObject> m_notification;
     engine::Ref<engine::TweenColor> m_tweenColor;
     float m_unitDuration = 0.1F;  // seconds for each point
+    int m_unseen = 0;
 };
 
 // A round gauge for a value from 0 to 100, with its number.

@@ -68,7 +68,9 @@ void GenericBarPopupConfigurer::ShowChange(float points) {
 }
 
 void GenericBarPopupConfigurer::ShowChange(const std::string& skill, int percent) {
-    ShowChangeOf(*Child("Container_Base/Container_Skills/" + skill), percent);
+    const engine::SceneObject& bar = *Child("Container_Base/Container_Skills/" + skill);
+    ShowChangeOf(bar, percent);
+    bar.Require<ProgressBarUpdater>().SetUnseen(percent);
 }
 
 void GenericBarPopupConfigurer::ShowAnswers(float yes, float no) {

@@ -14,7 +14,7 @@ public:
     void ShowAnswers(float yes, float no);
     // What the question costs, below the text.
     void ShowEnergyCost();
-    // What one of all four skills will lose or win with his answer.
+    // By how much one of all four skills has fallen or risen: its bar moves there.
     void ShowChange(const std::string& skill, int percent);
 
 private:

@@ -369,20 +369,27 @@ TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
         skills.setSavedData({.skills = {5, 5, 5, 0.9F}, .lastWeeks = {-weeks, 0, -weeks, -weeks}});
     };
     const int period = skills.CalcularJornadaPerdidaHabilidades();
+    The<EntrenamientoMNG>().SetEstrellasExterno(0, 1, 3);
     after(period);
+    skills.Rust();
     EXPECT_EQ(Messages().PreMatch_GenerateMessages()->Type(), MSG_Types::SKILLS) << "which can't wait";
     EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100);
     EXPECT_EQ(Make("Message_SKILLS_FIRST_TIME_WARNING")->CalculatePriority(), 900);
     Make("Message_SKILLS_FIRST_TIME_WARNING")->Show();
     EXPECT_EQ(Make("Message_SKILLS_FIRST_TIME_WARNING")->CalculatePriority(), -100);
 
+    The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
+    after(period - 1);  // which are as many, a week later
+    EXPECT_TRUE(QuickMatch::Play()) << "and no page tells him anything";
+    EXPECT_EQ(skills.GetPower(), 4);
+    Restart();
+    EXPECT_EQ(The<HabilidadesMNG>().GetPower(), 4);
     const Message loss = Make("Message_SKILLS");
-    EXPECT_EQ(loss->CalculatePriority(), 900);
+    EXPECT_EQ(loss->CalculatePriority(), 900) << "he hasn't heard of it yet";
     loss->Generate();
     for (const char* skill : {"K_Skill_Power", "K_Skill_FreeKicks"})
         EXPECT_TRUE(loss->Text().contains(engine::Localized(skill))) << skill;
     EXPECT_FALSE(loss->Text().contains(engine::Localized("K_Skill_Vision"))) << "too low to get lost";
-    The<EntrenamientoMNG>().SetEstrellasExterno(0, 1, 3);
     OvPopUpMNG::Required().DismissPopUp();
     loss->Show();
     EXPECT_EQ(
@@ -391,10 +398,13 @@ TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
             .Text(),
         "-2%");
     loss->OnAccept();
-    EXPECT_EQ(skills.GetPower(), 4);
-    EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100) << "once a week, however many matches it has";
+    EXPECT_EQ(Make("Message_SKILLS")->CalculatePriority(), -100) << "once";
+}
 
-    after(period - 1);
+TEST_F(MessagesTest, HisTrainerRemindsHimAWeekEarlier) {
+    auto& skills = The<HabilidadesMNG>();
+    const int period = skills.CalcularJornadaPerdidaHabilidades(), weeks = period - 1;
+    skills.setSavedData({.skills = {5, 5, 5, 0.9F}, .lastWeeks = {-weeks, 0, -weeks, -weeks}});
     EXPECT_EQ(Make("Message_TRAINER")->CalculatePriority(), -100) << "nobody there to remind him";
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro");
     const Message reminder = Make("Message_TRAINER");
@@ -554,7 +564,7 @@ TEST_F(MessagesTest, WhateverHisStateNothingIsToldThatIsNotSo) {
     const std::map<std::string_view, Claim> claims{
         {"Message_REPAIRLUXURY", {.isSo = [] { return The<LujoMNG>().CheckRepararLujo().has_value(); }}},
         {"Message_FIRST_SELECTION_SUMMON", {.isSo = [] { return Player().CheckStatusConvocado() != 0; }}},
-        {"Message_SKILLS", {.rises = [] { return 100 - The<HabilidadesMNG>().GetSkillsWithoutItems(); }}},  // rust
+        {"Message_SKILLS", {}},
         {"Message_SKILLS_FIRST_TIME_WARNING", {}},
         {"Message_TRAINER", {.isSo = [] { return The<EntrenadorPersonalMNG>().hasTrainer(); }}},
         {"Message_SPONSOR", {.isSo = [] { return The<PatrocinadoresMNG>().getTotalDesbloqueados() > 0; }}},
