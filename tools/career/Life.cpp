@@ -489,11 +489,9 @@ void Life::JoinClub(int club, bool midSeason) {
 void Life::EndSeason() {
     ++seasons;
     rating = The<DataManager>().CurrentSeasonStats().AverageScore();
-    ProgressionMNG& progression = The<ProgressionMNG>();
-    progression.GiveSeasonHonours();
+    The<ProgressionMNG>().GiveSeasonHonours();
     const bool goes = ConsiderOffers(false);
     if (!goes) The<CompetitionManager>().StartNextSeason();
-    if (!progression.CheckNationalTeamCompetitions()) The<PlayerMNG>().SetConvocadoSeleccion(false);
 }
 
 // --- the table

@@ -232,10 +232,11 @@ void CompetitionManager::StartNextSeason() {
         DataManager::Required().TakeOriginalTables();  // anew, for a season fills their competitions
         LoseSeason(error.what());
     }
+    if (!ProgressionMNG::Required().CheckNationalTeamCompetitions())
+        PlayerMNG::Required().SetConvocadoSeleccion(false);  // his country has no matches
     ProfileManager::Required().UpdateSelectedProfile();
     Save();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
-    engine::Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
 }
 
 engine::Task<> CompetitionManager::ShowInNextFrame() {

@@ -106,6 +106,7 @@ void ProgressionMNG::OnSeasonFinished() {
 }
 
 void ProgressionMNG::OnSeasonBegun() {
+    GiveSeasonHonours();  // unless he has seen them
     m_changedTeamThisSeason = false;
     SetNextEndPage(EndPage::None);
     SetLastMatchMidSeason(false);

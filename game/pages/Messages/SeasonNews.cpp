@@ -29,12 +29,9 @@ static void TellTeamRelation(const char* text) {
 static void TellNationalTeam() {
     constexpr int NeverTold = -1, Told = 1;
     if (CurrentSeason()->TemporadaJugadorFinalizada()) return;
-    PlayerMNG& player = PlayerMNG::Required();
     const std::string key = PlayerPrefKeys::NATIONAL_TEAM_SUMMONED();
-    const bool isCalledUp = player.ConvocadoSeleccion();
+    const bool isCalledUp = PlayerMNG::Required().ConvocadoSeleccion();
     if (isCalledUp == (Settings::GetInt(key, NeverTold) == Told)) return;
-    if (isCalledUp && !ProgressionMNG::Required().CheckNationalTeamCompetitions())
-        return player.SetConvocadoSeleccion(false);
     Settings::SetInt(key, isCalledUp ? Told : NeverTold);
     const char* text = isCalledUp ? "K_SummonedNationalTeam" : "K_NotSummonedNationalTeam";
     std::make_shared<Messages_NATIONAL_TEAM_STATUS_CHANGED>(MSG_Locations::AFTERMATCH, Localized(text))->Show();

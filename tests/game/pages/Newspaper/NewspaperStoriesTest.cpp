@@ -288,6 +288,7 @@ TEST_F(NewspaperStoriesTest, ItTellsOnlyWhatIsSo) {
                 EXPECT_TRUE(claim.isSo()) << story.Title << "\n" << story.Text;
             }
         }
+        progression.GiveSeasonHonours();
         Player().SetConvocadoSeleccion(true);
         progression.SetNewInNationalTeam(true);
         competitions.StartNextSeason();
