@@ -12,17 +12,21 @@
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Match/PendingRewardsMNG.h"
+#include "game/career/Newspaper/Messages_Newspaper.h"
 #include "game/career/Player/GuideProgress.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/career/Shop/ShopMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/Equipo.h"
-#include "game/career/World/Liga.h"
 #include "game/system/Basics/Director.h"
 #include "tools/career/QuickMatch.h"
 
-// A career's rules alone: no window, no sound, no screen is linked. Buys boots and plays a season in them.
+// A career's rules alone: no window, no sound, no screen is linked. Buys boots, and plays some seasons.
 using namespace kickvane;
+
+constexpr int Seasons = 3;
 
 // The first club that isn't strong.
 static const Equipo& SmallClub() {
@@ -45,9 +49,10 @@ int main(int count, char** arguments) try {
     engine::Content::MountFolder(home + "/build/content");
     engine::Content::MountFolder(home + "/content");
     engine::Clock::SetNow(engine::DateTime::Of(2026, 3, 2, 12));
-    engine::Random::Seed(7);
+    engine::Random::Seed(count > 3 ? static_cast<unsigned>(std::stoi(arguments[3])) : 7);
     engine::SceneObject::Make("Director")->Add<Director>();
     engine::SceneObject::Make("GuideProgress")->Add<GuideProgress>();
+    engine::SceneObject::Make("Newspaper")->Add<Messages_Newspaper>();
     engine::InstantiateLasting("Assets/ArtRes/Prefabs/Launch/Career");
     for (int frame = 0; frame < 100 && !ShopMNG::Required().ProductsLoaded(); ++frame) engine::Runtime::Step(0);
     const Equipo& club = SmallClub();
@@ -66,10 +71,16 @@ int main(int count, char** arguments) try {
             match.FinishPlay();
         });
     });
-    const Temporada& season = *CurrentSeason();
-    int played = 0, missed = 0, goals = 0;
-    while (!season.TemporadaJugadorFinalizada() && played + missed < 100) {
+    // What becomes of him between matches, too, needs no page that tells him.
+    const PatrocinadoresMNG& sponsors = PatrocinadoresMNG::Required();
+    HabilidadesMNG& skills = HabilidadesMNG::Required();
+    skills.IncrementAll();  // and he never trains again
+    int played = 0, missed = 0, goals = 0, benched = 0, won = 0, lost = 0, rusted = 0;
+    for (const Temporada& season = *CurrentSeason(); season.AñoActual() <= Seasons;) {
+        if (season.TemporadaJugadorFinalizada()) CompetitionManager::Required().StartNextSeason();
         player.AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
+        const int sponsorsBefore = sponsors.getTotalDesbloqueados();
+        const float skillsBefore = skills.GetSkillsWithoutItems();
         if (QuickMatch::Play()) {
             ++played;
             goals += match.getPlayerGoles();
@@ -80,12 +91,17 @@ int main(int count, char** arguments) try {
             CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
         }
         PendingRewardsMNG::Required().PayRest();
+        won += sponsors.getTotalDesbloqueados() > sponsorsBefore;
+        lost += sponsors.getTotalDesbloqueados() < sponsorsBefore;
+        benched += player.GetForzarSustituto();
+        rusted += skills.GetSkillsWithoutItems() < skillsBefore;
     }
     CompetitionManager::Required().SaveDataDirect();
-    const Liga* league = season.LigaDe(club.ID());
     std::cout << club.Nombre() << ": " << played << " matches played and " << missed << " missed, " << goals
-              << " goals, place " << (league ? league->PosicionDe(club.ID()) : 0) << ", level " << player.Level()
-              << ", boots " << boots << (hasBought ? " bought" : " not bought") << ", coins " << player.Coins() << "\n";
+              << " goals, level " << player.Level() << ", boots " << boots << (hasBought ? " bought" : " not bought")
+              << ", coins " << player.Coins() << ", " << won << " sponsors won and " << lost << " lost, skills rusted "
+              << rusted << " times, sent to the bench " << benched << " times\n";
+    if (won == 0 || rusted == 0 || benched == 0) throw std::runtime_error("his matches have no consequences");
     engine::Runtime::Reset();
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";

@@ -217,7 +217,7 @@ void Life::PlayNextMatch() {
                                    match.GetPlayerTeamGoals(), match.GetRivalTeamGoals(), match.getCalificacion()));
     TakeEarnings();
     NoteHonours(*match.getCurrentCompetition());
-    ReadNewspaper();
+    The<ProgressionMNG>().SetLastMatchCompetitionEnd(-1);  // he has read of it
     repeats.EndMatch();
     Hear(The<MessagesMNG>().ChoosePostMatchMessage());
     TalkAboutWage();
@@ -249,11 +249,6 @@ void Life::PlayTactic() {
         ++tactics;
         return cards.UseBooster(Boosters(type));
     }
-}
-
-void Life::ReadNewspaper() {
-    The<MessagesMNG>().NewsPaper_GenerateMessages();
-    The<ProgressionMNG>().SetLastMatchCompetitionEnd(-1);
 }
 
 void Life::NoteHonours(const CompeticionBase& played) {

@@ -67,7 +67,6 @@ private:
     void TakeEarnings();
     static float ChanceAt(int level);
     void NoteHonours(const kickvane::CompeticionBase& played);
-    void ReadNewspaper();
 
     void Hear(const std::shared_ptr<kickvane::Message_Base>& message);
     void OpenBoxes();

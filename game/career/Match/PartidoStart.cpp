@@ -10,6 +10,7 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/FaseEliminatoria.h"
@@ -139,6 +140,7 @@ void PartidoMNG::RecordMissedMatch() {
     StatsTemporales();
     competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), match);
     OnMatchCountedCallback();
+    PatrocinadoresMNG::Required().CheckSponsors();
     RenewPlays();
 }
 

@@ -1,13 +1,16 @@
 #include "game/career/Match/PendingRewardsMNG.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/Stakes.h"
+#include "game/career/Newspaper/Messages_Newspaper.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -17,6 +20,7 @@ namespace kickvane {
 ENGINE_LASTING(PendingRewardsMNG);
 
 static const CareerFile RewardsFile("MatchRewards");
+static constexpr std::array RelationRewards{MatchReward::Coach, MatchReward::Team, MatchReward::Fans};
 
 void PendingRewardsMNG::OnStart() {
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &PendingRewardsMNG::OnProfileLoaded);
@@ -24,21 +28,19 @@ void PendingRewardsMNG::OnStart() {
 }
 
 void PendingRewardsMNG::Keep(const Amounts& amounts, bool nationalTeam) {
+    m_awaitsNewspaper = false;  // it would be about this match
     PayRest();
     m_amounts = m_left = amounts;
     m_isNational = nationalTeam;
+    m_isOpen = m_awaitsNewspaper = true;
     Save();
 }
 
 const char* PendingRewardsMNG::RelationKey(MatchReward reward) const {
-    switch (reward) {
-        case MatchReward::Coach:
-            return m_isNational ? RelacionesMNG::NAT_COACH : RelacionesMNG::COACH;
-        case MatchReward::Team:
-            return m_isNational ? RelacionesMNG::NAT_TEAM : RelacionesMNG::TEAM;
-        default:
-            return m_isNational ? RelacionesMNG::NAT_FANS : RelacionesMNG::FANS;
-    }
+    using Relations = RelacionesMNG;
+    constexpr std::array Club{Relations::COACH, Relations::TEAM, Relations::FANS},
+        Nation{Relations::NAT_COACH, Relations::NAT_TEAM, Relations::NAT_FANS};
+    return (m_isNational ? Nation : Club).at(Place(reward) - Place(MatchReward::Coach));
 }
 
 void PendingRewardsMNG::Give(MatchReward reward, int amount) {
@@ -74,13 +76,37 @@ void PendingRewardsMNG::Pay(MatchReward reward, int most) {
     Save();
 }
 
+void PendingRewardsMNG::Pay(const std::string& relation) {
+    for (const MatchReward reward : RelationRewards)
+        if (relation == RelationKey(reward)) Pay(reward);
+}
+
 void PendingRewardsMNG::PayRest() {
     const engine::Files::Together together;
     for (std::size_t reward = 0; reward < m_left.size(); ++reward) Pay(static_cast<MatchReward>(reward));
+    if (m_awaitsNewspaper) {
+        Messages_Newspaper::Required().NewsPaper_GenerateMessages();
+        return PayRest();  // of what it costs him
+    }
+    if (!std::exchange(m_isOpen, false)) return;
+    PatrocinadoresMNG::Required().CheckSponsors();
+    Save();
+}
+
+void PendingRewardsMNG::OnNewspaper(const engine::OrderedMap<std::string, int>& percents) {
+    m_awaitsNewspaper = false;
+    if (percents.IsEmpty()) return;
+    m_isNational = percents.Has(RelacionesMNG::NAT_COACH);
+    for (const MatchReward reward : RelationRewards) {
+        const std::string relation = RelationKey(reward);
+        const float value = RelacionesMNG::Required().getValue(relation);
+        m_left[Place(reward)] = static_cast<int>(value * static_cast<float>(percents.Get(relation)) / 100);
+    }
+    Save();
 }
 
 void PendingRewardsMNG::Save() const {
-    if (std::ranges::all_of(m_left, [](int amount) { return amount == 0; })) return RewardsFile.Remove();
+    if (!m_isOpen) return RewardsFile.Remove();
     engine::Json left = engine::Json::List();
     for (const int amount : m_left) left.Add(amount);
     RewardsFile.Save(engine::Json::Object().Set("left", std::move(left)).Set("national", m_isNational));
@@ -90,7 +116,7 @@ void PendingRewardsMNG::Save() const {
 
 void PendingRewardsMNG::OnProfileLoaded(int) {
     m_amounts = m_left = {};
-    m_isPaidUp = false;
+    m_isPaidUp = m_isOpen = m_awaitsNewspaper = false;
 }
 
 void PendingRewardsMNG::OnCareerLoaded() { Run(PayAfterLoading()); }
@@ -104,12 +130,12 @@ engine::Task<> PendingRewardsMNG::PayAfterLoading() {
 }
 
 void PendingRewardsMNG::Load() {
-    const bool isThere = RewardsFile.Load(CareerFile::Profile(), [this](const engine::Json& record) {
+    m_isOpen = RewardsFile.Load(CareerFile::Profile(), [this](const engine::Json& record) {
         for (std::size_t reward = 0; reward < m_left.size(); ++reward)
             m_left[reward] = record["left"][static_cast<int>(reward)].Int();
         m_isNational = record["national"].Flag();
     });
-    if (isThere) PayRest();
+    if (m_isOpen) PayRest();
 }
 
 }  // namespace kickvane

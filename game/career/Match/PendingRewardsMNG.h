@@ -1,8 +1,10 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 #include "engine/core/Event.h"
+#include "engine/core/OrderedMap.h"
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {
@@ -11,8 +13,9 @@ namespace kickvane {
 // after one of its matches.
 enum class MatchReward { Experience, Coach, Team, Fans, Coins, Energy, Count };
 
-// The rewards of the last match until the pages after it have paid them out. They lie in a file of the career, so that
-// none is lost or paid twice, whenever the game ends: what is left is paid when the career is loaded again.
+// The rewards of the last match until the pages after it have paid them out, and then what its newspaper costs him.
+// They lie in a file of the career, so that none is lost or paid twice, whenever the game ends: what is left is paid
+// when the career is loaded again.
 class PendingRewardsMNG : public engine::Component, public engine::Single<PendingRewardsMNG> {
 public:
     using Amounts = std::array<int, static_cast<std::size_t>(MatchReward::Count)>;
@@ -23,7 +26,11 @@ public:
     int Left(MatchReward reward) const { return m_left[Place(reward)]; }
     // What is left of it, or a part. Nothing once all is paid.
     void Pay(MatchReward reward, int most = 1 << 30);
+    void Pay(const std::string& relation);
+    // Ends the match, with or without its pages: the newspaper comes out unless he has it, and sponsors come and go.
     void PayRest();
+    // It may change relations, by so many percent of their value.
+    void OnNewspaper(const engine::OrderedMap<std::string, int>& percents);
     bool IsPaidUp() const { return m_isPaidUp; }  // the career is loaded, and nothing is owed from before
 
     void OnStart() override;
@@ -40,6 +47,7 @@ private:
 
     Amounts m_amounts{}, m_left{};
     bool m_isNational = false, m_isPaidUp = false;
+    bool m_isOpen = false, m_awaitsNewspaper = false;  // the last match
 };
 
 }  // namespace kickvane

@@ -6,6 +6,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/storage/Json.h"
+#include "engine/storage/Settings.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -14,6 +15,7 @@
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/career/World/JsonSerializer.h"
+#include "game/system/Saving/MessageKeys.h"
 
 namespace kickvane {
 
@@ -55,7 +57,11 @@ float PatrocinadoresMNG::Threshold(int sponsors) const {
 float PatrocinadoresMNG::GetValorMinPatrocinio() const { return Threshold(m_nextPatrocinio - 1); }
 float PatrocinadoresMNG::GetValorMaxPatrocinio() const { return Threshold(m_nextPatrocinio); }
 
-int PatrocinadoresMNG::CheckSponsors() { return m_lastCheckValue = DecideSponsors(); }
+int PatrocinadoresMNG::CheckSponsors() {
+    m_lastCheckValue = DecideSponsors();
+    if (m_lastCheckValue != 0) engine::Settings::SetInt(PlayerPrefKeys::SPONSOR_NEWS(), m_lastCheckValue);
+    return m_lastCheckValue;
+}
 
 bool PatrocinadoresMNG::HasSettledIn(int matchesFromNow) const {
     return CareerMatches() + matchesFromNow - m_lastPartidoCambioEquipo >= MatchesBetweenChecks;

@@ -41,7 +41,7 @@ public:
     float GetValorMinPatrocinio() const;
     float GetValorMaxPatrocinio() const;
 
-    // After a match: -1 a sponsor was lost, 1 one was won, 0 neither.
+    // After a match: -1 a sponsor was lost, 1 one was won, 0 neither. A change is kept until he has seen it.
     int CheckSponsors();
     int LastCheckSponsorValue() const { return m_lastCheckValue; }
     int LastPartidoSponsorCheck() const { return m_lastPartido; }

@@ -24,7 +24,7 @@ bool MayBuyLuxury() {
 bool CanPleaseOne() { return !messages::WhoCouldLikeHimBetter().empty(); }
 bool CanPleaseTwo() { return messages::WhoCouldLikeHimBetter().size() > 1; }
 // Only one who may play can lose; and a new offer would wipe out what the last one still owes him.
-bool MaySellMatch() { return messages::Player().CheckStatusConvocado() != 0 && !messages::Messages().Manipulation; }
+bool MaySellMatch() { return messages::Player().CheckStatusConvocado() != 0 && !messages::Messages().Manipulation(); }
 // What came of it he hasn't heard yet: he went on to his next match at once.
 bool IsOwedNews() { return messages::Messages().IsManipulationSettled(); }
 bool HasAgent() { return AgentePersonalMNG::Required().hasAgente(); }

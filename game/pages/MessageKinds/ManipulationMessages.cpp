@@ -66,19 +66,7 @@ void Message_MANIPULATION::OnAccept() {
     OnFinish();
 }
 
-void Message_MANIPULATION::OnCancel() {
-    Message_Base::OnCancel();
-    Messages().CoinManipulacion = 0;
-    DismissAndFinish();
-}
-
 // --- what came of it
-
-// Before a match it is that match's one message, after it only news.
-static void CountAsTold(Message_Base& result) {
-    if (result.Location() == MSG_Locations::PREMATCH) result.Message_Base::OnAccept();
-    Messages().ResetManipulationNews();
-}
 
 int Message_MANIPULATION_SUCCESS::CalculatePriority() {
     return (Messages().CheckIfManipulationSuccess() ? MessagesPriorities::MANIPULATION_RESULT : 0) + Jitter();
@@ -86,20 +74,15 @@ int Message_MANIPULATION_SUCCESS::CalculatePriority() {
 
 void Message_MANIPULATION_SUCCESS::Generate() {
     Say("K_MessageBlackmail");
-    m_text = WithAmount(m_text, Messages().CoinManipulacion);
-}
-
-void Message_MANIPULATION_SUCCESS::Show() {
-    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
+    m_text = WithAmount(m_text, Messages().CoinManipulacion());
 }
 
 void Message_MANIPULATION_SUCCESS::OnAccept() {
-    Close();
     const engine::Files::Together together;
-    Player().AddCoins(Messages().CoinManipulacion);
+    Player().AddCoins(Messages().CoinManipulacion());
     FX::Coins({}, FX::CornerCoinPosition(), 15);
-    CountAsTold(*this);
-    OnFinish();
+    Messages().ResetManipulationNews();
+    AcceptAndFinish();
 }
 
 int Message_MANIPULATION_FAILED::CalculatePriority() {
@@ -107,14 +90,9 @@ int Message_MANIPULATION_FAILED::CalculatePriority() {
     return (failed ? MessagesPriorities::MANIPULATION_RESULT : 0) + Jitter();
 }
 
-void Message_MANIPULATION_FAILED::Generate() { Say("K_MessageBlackmailNo"); }
-void Message_MANIPULATION_FAILED::Show() {
-    Illustrate(PopUps().ShowPopUpOk(m_text, "", Localized("K_Ok"), Listener(), true));
-}
-
 void Message_MANIPULATION_FAILED::OnAccept() {
-    CountAsTold(*this);
-    DismissAndFinish();
+    Messages().ResetManipulationNews();
+    AcceptAndFinish();
 }
 
 void TellOfSoldMatch() {

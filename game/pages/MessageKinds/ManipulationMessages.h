@@ -12,7 +12,7 @@ public:
     void Generate() override;
     void Show() override;
     void OnAccept() override;
-    void OnCancel() override;
+    void OnCancel() override { CancelAndFinish(); }
 
 private:
     int m_coins = 0;
@@ -24,7 +24,6 @@ public:
     explicit Message_MANIPULATION_SUCCESS(MSG_Locations location) : Message_Base(MSG_Types::MANIPULATION, location) {}
     int CalculatePriority() override;
     void Generate() override;
-    void Show() override;
     void OnAccept() override;
 };
 
@@ -33,8 +32,7 @@ class Message_MANIPULATION_FAILED : public Message_Base {
 public:
     explicit Message_MANIPULATION_FAILED(MSG_Locations location) : Message_Base(MSG_Types::MANIPULATION, location) {}
     int CalculatePriority() override;
-    void Generate() override;
-    void Show() override;
+    void Generate() override { Say("K_MessageBlackmailNo"); }
     void OnAccept() override;
 };
 

@@ -22,18 +22,11 @@ int Message_SPONSOR::CalculatePriority() {
     return MessagesPriorities::SPONSOR;
 }
 
-void Message_SPONSOR::Show() {
-    Illustrate(PopUps().ShowPopUpOk(m_text, Localized("K_Sponsor"), Localized("K_Ok"), Listener(), true));
-}
-
 // --- won or lost
 
-// Asking is what lets sponsors come and go. The answer is kept until he sees it.
 int Messages_SPONSOR_UNLOCK::CalculatePriority() {
-    int change = PatrocinadoresMNG::Required().CheckSponsors();
-    if (change == 0) change = Settings::GetInt(Keys::SPONSOR_NEWS());
+    const int change = Settings::GetInt(Keys::SPONSOR_NEWS());
     if (change == 0) return 0;
-    Settings::SetInt(Keys::SPONSOR_NEWS(), change);
     m_change = change < 0 ? MessageSponsorType::SPONSORS_LOST : MessageSponsorType::SPONSORS_UNLOCKED;
     return change < 0 ? MessagesPriorities::SPONSOR_LOST : MessagesPriorities::SPONSOR_UNLOCK;
 }

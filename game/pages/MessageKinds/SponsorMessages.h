@@ -7,9 +7,10 @@ namespace kickvane {
 // The next match costs him a sponsor, as quiet as the fans are; or, every ten matches, only luxury keeps one away.
 class Message_SPONSOR : public Message_Base {
 public:
-    explicit Message_SPONSOR(MSG_Locations location) : Message_Base(MSG_Types::SPONSOR, location) {}
+    explicit Message_SPONSOR(MSG_Locations location) : Message_Base(MSG_Types::SPONSOR, location) {
+        m_title = "K_Sponsor";
+    }
     int CalculatePriority() override;
-    void Show() override;
     void OnAccept() override { AcceptAndFinish(); }
 };
 

@@ -84,7 +84,7 @@ public:
     virtual void OnAccept() = 0;
     virtual void OnCancel() = 0;
     virtual void OnFinish() = 0;
-    // The highest of several candidates is shown. Call it once for each: some kinds use up what they find.
+    // The highest of several candidates is shown. To ask changes nothing in the career.
     virtual int CalculatePriority() = 0;
 };
 

@@ -8,7 +8,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
-#include "game/career/Match/PartidoMNG.h"
+#include "game/career/Contracts/RenewalRules.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -47,9 +47,9 @@ bool IsPlayingTutorial() { return GuideProgress::Required().PlayingTutorial(); }
 void MessagesMNG::DescribeFields(engine::FieldList& fields) { fields("testing", swTesting); }
 
 void MessagesMNG::OnStart() {
+    Messages_Newspaper::OnStart();
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &MessagesMNG::OnProfileLoaded);
     IAPHelper::Instance().OnLuxuryBought.AddOnce(this, &MessagesMNG::UnsetForcedShopping);
-    PartidoMNG::Required().OnMatchCountedCallback.Add(this, [this] { ManipulationResult(); });
 }
 
 void MessagesMNG::OnProfileLoaded(int) {
@@ -58,9 +58,9 @@ void MessagesMNG::OnProfileLoaded(int) {
     PartidoPrematchPlayerPref = Settings::GetInt(Keys::LAST_PREMATCH_MESSAGE(), -1);
     PartidoPostmatchPlayerPref = Settings::GetInt(Keys::LAST_POSTMATCH_MESSAGE(), -1);
     m_sessionMessages = Settings::GetText(Keys::LAST_MESSAGES());
-    m_prematchGenerated = PartidoPrematchPlayerPref != -1;
+    if (IsManipulationSettled()) PartidoPostmatchPlayerPref = -1;  // the menu tells him at once
+    m_prematchGenerated = PartidoPrematchPlayerPref != -1 || IsManipulationSettled();
     m_matchesUntilAgent = -1;
-    LoadManipulation();
     UnsetForcedShopping();  // the game ended on a visit: nobody blames him for that
     UnsetForcedCasino();
 }
@@ -211,12 +211,30 @@ void MessagesMNG::CountMatchForAgent() {
 
 bool MessagesMNG::IsAgentsTurn() const { return AgentePersonalMNG::Required().hasAgente() && m_matchesUntilAgent == 0; }
 
-const MessageNewspaper& MessagesMNG::NewsPaper_GenerateMessages() {
-    s_lastStory = m_newspaper.CheckNewspaperMessages();
-    if (!std::exchange(m_manipulationIsNews, false)) return s_lastStory;
-    ManipulationUncover &= s_lastStory.Type == MSG_NewsTypes::NEWS_MANIPULATION;  // else nobody read of it
-    SaveManipulation();
-    return s_lastStory;
+// --- visits that he owes
+
+std::string MessagesMNG::GetForcedShoppingRelationship() const {
+    return Settings::GetText(Keys::FORCED_SHOPPING_RELATIONSHIP());
+}
+
+std::string MessagesMNG::GetForcedCasinoRelationship() const {
+    return Settings::GetText(Keys::FORCED_CASINO_RELATIONSHIP());
+}
+
+void MessagesMNG::SetForcedShopping(const std::string& relation) {
+    Settings::SetInt(Keys::FORCED_SHOPPING(), relation.empty() ? 0 : 1);
+    Settings::SetText(Keys::FORCED_SHOPPING_RELATIONSHIP(), relation);
+}
+
+void MessagesMNG::SetForcedCasino(const std::string& relation) {
+    Settings::SetInt(Keys::FORCED_CASINO(), relation.empty() ? 0 : 1);
+    Settings::SetText(Keys::FORCED_CASINO_RELATIONSHIP(), relation);
+}
+
+// --- the contract
+
+bool MessagesMNG::CanPlayerRenewContract() {
+    return ProgressionMNG::Required().GetContract() && !RenewalRules::FindRefusal();
 }
 
 }  // namespace kickvane

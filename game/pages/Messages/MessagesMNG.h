@@ -8,16 +8,18 @@
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "game/career/Newspaper/Messages_Newspaper.h"
 #include "game/pages/Messages/MessageKind.h"
 #include "game/pages/Messages/Message_Base.h"
-#include "game/pages/Newspaper/Messages_Newspaper.h"
 
 namespace kickvane {
 
 // Chooses what is told to the player between matches: at most one message before a match and one after it. It also
-// remembers what he promised in them: visits to shop or casino, and a match that he is paid to lose.
-class MessagesMNG : public engine::Component, public engine::Single<MessagesMNG> {
+// remembers the visits to shop or casino that he promised in them.
+class MessagesMNG : public Messages_Newspaper, public engine::Single<MessagesMNG> {
 public:
+    using engine::Single<MessagesMNG>::Instance, engine::Single<MessagesMNG>::Required;
+
     using Candidate = std::shared_ptr<Message_Base>;
     std::span<const MessageKind> Kinds;  // that compete for his ear; handed over at the start
 
@@ -40,12 +42,9 @@ public:
     // --- after a match
     void OnBackToMainNavigation();
     void PostMatch_GenerateMessages();
-    Candidate ChoosePostMatchMessage();  // none when the best isn't worth telling
-    const MessageNewspaper& NewsPaper_GenerateMessages();
-    static const MessageNewspaper& LastMessage() { return s_lastStory; }
+    Candidate ChoosePostMatchMessage();            // none when the best isn't worth telling
     int MatchWeek() const { return m_matchWeek; }  // of the match that he set out for last; 0 before the first
     bool IsAgentsTurn() const;                     // to give advice
-    bool NewsPaperModifyRelations = false;         // then the message waits until its changes were seen
 
     // --- answers
     void OnPrematchMessageOk() { MarkPrematchHandled("MessageOK"); }
@@ -58,37 +57,16 @@ public:
     int PartidoPrematchPlayerPref = -1, PartidoPostmatchPlayerPref = -1;
 
     // --- visits that the player owes, and which relation suffers if he doesn't go
-    bool IsForcedShopping() const;
+    bool IsForcedShopping() const { return !GetForcedShoppingRelationship().empty(); }
     std::string GetForcedShoppingRelationship() const;
     void SetForcedShopping(const std::string& relation);
-    void UnsetForcedShopping();
+    void UnsetForcedShopping() { SetForcedShopping(""); }
     // Scolds him at once unless he looks at the shop.
     void CheckForcedShopping();
-    bool IsForcedCasino() const;
+    bool IsForcedCasino() const { return !GetForcedCasinoRelationship().empty(); }
     std::string GetForcedCasinoRelationship() const;
     void SetForcedCasino(const std::string& relation);
-    void UnsetForcedCasino();
-
-    // --- the match that he is paid to lose; kept until he has heard what came of it, also over another start
-    bool Manipulation = false;         // he agreed
-    bool ManipulationSucess = false;   // and lost
-    bool ManipulationUncover = false;  // and was found out
-    int CoinManipulacion = 0;
-    void AgreeToLose(int coins);
-    // Settles the match that was played, once; true when it came out.
-    bool ManipulationResult();
-    // Whether the match just played was sold; asked by the next newspaper only.
-    bool IsManipulationNews() const { return m_manipulationIsNews; }
-    bool IsManipulationSettled() const { return m_manipulationIsSettled; }
-    bool CheckIfManipulationSuccess() const { return Manipulation && ManipulationSucess && !ManipulationUncover; }
-    bool CheckIfManipulationSuccessOrNoManipulation() const {
-        return !m_manipulationIsSettled || CheckIfManipulationSuccess();
-    }
-    void ResetManipulationNews();
-
-    // --- the casino tells these; true every second time that he bets three quarters of what he came with
-    int CoinsEnterCasino = 0, TotalGambled = 0;
-    bool CheckGamblingTooMuch();
+    void UnsetForcedCasino() { SetForcedCasino(""); }
 
     // Whether the club would talk about a better contract now.
     static bool CanPlayerRenewContract();
@@ -106,8 +84,6 @@ public:
 private:
     void OnProfileLoaded(int profile);
     void MarkPrematchHandled(const char* answer);
-    void SaveManipulation() const;
-    void LoadManipulation();
     static bool CheckNotification(std::string& text);
     Candidate ForcedVisit() const;
     struct Ranked {
@@ -120,14 +96,12 @@ private:
     // Of kinds that were shown lately: fewer points for each time, and some for a kind that was not.
     int FindInSessionMessages(MSG_Types type) const;
 
-    Messages_Newspaper m_newspaper;
-    static inline MessageNewspaper s_lastStory;
     // ";ADVICE;QUESTION": told before matches, ten at most. Stored with his answer, or closing the game on a question
     // would spare him it.
     std::string m_sessionMessages;
-    int m_partido = -1, m_matchWeek = 0, m_gamblingCounter = 0;
+    int m_partido = -1, m_matchWeek = 0;
     int m_matchesUntilAgent = -1;  // gives advice again; -1 before the first match
-    bool m_prematchGenerated = false, m_manipulationIsSettled = false, m_manipulationIsNews = false;
+    bool m_prematchGenerated = false;
 };
 
 }  // namespace kickvane

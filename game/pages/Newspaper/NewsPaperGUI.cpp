@@ -1,7 +1,5 @@
 #include "game/pages/Newspaper/NewsPaperGUI.h"
 
-#include <cmath>
-
 #include "engine/core/EnumNames.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Template.h"
@@ -14,6 +12,8 @@
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/PendingRewardsMNG.h"
+#include "game/career/Newspaper/Messages_Newspaper.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -26,7 +26,6 @@
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Newspaper/HighlightsMNG.h"
-#include "game/pages/Newspaper/Messages_Newspaper.h"
 #include "game/pages/Newspaper/NewspaperPhoto.h"
 #include "game/pages/Platform/ShareButtons.h"
 #include "game/pages/Relations/ContainerSocialGUI.h"
@@ -172,11 +171,10 @@ engine::Task<> ExecUpdateRelations(engine::OrderedMap<std::string, int> percents
     constexpr float UntilSeen = 1, Between = 0.5F;
     co_await engine::Seconds(UntilSeen);
     for (const auto& [relation, percent] : percents) {
-        RelacionesMNG& relations = RelacionesMNG::Required();
-        relations.IncrementarRelacion(relation,
-                                      std::trunc(relations.getValue(relation) * static_cast<float>(percent) / 100));
+        PendingRewardsMNG::Required().Pay(relation);
         co_await engine::Seconds(Between);
     }
+    PendingRewardsMNG::Required().PayRest();
 }
 
 }  // namespace
@@ -196,7 +194,7 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
     const bool isBackInMenu = ProgressionMNG::Required().NextEndPage() == ProgressionMNG::EndPage::None;
     CloseNewspaper();
     Require<PostMatchGUI>().Leave();
-    if (m_story.relationships.IsEmpty()) return;
+    if (m_story.relationships.IsEmpty()) return PendingRewardsMNG::Required().PayRest();
     if (isBackInMenu) {
         MainMenu& menu = *MenuScene::Required().GetMainNavigationGUI();
         menu.CenterOnTab(MainNavContainer::SOCIAL);

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Scenes.h"
-#include "game/pages/Newspaper/MessageNewspaper.h"
+#include "game/career/Newspaper/MessageNewspaper.h"
 #include "game/pages/Newspaper/NewspaperContainerCNEWS.h"
 
 namespace kickvane {

@@ -12,10 +12,10 @@
 #include "engine/ui/TextureView.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Newspaper/Messages_Newspaper.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/pages/Newspaper/Messages_Newspaper.h"
 #include "game/pitch/Kits/TeamShirt.h"
 
 namespace kickvane {

@@ -4,7 +4,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/scene/SceneObject.h"
-#include "game/pages/Newspaper/MessageNewspaper.h"
+#include "game/career/Newspaper/MessageNewspaper.h"
 
 namespace kickvane {
 

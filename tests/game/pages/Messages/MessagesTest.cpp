@@ -445,7 +445,7 @@ TEST_F(MessagesTest, LosingForMoney) {
     EXPECT_FALSE(MayBeBribed()) << "a new offer would wipe out what this one owes him";
     Restart();
     The<PartidoMNG>().QA_SkipMatch(false);
-    while (Messages().ManipulationUncover) {
+    while (Messages().ManipulationUncover()) {
         Messages().AgreeToLose(300);
         The<PartidoMNG>().QA_SkipMatch(false);
     }
@@ -485,6 +485,7 @@ TEST_F(MessagesTest, SponsorsAgentAndTrainerSpeakUpAfterAMatch) {
     };
     const auto comes = [&](const std::string& kind, int matches) {
         for (; matches > 0; --matches) {
+            The<PartidoMNG>().StartMatchNoConvocated();
             The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
             if (told() == kind) return true;
         }
@@ -587,7 +588,7 @@ TEST_F(MessagesTest, WhateverHisStateNothingIsToldThatIsNotSo) {
         {"Message_MANIPULATION", {.isSo = [] { return Player().CheckStatusConvocado() != 0; }}},
         {"Message_FREE_ENERGY", {.rises = energy}},
         {"Message_MANIPULATION_SUCCESS", {.rises = coins}},
-        {"Message_MANIPULATION_FAILED", {.isSo = [] { return Messages().Manipulation; }}},
+        {"Message_MANIPULATION_FAILED", {.isSo = [] { return Messages().Manipulation(); }}},
         {"Message_NEW_SEASON_START", {}},
         {"Messages_SPONSOR_UNLOCK", {}},
         {"Messages_RENEWCONTRACT", {.isSo = hasAgent}},

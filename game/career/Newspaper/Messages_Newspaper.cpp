@@ -1,4 +1,4 @@
-#include "game/pages/Newspaper/Messages_Newspaper.h"
+#include "game/career/Newspaper/Messages_Newspaper.h"
 
 #include <algorithm>
 #include <cmath>
@@ -19,6 +19,7 @@
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/Contracts/TransferOffers.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/PendingRewardsMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
@@ -30,7 +31,6 @@
 #include "game/career/Shop/NameToSpritesAndLocatizationDB.h"
 #include "game/career/World/Liga.h"
 #include "game/career/World/TeamNames.h"
-#include "game/pages/Messages/MessagesMNG.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/MessageKeys.h"
 
@@ -128,16 +128,13 @@ void Write(MessageNewspaper& story, const Family& family, const Words& words = {
 
 void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }
 
-// For the next match. The home page below the newspaper tells so at once.
+// For the next match.
 void SendToBench() {
-    PlayerMNG& player = PlayerMNG::Required();
-    player.SetForzarSustituto(true);
-    player.SaveData();
-    player.EnergyDataUpdated();
+    PlayerMNG::Required().SetForzarSustituto(true);
+    PlayerMNG::Required().SaveData();
 }
 
-// A first match by its rating.
-void WriteDebut(MessageNewspaper& story, const Family& family, const char* picture) {
+void Write(MessageNewspaper& story, const Family& family, const char* picture) {
     Write(story, family);
     story.Img = picture;
 }
@@ -182,12 +179,14 @@ bool CheckNews_DebutEffectivity(MessageNewspaper& story) {
         });
     if (CurrentSeason()->PartidosAcumulados() != 1 && !(progression.NewTeam() && isFirstForTeam)) return false;
     progression.SetNewTeam(false);
-    if (Messages_Newspaper::IsGoodNews())
-        WriteDebut(story, DebutGood, GoodRating);
-    else if (Match().getCalificacion() >= 5)
-        WriteDebut(story, DebutNormal, MiddlingRating);
-    else
-        WriteDebut(story, DebutBad, BadRating);
+    const bool isGood = Messages_Newspaper::IsGoodNews(), isBad = !isGood && Match().getCalificacion() < 5;
+    Write(story,
+          isGood  ? DebutGood
+          : isBad ? DebutBad
+                  : DebutNormal,
+          isGood  ? GoodRating
+          : isBad ? BadRating
+                  : MiddlingRating);
     return true;
 }
 
@@ -273,15 +272,14 @@ bool CheckNews_Starman(MessageNewspaper& story) {
 }
 
 bool CheckNews_Manipulation(MessageNewspaper& story) {
-    auto& messages = MessagesMNG::Required();
-    if (!messages.IsManipulationNews() || Match().getStarMan() || !messages.ManipulationSucess) return false;
-    messages.NewsPaperModifyRelations = true;
+    auto& news = Messages_Newspaper::Required();
+    if (!news.IsManipulationNews() || Match().getStarMan() || !news.ManipulationSucess()) return false;
+    news.NewsPaperModifyRelations = true;
     using Relations = RelacionesMNG;
-    const bool isForNation = Match().IsForNation();
-    Write(story, "K_CNEWS_Scandal_Title",
-          messages.ManipulationUncover ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation",
+    const bool isForNation = Match().IsForNation(), isOut = news.ManipulationResult();
+    Write(story, "K_CNEWS_Scandal_Title", isOut ? "K_CNEWS_Manipulation" : "K_CNEWS_Investigation",
           {{"$clubname", isForNation ? NameInText(PlayerMNG::Required().NacionID()) : Club()}});
-    if (!messages.ManipulationUncover) return true;
+    if (!isOut) return true;
     for (const char* key : isForNation ? std::array{Relations::NAT_FANS, Relations::NAT_TEAM, Relations::NAT_COACH}
                                        : std::array{Relations::FANS, Relations::TEAM, Relations::COACH})
         story.relationships[key] = -engine::RoundToEven(Relations::Required().getRelacionByName(key) / 2);
@@ -319,15 +317,12 @@ bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
     const float rating = Match().getCalificacion();
     const bool isStar = Match().getStarMan();
     if (!isStar && Messages_Newspaper::IsGoodNews()) {
-        Write(story, MatchGood);
-        story.Img = GoodRating;
+        Write(story, MatchGood, GoodRating);
     } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
-        Write(story, MatchNormal);
-        story.Img = MiddlingRating;
+        Write(story, MatchNormal, MiddlingRating);
     } else if (rating < 5) {
         if (rating < 3) SendToBench();
-        Write(story, rating < 3 ? PoorForm : AverageBad);
-        story.Img = BadRating;
+        Write(story, rating < 3 ? PoorForm : AverageBad, BadRating);
     } else {
         return false;
     }
@@ -375,20 +370,15 @@ bool CheckNews_BadRelationships(MessageNewspaper& story) {
     constexpr float Bad = 25;
     if (Match().getStarMan()) return false;
     const auto& relations = RelacionesMNG::Required();
-    struct Side {
-        const Family& family;
-        bool isBad;
-        const char* picture;
-    };
-    for (const Side& side : {Side{RelationshipFans, relations.getFansClub() < Bad, "Icon_Social_Fans"},
-                             Side{RelationshipTeam, relations.getEquipoClub() < Bad, "Icon_Social_Team"},
-                             Side{RelationshipBoss, relations.getEntrenadorClub() < Bad, "Icon_Social_Coach"},
-                             Side{RelationshipSponsor, PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1,
-                                  "Icon_Social_Sponsor"}}) {
-        if (!side.isBad || Messages_Newspaper::CheckRepeatedNews(side.family.key)) continue;
-        Write(story, side.family);
-        story.Img = side.picture;
-        Remember(side.family.key);
+    const bool hasLostSponsor = PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1;
+    for (const auto& [family, isBad, picture] :
+         {std::tuple{RelationshipFans, relations.getFansClub() < Bad, "Icon_Social_Fans"},
+          std::tuple{RelationshipTeam, relations.getEquipoClub() < Bad, "Icon_Social_Team"},
+          std::tuple{RelationshipBoss, relations.getEntrenadorClub() < Bad, "Icon_Social_Coach"},
+          std::tuple{RelationshipSponsor, hasLostSponsor, "Icon_Social_Sponsor"}}) {
+        if (!isBad || Messages_Newspaper::CheckRepeatedNews(family.key)) continue;
+        Write(story, family, picture);
+        Remember(family.key);
         return true;
     }
     return false;
@@ -396,13 +386,12 @@ bool CheckNews_BadRelationships(MessageNewspaper& story) {
 
 bool CheckQuore_Gambling(MessageNewspaper& story) {
     constexpr int Percent = -40;
-    auto& messages = MessagesMNG::Required();
-    if (!messages.CheckGamblingTooMuch()) return false;
+    if (!Messages_Newspaper::Required().CheckGamblingTooMuch()) return false;
     Write(story, CasinoAddict);
     story.Img = "News_Casino";
     story.relationships[RelacionesMNG::COACH] = Percent;
     story.relationships[RelacionesMNG::FANS] = Percent;
-    messages.NewsPaperModifyRelations = true;
+    Messages_Newspaper::Required().NewsPaperModifyRelations = true;
     return true;
 }
 
@@ -472,7 +461,16 @@ bool Messages_Newspaper::CheckRepeatedNews(const std::string& key) {
     return Settings::GetText(PlayerPrefKeys::LAST_NEWSPAPER(), "NULL") == key;
 }
 
-MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() const {
+const MessageNewspaper& Messages_Newspaper::NewsPaper_GenerateMessages() {
+    s_lastStory = CheckNewspaperMessages();
+    const bool isOut = m_comesOut.value_or(false) && s_lastStory.Type == MSG_NewsTypes::NEWS_MANIPULATION;
+    if (isOut) SetDeal(CoinManipulacion(), true, true, true);
+    m_comesOut.reset();
+    PendingRewardsMNG::Required().OnNewspaper(s_lastStory.relationships);
+    return s_lastStory;
+}
+
+MessageNewspaper Messages_Newspaper::CheckNewspaperMessages() {
     MessageNewspaper story;
     for (const auto& [type, check, look, key] : KindsByImportance()) {
         if (!check || CheckRepeatedNews(key) || !check(story)) continue;

@@ -9,6 +9,7 @@
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Contracts/TransferOffers.h"
 #include "game/career/Match/PartidoMNG.h"
+#include "game/career/Match/PendingRewardsMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/LujoMNG.h"
@@ -16,7 +17,6 @@
 #include "game/career/World/Liga.h"
 #include "game/pages/Competitions/CompetitionRows.h"
 #include "game/pages/Messages/MessagesMNG.h"
-#include "game/pages/Newspaper/HighlightsMNG.h"
 #include "game/system/Basics/Wordings.h"
 #include "game/system/Saving/MessageKeys.h"
 #include "tests/game/CareerTest.h"
@@ -97,11 +97,8 @@ TEST_F(NewspaperStoriesTest, TheMatchDecidesWhatIsPrinted) {
     EXPECT_EQ(After({.own = 5, .rival = 1, .goals = 2}), NEWS_SHOCKINGRESULT);
     EXPECT_EQ(After(Poor), NEWS_EFFECTIVITY);
     EXPECT_FALSE(Player().GetForzarSustituto());
-    bool isShown = false;
-    Player().OnEnergyDataUpdatedCallback.Add([&] { isShown = Player().GetForzarSustituto(); });
     EXPECT_EQ(After(Poor), NEWS_MATCHEFFECTIVITY);
     EXPECT_TRUE(Player().GetForzarSustituto()) << "the next match begins on the bench";
-    EXPECT_TRUE(isShown) << "the home page says so";
 }
 
 TEST_F(NewspaperStoriesTest, WhatHappenedOffThePitchWaitsForItsDay) {
@@ -171,7 +168,7 @@ TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
     const auto& relations = The<RelacionesMNG>();
     EXPECT_EQ(changes.At(relations.getFansName()), -engine::RoundToEven(relations.getFansValue() / 2));
     EXPECT_EQ(After(Poor), NEWS_EFFECTIVITY) << "printed and punished once, also while he wasn't told the result";
-    EXPECT_TRUE(messages.Manipulation);
+    EXPECT_TRUE(messages.Manipulation());
     messages.ResetManipulationNews();
 
     for (const MSG_NewsTypes expected : {NEWS_MATCHEFFECTIVITY, QUORE_GAMBLING}) {
@@ -180,6 +177,22 @@ TEST_F(NewspaperStoriesTest, ScandalsCostRelations) {
         EXPECT_EQ(After(Good), expected) << "every second time";
     }
     EXPECT_EQ(MessagesMNG::LastMessage().relationships.At(relations.getEntrenadorName()), -40);
+}
+
+TEST_F(NewspaperStoriesTest, AScandalCostsRelationsAlsoWhenHeClosesTheGameOnIt) {
+    const auto fans = [] { return The<RelacionesMNG>().Fans(); };
+    const float before = fans();
+    The<MessagesMNG>().AgreeToLose(100);
+    engine::Settings::SetInt(PlayerPrefKeys::MANIPULATION_COUNT(), 3);
+    Play(Poor);
+    The<PendingRewardsMNG>().Keep({}, false);
+    EXPECT_EQ(Print().Type, NEWS_MANIPULATION);
+    EXPECT_EQ(fans(), before) << "he is still reading";
+    Restart();
+    const float after = fans();
+    EXPECT_LT(after, before - 10);
+    Restart();
+    EXPECT_EQ(fans(), after) << "once";
 }
 
 TEST_F(NewspaperStoriesTest, ASoldMatchIsSettledAlsoWhenAnotherStoryTakesThePage) {
@@ -355,18 +368,6 @@ TEST_F(NewspaperStoriesTest, WhereHeHasReadAllOneOfLongAgoComesAgain) {
     engine::Settings::SetText(PlayerPrefKeys::LAST_STORIES(), read);
     EXPECT_EQ(After(Perfect), NEWS_STARMAN);
     EXPECT_EQ(MessagesMNG::LastMessage().Wording, "K_CNEWS_StarManJoven1");
-}
-
-TEST_F(NewspaperStoriesTest, TheLastLineIsNoneOfTheLatest) {
-    auto& highlights = The<HighlightsMNG>();
-    std::set<std::string> lines;
-    for (int page = 0; page < 30; ++page) lines.insert(highlights.GetRandomHighlight());
-    EXPECT_EQ(lines.size(), 30U);
-    EXPECT_FALSE(lines.contains(""));
-    engine::Settings::SetInt(PlayerPrefKeys::LAST_HIGHLIGHT(), 1'000'000);  // the list was longer once
-    const std::string first = highlights.GetRandomHighlight();
-    engine::Settings::SetInt(PlayerPrefKeys::LAST_HIGHLIGHT(), -1);
-    EXPECT_EQ(highlights.GetRandomHighlight(), first);
 }
 
 }  // namespace kickvane
