@@ -16,11 +16,8 @@ std::string OfferPrice::Of(const OfferPack& pack) {
 }
 
 void OfferPrice::Show(engine::Label& now, const std::string& price) {
-    constexpr float Gap = 12;
     now.SetText(PriceTextFormatter::ToPlatformDisplayPrice(price));
-    engine::SceneObject& coin = *now.Child("Icon");
-    const float aside = (now.TextSize().x + coin.Require<engine::Widget>().Width()) / 2 + Gap;
-    coin.SetLocalPosition({-aside, 0, 0});
+    PutIconBefore(now);
     WarnOfPrice(now, engine::ToInt(price));
 }
 

@@ -1,6 +1,7 @@
 #include "game/widgets/Parts/PriceText.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
@@ -12,12 +13,12 @@ namespace {
 
 class PriceColor : public CareerView {
 public:
-    void OnCreated() override {
-        const auto& label = Require<engine::Label>();
-        m_own = label.Style();
-        m_own.paint = label.GetPaint();
-    }
     void Follow(int price) {
+        if (!m_own) {
+            const auto& label = Require<engine::Label>();
+            m_own = label.Style();
+            m_own->paint = label.GetPaint();
+        }
         m_price = price;
         FillNow();
     }
@@ -26,7 +27,7 @@ private:
     void Fill() override {
         const Purse& purse = Purse::Required();
         const bool inGems = Find<engine::Sprite>("Icon")->SpriteName() == "1f48e";
-        engine::TextStyle style = m_own;
+        engine::TextStyle style = *m_own;
         if (m_price > (inGems ? purse.Gems() : purse.Coins())) {
             style.paint = engine::Theme::GetPaint("alert");
             style.outline = engine::White;  // to be read on any button
@@ -36,20 +37,25 @@ private:
     }
 
     int m_price = 0;
-    engine::TextStyle m_own;
+    std::optional<engine::TextStyle> m_own;
 };
 
 }  // namespace
 
+constexpr float IconGap = 12;
+
+static void MoveAcross(engine::SceneObject& object, float x) {
+    object.SetLocalPosition({x, object.LocalPosition().y, 0});
+}
+
+void PutIconBefore(engine::Label& label) {
+    const float text = std::min(label.TextSize().x, label.Width());
+    MoveAcross(*label.Child("Icon"), -(text + label.Find<engine::Widget>("Icon")->Width()) / 2 - IconGap);
+}
+
 void CentreWithIcon(engine::Label& label) {
-    constexpr float Gap = 12;
-    engine::SceneObject& icon = *label.Child("Icon");
-    const float width = icon.Require<engine::Widget>().Width(), text = std::min(label.TextSize().x, label.Width());
-    const auto place = [](engine::SceneObject& object, float x) {
-        object.SetLocalPosition({x, object.LocalPosition().y, 0});
-    };
-    place(label.Object(), (width + Gap) / 2);
-    place(icon, -(text + width) / 2 - Gap);
+    PutIconBefore(label);
+    MoveAcross(label.Object(), (label.Find<engine::Widget>("Icon")->Width() + IconGap) / 2);
 }
 
 void ShowPrice(engine::Label& label, int price) {

@@ -1,5 +1,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Widget.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/pages/Tactics/TacticBoostersGUI.h"
@@ -76,10 +77,17 @@ TEST_F(TacticBoostersTest, TakesATacticOnceAndOnlyIntoAnOpenSlot) {
 }
 
 TEST_F(TacticBoostersTest, OpensSlotsForGems) {
-    Player().AddGems(BoostersMNG::LEVEL_SLOT_PRICE + 99 - Player().Gems());
+    Player().AddGems(-Player().Gems());
     Open();
     EXPECT_EQ(Slot(2).Find<engine::Label>("Lock_Gems_Level/Label_User_Level")->Text(), "5");
     engine::SceneObject& buy = At("UnLock_Buttons/Button_Buy_LevelSlot");
+    const auto isRed = [&] {
+        return buy.Find<engine::Label>("Label_Coins")->GetPaint() == engine::Theme::GetPaint("alert");
+    };
+    EXPECT_TRUE(isRed());
+    Player().AddGems(BoostersMNG::LEVEL_SLOT_PRICE + 99);
+    CareerGame::Frames(2);
+    EXPECT_FALSE(isRed());
     fingers::Tap(buy);
     EXPECT_EQ(Player().Gems(), 99);
     EXPECT_EQ(The<BoostersMNG>().SlotsState.at(Socket2), BoosterSlot::Type::Unlocked);
