@@ -58,11 +58,14 @@ void ReplayGUI::FillPanel() {
     m_panel->Child(gems + "/PanelGratis")->SetActive(cost == 0);
     const bool forVideo = replays.bVideoReplayAvailable && cost > 0 && replays.iContadorReplays == 0;
     m_panel->Child(ForVideo)->SetActive(forVideo);
-    // The card ends below its last button.
-    constexpr float Top = 370, OneButton = 530, RowOfButton = 246;
+    // The card ends below its last button. The one for gems never comes to lie where a try was free.
+    constexpr float OneButton = 530, RowOfButton = 246;
     auto* card = m_panel->Find<engine::Widget>("Base");
     card->SetHeight(OneButton + (forVideo ? RowOfButton : 0));
-    card->Object().SetLocalPosition({0, Top - card->Height() / 2, 0});
+    const float top = cost > 0 && !forVideo ? -RowOfButton : 0;
+    for (const auto& [part, y] :
+         {std::pair{"Base", 370 - card->Height() / 2}, {"Label_Frase", 236}, {"Table_Button_Replay", 110}})
+        m_panel->Child(part)->SetLocalPosition({0, top + y, 0});
     m_panel->Find<engine::Layout>("Table_Button_Replay")->RepositionLater();
     ShowTimeLeft(1);
 }
