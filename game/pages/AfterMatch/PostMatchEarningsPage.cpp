@@ -43,20 +43,20 @@ ENGINE_COMPONENT(PostMatchEarningsPage);
 namespace {
 
 struct Row {
-    const char* label;
+    const char *label, *effect;
     int (PartidoMNG::*amount)() const;
     bool isAgents;
 };
 constexpr int PiecesOfBreak = 2;
 constexpr Row Rows[] = {
-    {"Base_Row_Salary/Label_Salary_Num", &PartidoMNG::getCoinsSueldo, false},
-    {"Base_Row_Salary/Label_Salary_Agent_Num", &PartidoMNG::getCoinsSueldoAgente, true},
-    {"Base_Row_Goals/Label_Goals_Num", &PartidoMNG::getCoinsBonoGoles, false},
-    {"Base_Row_Goals/Label_Goals_Agent_Num", &PartidoMNG::getCoinsGolesAgente, true},
-    {"Base_Row_Assits/Label_Assits_Num", &PartidoMNG::getCoinsBonoAsistencia, false},
-    {"Base_Row_Assits/Label_Assits_Agent_Num", &PartidoMNG::getCoinsAsistAgente, true},
-    {"Base_Row_Sponsors/Label_Sponsors_Num", &PartidoMNG::getCoinsPatrocinio, false},
-    {"Base_Row_Sponsors/Label_Sponsors_Agent_Num", &PartidoMNG::getCoinsPatrocinioAgente, true},
+    {"Base_Row_Salary/Label_Salary_Num", "c11", &PartidoMNG::getCoinsSueldo, false},
+    {"Base_Row_Salary/Label_Salary_Agent_Num", "c12", &PartidoMNG::getCoinsSueldoAgente, true},
+    {"Base_Row_Goals/Label_Goals_Num", "c21", &PartidoMNG::getCoinsBonoGoles, false},
+    {"Base_Row_Goals/Label_Goals_Agent_Num", "c22", &PartidoMNG::getCoinsGolesAgente, true},
+    {"Base_Row_Assits/Label_Assits_Num", "c31", &PartidoMNG::getCoinsBonoAsistencia, false},
+    {"Base_Row_Assits/Label_Assits_Agent_Num", "c32", &PartidoMNG::getCoinsAsistAgente, true},
+    {"Base_Row_Sponsors/Label_Sponsors_Num", "c41", &PartidoMNG::getCoinsPatrocinio, false},
+    {"Base_Row_Sponsors/Label_Sponsors_Agent_Num", "c42", &PartidoMNG::getCoinsPatrocinioAgente, true},
 };
 constexpr const char* TotalLabel = "Base_Row_Total_Coins/Label_Total_Coins_Num";
 constexpr const char* Hearts =
@@ -142,14 +142,14 @@ Task<> PostMatchEarningsPage::SetEarningValues() {
     const PartidoMNG& match = PartidoMNG::Required();
     for (const Row& row : Rows) {
         if (const int amount = (match.*row.amount)(); amount > 0)
-            co_await SetEarningSingle(Below(row.label), amount);
+            co_await SetEarningSingle(Below(row.label), amount, row.effect);
         else  // a wait would only swallow his tap on "continue"
             ShowAtOnce(*this, row);
     }
     co_await SetEnergyValuesRoutine();
 }
 
-Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount) {
+Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount, std::string effect) {
     constexpr int HighCoinValue = 50, MinCoinEffect = 8, MaxCoinEffect = 15;
     auto* number = Find<LabelLerper>(label);
     number->SetFormat("0");
@@ -157,7 +157,8 @@ Task<> PostMatchEarningsPage::SetEarningSingle(std::string label, int amount) {
     ShowCoin(number->Object(), true);
     const int coins = amount >= HighCoinValue ? MaxCoinEffect : MinCoinEffect;
     auto* total = Find<LabelLerper>(Below(TotalLabel));
-    FX::CoinsSmall(number->Child("Icon_Coin")->Position(), total->Child("Icon_Coin")->Position(), coins);
+    FX::CoinsSmall(Object().Parent()->Child("CoinEffects/" + effect)->Position(), total->Child("Icon_Coin")->Position(),
+                   coins);
     total->SetFormat("0");
     total->Play(static_cast<float>(m_accTotal), static_cast<float>(m_accTotal + amount), 0.5F);
     m_accTotal += amount;

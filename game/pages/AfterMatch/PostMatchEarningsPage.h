@@ -20,7 +20,7 @@ public:
 
 private:
     engine::Task<> SetEarningValues();
-    engine::Task<> SetEarningSingle(std::string label, int amount);
+    engine::Task<> SetEarningSingle(std::string label, int amount, std::string effect);
     engine::Task<> SetEnergyValuesRoutine();
     engine::Task<> SetEnergyEarnFX();
     void FlyEnergy(const char* from, int count) const;

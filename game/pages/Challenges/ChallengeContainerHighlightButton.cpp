@@ -154,8 +154,7 @@ float ChallengeContainerHighlightButton::CountProgress(const Shown& before, bool
 
 void ChallengeContainerHighlightButton::FlyCoins(int coins) const {
     if (m_event->IsPaidWithSoftCoins) return;
-    constexpr int MostCoins = 15;
-    FX::CoinsSmall(Child(Wins)->Position(), Child(OwnCoin)->Position(), std::min(coins, MostCoins));
+    FX::Coins(Child(Next)->Position(), Child(OwnCoin)->Position(), std::clamp(coins, 1, 60));
 }
 
 engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
