@@ -20,7 +20,7 @@ public:
         m_page = SceneObject::Make("Page")->Add<Page>();
         for (int row = 0; row < 50; ++row)
             for (int column = 0; column < 10; ++column) MakeCell({-500.0F + 110 * column, 980.0F - 40 * row, 0});
-        for (int i = 0; i < 60; ++i) Frame();  // until nothing about it is new
+        for (int i = 0; i < 30; ++i) Frame();  // until nothing about it is new
     }
     ~FullPage() { Runtime::Reset(); }
     void Frame() {

@@ -112,14 +112,14 @@ bool MayBeTouched(const SceneObject* object) {
 
 // --- a tap counts for what he has seen there
 
-// Until he has seen what has come up, and could have stopped tapping on there.
-constexpr double ToSee = 0.4, ToStop = 0.6;
+// So long he takes to see what has come up, and to think before he taps on the same spot again.
+constexpr double ToSee = 0.25, ToThink = 0.9;
 
 void KeepPicture() {
     constexpr double Apart = 0.05;
     std::list<Picture>&pictures = Now().pictures, &spare = Now().spare;
     const double now = Clock::RealTime();
-    while (pictures.size() > 1 && std::next(pictures.begin())->time <= now - ToStop)
+    while (pictures.size() > 1 && std::next(pictures.begin())->time <= now - ToSee)
         spare.splice(spare.end(), pictures, pictures.begin());
     if (!pictures.empty() && now < pictures.back().time + Apart) return;
     if (spare.empty()) spare.emplace_back();
@@ -157,13 +157,11 @@ bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot, boo
 }
 
 // What slides in counts as soon as he has seen it, wherever it was then; what has been switched on counts at once.
-bool WasThere(const SceneObject& object, Vector2 spot, double seconds) {
-    const double since = Clock::RealTime() - seconds;
-    for (const Picture& picture : std::views::reverse(Now().pictures)) {
-        if (picture.time < object.ActiveSince() || !IsSeen(picture, object, spot)) return false;
-        if (picture.time <= since) return true;
-    }
-    return false;
+bool WasThere(const SceneObject& object, Vector2 spot) {
+    const std::list<Picture>& pictures = Now().pictures;
+    return !pictures.empty() && pictures.front().time <= Clock::RealTime() - ToSee &&
+           object.ActiveSince() <= pictures.front().time &&
+           std::ranges::all_of(pictures, [&](const Picture& picture) { return IsSeen(picture, object, spot); });
 }
 
 // The list around it that a finger has set going. Touching that only stops it.
@@ -173,16 +171,15 @@ ScrollView* FlickedAround(const SceneObject& object) {
     return nullptr;
 }
 
-bool IsReady(const Hit& hit, Vector2 pixels, double seconds = ToSee) {
+bool IsReady(const Hit& hit, Vector2 pixels) {
     return MayBeTouched(hit.object) && !FlickedAround(*hit.object) &&
-           WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)), seconds);
+           WasThere(*hit.object, hit.page->FromPage(*hit.object, hit.page->FromPixels(pixels)));
 }
 
-// He has tapped on the same spot within the last seconds.
-bool TapsOn(Vector2 pixels, double seconds) {
+bool TapsOn(Vector2 pixels) {
     constexpr float Fingertip = 120;
     const auto place = [](Vector2 at) { return Page::All().front()->FromPixels(at); };
-    return !Page::All().empty() && Clock::RealTime() <= Now().pressBegan + seconds &&
+    return !Page::All().empty() && Clock::RealTime() <= Now().pressBegan + ToThink &&
            Distance(place(pixels), place(Now().pressedAt)) < Fingertip;
 }
 
@@ -192,19 +189,16 @@ bool IsMeant(const Hit& hit, Vector2 pixels) {
     return hit.object->ActiveSince() <= row.time && IsSeen(row, *hit.object, hit.page->FromPixels(pixels), true);
 }
 
-// Who taps on at one spot hasn't looked at what has come up there. It may lead him on, or elsewhere once he could have
-// stopped, but never decides anything.
+// Who taps on at one spot hasn't read what has come up there: it may lead him elsewhere, but decides nothing.
 bool Counts(const Hit& hit, Vector2 pixels) {
-    if (!IsReady(hit, pixels)) return false;
-    const auto& area = hit.object->Require<TapArea>();
-    if (!TapsOn(pixels, ToStop) || area.LeadsOn() || IsMeant(hit, pixels)) return true;
-    return !area.Decides() && (!TapsOn(pixels, ToSee) || IsReady(hit, pixels, ToStop));
+    return IsReady(hit, pixels) &&
+           (!hit.object->Require<TapArea>().Decides() || !TapsOn(pixels) || IsMeant(hit, pixels));
 }
 
 void Begin(const Finger& finger) {
     const Hit hit = Find(finger.position);
     const bool counts = Counts(hit, finger.position);
-    if (!TapsOn(finger.position, ToStop))
+    if (!TapsOn(finger.position))
         Now().row = Now().pictures.back();
     else if (hit.object && hit.object->ActiveSince() > Now().row.time)
         Now().row.layers.clear();

@@ -128,7 +128,7 @@ TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     const auto tapOn = [&](Vector2 place) {
         for (int i = 0; i < 5; ++i) {
             tap(place);
-            Step(20);
+            Step(15);
         }
     };
     Step(30);
@@ -202,7 +202,7 @@ TEST_F(WidgetTest, WhoTapsOnGetsOnWithinASecondAndDecidesNothing) {
     SceneObject& root = Make(R"(<button name="Buy" decides="true" size="200 100"/>
         <button name="Career" at="0 300" size="200 100"/><button name="On" main="true" at="0 -300" size="200 100"/>
         <widget name="Cards" size="1152 2048" depth="5" touch="true"/>)");
-    for (const int pace : {7, 12, 18, 21, 24, 30}) {  // 0.12 to 0.5 s
+    for (const int pace : {7, 12, 18, 24, 30, 42}) {  // 0.12 to 0.7 s
         for (const char* name : {"Buy", "On", "Career"}) {
             SCOPED_TRACE(std::string(name) + ", a tap each " + std::to_string(pace) + " frames");
             const auto tap = [&, place = PlaceOf(name)] {
