@@ -34,7 +34,7 @@ public:
     // a finger could and nobody is typing.
     void SetLeadsOn();
     bool LeadsOn() const { return m_leadsOn; }
-    // Spends, signs, answers or deletes: <button decides="true"/>. No tap counts that only goes on from before it came.
+    // Changes his career: <button decides="true"/>. No tap counts that only goes on from before it came.
     void SetDecides() { m_decides = true; }
     bool Decides() const { return m_decides; }
     // As a key does, once. False where a finger couldn't.

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
@@ -22,6 +23,7 @@
 #include "game/career/Rewards/OffersMNG.h"
 #include "game/career/Shop/Purse.h"
 #include "game/pages/Platform/HostActivity.h"
+#include "game/system/Saving/SaveFile.h"
 #include "tools/driver/Finder.h"
 
 namespace fs = std::filesystem;
@@ -39,9 +41,10 @@ void Tell(services::LocalServices& services, const Command& command) {
     services.SetMood(command.Word(1), mood->second, engine::ToDouble(command.Word(3, "1")));
 }
 
-std::pair<int, int> Money() {
+// Coins, gems, and how often the career was written.
+std::array<int, 3> Belongings() {
     const auto* purse = kickvane::Purse::Instance();
-    return purse ? std::pair{purse->Coins(), purse->Gems()} : std::pair{0, 0};
+    return {purse ? purse->Coins() : 0, purse ? purse->Gems() : 0, kickvane::SaveFile::Writes()};
 }
 
 }  // namespace
@@ -95,13 +98,7 @@ Player::Player(std::string pictureFolder) : m_pictureFolder(std::move(pictureFol
         fmt::print(stderr, "{}\n", line);
     });
     engine::SetLogEcho(std::getenv("KICKVANE_LOG") != nullptr);
-    engine::Button::AnyTapped().Add([this](const std::string&) {
-        const engine::Button* button = engine::Button::Current();
-        const auto [coins, gems] = Money();
-        if (button && (coins < m_money.first || gems < m_money.second) && !button->Require<engine::TapArea>().Decides())
-            engine::LogWarning("{} takes his money, and its template doesn't say decides=\"true\"",
-                               button->Object().Path());
-    });
+    engine::Button::AnyTapped().Add([this](const std::string&) { CheckMark(); });
     m_host = MakeHost();
     engine::Screen::SetDrawsFrames(false);
 }
@@ -111,6 +108,19 @@ Player::~Player() {
     m_host.reset();
     engine::SetLogListener({});
     if (!m_dataFolder.empty()) fs::remove_all(m_dataFolder);
+}
+
+// Who is only tapping on may change nothing in his career. What leads him on or back may give, and note where he is.
+void Player::CheckMark() const {
+    const engine::Button* button = engine::Button::Current();
+    if (!button) return;
+    const auto& area = button->Require<engine::TapArea>();
+    const auto [coins, gems, writes] = Belongings();
+    const auto [coinsBefore, gemsBefore, writesBefore] = m_before;
+    const bool pays = coins < coinsBefore || gems < gemsBefore, leads = area.LeadsOn() || area.LeadsBack();
+    if (!area.Decides() && (pays || (writes != writesBefore && !leads)))
+        engine::LogWarning("{} changes his career, and its template doesn't say decides=\"true\"",
+                           button->Object().Path());
 }
 
 void Player::Do(const Command& command) {
@@ -212,7 +222,7 @@ void Player::Quits(const Command&) {
 void Player::Steps(double seconds) {
     for (int i = std::max(1, int(std::lround(seconds / StepSeconds))); i > 0; --i) {
         if (auto* offers = kickvane::OffersMNG::Instance(); offers && !m_offersComeUp) offers->PopupShowed = true;
-        m_money = Money();
+        m_before = Belongings();
         if (!(m_meter ? m_meter->Step(*m_host) : m_host->Step())) throw std::runtime_error("the game has ended");
         if (m_recorder) m_recorder->Step(StepSeconds);
         if (m_proofreads && ++m_stepsUnread % 30 == 0) ProofreadOn();

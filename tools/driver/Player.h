@@ -1,10 +1,10 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <optional>
 #include <set>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "app/Session.h"
@@ -66,6 +66,7 @@ private:
     // Empty when what the command names is there; otherwise a sentence that says what is there instead.
     std::string Missing(const Command& command) const;
     void FollowHabits();
+    void CheckMark() const;
 
     // --- PlayerGestures.cpp
     void Tap(const Command& command);
@@ -100,7 +101,7 @@ private:
     std::vector<Command> m_services;  // how they answer, also after another start
     bool m_offersComeUp = false;      // by themselves, as for a player
     std::set<std::string> m_pagesSeen;
-    std::pair<int, int> m_money;  // coins and gems before this moment
+    std::array<int, 3> m_before{};  // his belongings until this moment
     bool m_proofreads = false;
     int m_stepsUnread = 0;
     std::vector<TextFault> m_textFaults;  // of the last look

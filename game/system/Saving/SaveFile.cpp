@@ -5,8 +5,9 @@
 
 namespace kickvane {
 
-static int g_changes = 0;
-int SaveFile::Changes() { return g_changes; }
+static int g_filesWritten = 0, g_filesLoaded = 0;
+int SaveFile::Writes() { return g_filesWritten; }
+int SaveFile::Changes() { return g_filesWritten + g_filesLoaded; }
 
 engine::Json SaveFile::Decode(const std::string& stored) {
     engine::Json json = engine::Json::ParseOrThrow(Encryption::Decrypt(stored));
@@ -15,7 +16,7 @@ engine::Json SaveFile::Decode(const std::string& stored) {
 }
 
 SaveFile::Found SaveFile::Load(const std::function<void(const engine::Json&)>& take) const {
-    ++g_changes;
+    ++g_filesLoaded;
     return m_file.Load([&](const std::string& stored) {
         // A flipped bit deciphers to sixteen bytes of noise, which inside a text may still pass for JSON.
         constexpr std::string_view NoCharacter = "\uFFFD";
@@ -42,7 +43,7 @@ bool SaveFile::IsLost() const {
 }
 
 bool SaveFile::WriteText(std::string_view text, End end) const {
-    ++g_changes;
+    ++g_filesWritten;
     return m_file.Write(Encryption::Encrypt(text) + (end == End::LineFeed ? "\n" : ""));
 }
 

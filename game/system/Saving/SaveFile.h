@@ -30,7 +30,8 @@ public:
     void Remove() const { m_file.Remove(); }
     // It was written once, and neither it nor its copy can be read any more. Load says the same, and tells him.
     bool IsLost() const;
-    // How often any was written or loaded.
+    // How often any was written, and written or loaded.
+    static int Writes();
     static int Changes();
 
 private:
