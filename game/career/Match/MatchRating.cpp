@@ -5,6 +5,8 @@
 
 #include "engine/core/Random.h"
 #include "game/career/Match/PlayKind.h"
+#include "game/career/Player/GuideProgress.h"
+#include "game/career/Player/PlayerMNG.h"
 #include "game/career/Tunables/OvValues.h"
 #include "game/system/Basics/RMath.h"
 
@@ -44,6 +46,16 @@ int MatchPerformance::Experience(float rating) const {
     const float least = outcome == Outcome::Lost ? 1 : 5;
     const float most = outcome == Outcome::Won ? 25 : outcome == Outcome::Drawn ? 15 : 5;
     return std::max(0, static_cast<int>(RMath::Remap(rating, 0, 10, least, most)));
+}
+
+int MatchReport::getExperiencia() const {
+    return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Required().MultiplyBoosterEquiped);
+}
+
+// In the guided matches everybody likes him a little more.
+float MatchReport::Change(std::size_t relation) const {
+    const bool isGuided = m_changes[relation] == 0 && GuideProgress::Required().PlayingTutorial();
+    return isGuided ? static_cast<float>(engine::Random::Int(1, 3)) : m_changes[relation];
 }
 
 }  // namespace kickvane

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/career/Competitions/Statistics.h"
+#include "game/career/Relations/RelationChanges.h"
 #include "game/career/Training/MiniGameType.h"
 
 namespace kickvane {
@@ -45,6 +46,33 @@ struct MatchPerformance {
     // 1 to 10 in steps of 0.1.
     float Rate() const;
     int Experience(float rating) const;
+};
+
+// What a match was worth: his rating, what coach, team and fans make of it, and his experience.
+class MatchReport {
+public:
+    MatchReport() = default;
+    MatchReport(const MatchPerformance& match, const std::array<RelationNow, 3>& relations)
+        : m_performance(match),
+          m_rating(match.Rate()),
+          m_changes(RelationChanges(match, m_rating, relations)),
+          m_experience(match.Experience(m_rating)) {}
+
+    const MatchPerformance& Performance() const { return m_performance; }
+    float getCalificacion() const { return m_rating; }
+    float getTpcBoss() const { return Change(0); }
+    float getTpcTeam() const { return Change(1); }
+    float getTpcFans() const { return Change(2); }
+    int GetExperienceWithoutXPBoosterMultiply() const { return m_experience; }
+    int getExperiencia() const;
+
+private:
+    float Change(std::size_t relation) const;
+
+    MatchPerformance m_performance;
+    float m_rating = 0;
+    std::array<float, 3> m_changes{};
+    int m_experience = 0;
 };
 
 }  // namespace kickvane

@@ -19,7 +19,6 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/Relations/RelationChanges.h"
 #include "game/career/Rewards/PiggyBankMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -58,7 +57,7 @@ int PartidoMNG::MatchResult() const {
     return lead > 0 ? 1 : lead < 0 ? -1 : 0;
 }
 
-PlayedMatch PartidoMNG::Played() const { return {Figures, m_statusConvocado, MatchResult(), m_rating}; }
+PlayedMatch PartidoMNG::Played() const { return {Figures, m_statusConvocado, MatchResult(), getCalificacion()}; }
 
 // A match that a developer skipped still needs a score and a performance.
 void PartidoMNG::SkipWithResult() {
@@ -113,22 +112,19 @@ MatchPerformance PartidoMNG::SumUp() const {
 void PartidoMNG::MatchStats() {
     if (SkipMatch != Skip::None) SkipWithResult();
     if (IsEventMatch()) return SettleEventMatch();
-    m_performance = SumUp();
+    const MatchPerformance performance = SumUp();
     constexpr float GoodEnough = 4;
-    if (m_performance.Merit() > GoodEnough) PlayerMNG::Required().SetForzarSustituto(false);
-    m_rating = m_performance.Rate();
+    if (performance.Merit() > GoodEnough) PlayerMNG::Required().SetForzarSustituto(false);
 
     const RelacionesMNG& relations = RelacionesMNG::Required();
     const bool national = IsForNation();
     const auto isFull = [&](const char* club, const char* nation) {
         return relations.IsFull(national ? nation : club);
     };
-    m_relationChanges =
-        RelationChanges(m_performance, m_rating,
-                        {{{relations.getEntrenadorValue(), isFull(RelacionesMNG::COACH, RelacionesMNG::NAT_COACH)},
-                          {relations.getEquipoValue(), isFull(RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM)},
-                          {relations.getFansValue(), isFull(RelacionesMNG::FANS, RelacionesMNG::NAT_FANS)}}});
-    m_experience = m_performance.Experience(m_rating);
+    Report = {performance,
+              {{{relations.getEntrenadorValue(), isFull(RelacionesMNG::COACH, RelacionesMNG::NAT_COACH)},
+                {relations.getEquipoValue(), isFull(RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM)},
+                {relations.getFansValue(), isFull(RelacionesMNG::FANS, RelacionesMNG::NAT_FANS)}}}};
     m_currentEncuentro->SetEncuentroJugado(true);
     CountResults();
 }
@@ -139,7 +135,7 @@ void PartidoMNG::CountResults() {
         m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
     if (group) (*group)->Statistics().UpdateStatistics(Played());
     const bool won = GetGoalsDifference() > 0 && !GuideProgress::Required().PlayingTutorial();
-    if (won) Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), ShortestText(m_rating));
+    if (won) Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), ShortestText(getCalificacion()));
     CountRun(PlayerPrefKeys::WIN_STREAK(), won);
     SaveTotalMatchs();
     SaveConsecutiveLosses();
@@ -162,7 +158,7 @@ void PartidoMNG::SaveConsecutiveVictories() const {
 void PartidoMNG::CountMatch() {
     const Files::Together together;
     if (m_currentEncuentro) MatchStats();
-    ReadBonuses();
+    Earnings.ReadTerms();
     if (Figures.goals > 0) {
         RewardsMNG::Required().AddGoals(Figures.goals);
         PiggyBankMNG::Required().AddGoals(Figures.goals);
@@ -184,26 +180,14 @@ void PartidoMNG::CountMatch() {
     Stakes::Settle();
 }
 
-void PartidoMNG::ReadBonuses() {
-    const AgentePersonalMNG& agent = AgentePersonalMNG::Required();
-    const EntrenadorPersonalMNG& trainer = EntrenadorPersonalMNG::Required();
-    m_bonuses = {.luxuryEnergy = LujoMNG::Required().getEnergyTotalLujo(),
-                 .trainerEnergy = trainer.getEnergyCurrentTrainer(),
-                 .trainer = trainer.getCurrentTrainer(),
-                 .agentSalary = agent.GetCurrentBonusSalary(),
-                 .agentGoals = agent.GetCurrentBonusGoals(),
-                 .agentAssists = agent.GetCurrentBonusAssists(),
-                 .agentSponsors = agent.GetCurrentBonusSponsors()};
-}
-
 void PartidoMNG::KeepRewards() {
     PendingRewardsMNG::Amounts amounts{};
-    amounts[static_cast<std::size_t>(MatchReward::Experience)] = getExperiencia();
-    amounts[static_cast<std::size_t>(MatchReward::Coach)] = static_cast<int>(getTpcBoss());
-    amounts[static_cast<std::size_t>(MatchReward::Team)] = static_cast<int>(getTpcTeam());
-    amounts[static_cast<std::size_t>(MatchReward::Fans)] = static_cast<int>(getTpcFans());
-    amounts[static_cast<std::size_t>(MatchReward::Coins)] = getCoinsTotal() + getCoinsTotalAgente();
-    amounts[static_cast<std::size_t>(MatchReward::Energy)] = getEnergyTrainer();
+    amounts[static_cast<std::size_t>(MatchReward::Experience)] = Report.getExperiencia();
+    amounts[static_cast<std::size_t>(MatchReward::Coach)] = static_cast<int>(Report.getTpcBoss());
+    amounts[static_cast<std::size_t>(MatchReward::Team)] = static_cast<int>(Report.getTpcTeam());
+    amounts[static_cast<std::size_t>(MatchReward::Fans)] = static_cast<int>(Report.getTpcFans());
+    amounts[static_cast<std::size_t>(MatchReward::Coins)] = Earnings.getCoinsTotal() + Earnings.getCoinsTotalAgente();
+    amounts[static_cast<std::size_t>(MatchReward::Energy)] = Earnings.getEnergyTrainer();
     PendingRewardsMNG::Required().Keep(amounts, IsForNation());
 }
 

@@ -10,7 +10,7 @@
 #include "game/system/Saving/SettingsKeys.h"
 
 // Its other files: PartidoStart, PartidoClock, PartidoChances, PartidoPlays, PartidoCommentary, PartidoTactics,
-// PartidoPenalties, PartidoEnd and PartidoEarnings. What is seen of it, MatchOnPitch shows.
+// PartidoPenalties and PartidoEnd. What is seen of it, MatchOnPitch shows.
 namespace kickvane {
 
 ENGINE_LASTING(PartidoMNG);

@@ -14,6 +14,7 @@
 #include "game/career/Match/ChanceSchedule.h"
 #include "game/career/Match/ChanceType.h"
 #include "game/career/Match/Comment.h"
+#include "game/career/Match/MatchEarnings.h"
 #include "game/career/Match/MatchRating.h"
 #include "game/career/Match/MatchSound.h"
 #include "game/career/Training/MiniGameType.h"
@@ -23,7 +24,6 @@ namespace kickvane {
 
 class Boosters;
 class CompeticionBase;
-class Contract;
 class Encuentro;
 enum class SkillTypes;
 
@@ -178,34 +178,10 @@ public:
     bool HasWonCompetition() const;  // with this match
     bool HasLost() const { return m_result < 0; }
     const char* getResultadoPartido() const { return HasWon() ? "Ganado" : HasLost() ? "Perdido" : "Empate"; }
-    const MatchPerformance& Performance() const { return m_performance; }  // in the last match
-    float getCalificacion() const { return m_rating; }
-    bool getStarMan() const { return m_rating == 10; }
-    float getTpcBoss() const { return RelationChange(0); }
-    float getTpcTeam() const { return RelationChange(1); }
-    float getTpcFans() const { return RelationChange(2); }
-    int GetExperienceWithoutXPBoosterMultiply() const { return m_experience; }
-    int getExperiencia() const;
-
-    // --- coins and energy that it brings
-    static Contract* GetPlayerContract();  // or none
-    int getCoinsSueldo() const;
-    int getCoinsBonoGoles() const;
-    int getCoinsBonoAsistencia() const;
-    int getCoinsPatrocinio() const;
-    int getCoinsTotal() const;
-    int getCoinsSueldoAgente() const { return m_bonuses.agentSalary; }
-    int getCoinsGolesAgente() const { return Figures.goals * m_bonuses.agentGoals; }
-    int getCoinsAsistAgente() const { return Figures.assists * m_bonuses.agentAssists; }
-    int getCoinsPatrocinioAgente() const { return m_bonuses.agentSponsors; }
-    int getCoinsTotalAgente() const;
-    int getEnergyLujo() const { return m_bonuses.luxuryEnergy; }
-    int getEnergyTrainer() const { return m_bonuses.trainerEnergy; }
-    const std::string& Trainer() const { return m_bonuses.trainer; }  // who was at work, maybe for the last time
-    int GetTotalEnergyPostMatch() const { return m_totalEnergyPostMatch; }
-    void SetTotalEnergyPostMatch(int pieces) { m_totalEnergyPostMatch = pieces; }
-    int GetEnergyRestDay();
-    static int CalculateDaysOff();  // before the next match
+    MatchReport Report;
+    MatchEarnings Earnings{Figures};
+    float getCalificacion() const { return Report.getCalificacion(); }
+    bool getStarMan() const { return getCalificacion() == 10; }
 
     // --- for developers
     void QA_SkipMatch(bool win);
@@ -311,12 +287,10 @@ private:
     static void SaveTotalMatchs();
     void SaveConsecutiveLosses() const;
     void SaveConsecutiveVictories() const;
-    void ReadBonuses();
     void CountMatch();
     void KeepRewards();  // for the pages after the match
     void RestarJornadaToElements();
     static void RenewPlays();
-    float RelationChange(std::size_t relation) const;
     int MatchResult() const;  // 1 won, 0 drawn, -1 lost
     PlayedMatch Played() const;
 
@@ -357,16 +331,6 @@ private:
     bool m_penaltyPlayerScored = false, m_penaltyPlayerShot = false;
 
     int m_result = 0;  // 1 won, 0 drawn, -1 lost
-    MatchPerformance m_performance;
-    float m_rating = 0;
-    std::array<float, 3> m_relationChanges{};
-    int m_experience = 0;
-    struct Bonuses {  // as they were before they lost this match
-        int luxuryEnergy = 0, trainerEnergy = 0;
-        std::string trainer;
-        int agentSalary = 0, agentGoals = 0, agentAssists = 0, agentSponsors = 0;
-    } m_bonuses;
-    int m_energyRestDay = -1, m_totalEnergyPostMatch = 0;
 };
 
 }  // namespace kickvane

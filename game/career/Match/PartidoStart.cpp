@@ -64,7 +64,7 @@ void PartidoMNG::ResetMatch() {
     m_isFree = DrinksManager::Required().EnergyBuffActive();
     m_shotGoesIn.reset();
     m_resultadoType = 1;
-    m_energyRestDay = -1;
+    Earnings.Begin();
     m_play = MiniGameType::standby;
     m_chance = ChanceType::standby;
     m_part = NotStarted;

@@ -44,19 +44,19 @@ namespace {
 
 struct Row {
     const char *label, *effect;
-    int (PartidoMNG::*amount)() const;
+    int (MatchEarnings::*amount)() const;
     bool isAgents;
 };
 constexpr int PiecesOfBreak = 2;
 constexpr Row Rows[] = {
-    {"Base_Row_Salary/Label_Salary_Num", "c11", &PartidoMNG::getCoinsSueldo, false},
-    {"Base_Row_Salary/Label_Salary_Agent_Num", "c12", &PartidoMNG::getCoinsSueldoAgente, true},
-    {"Base_Row_Goals/Label_Goals_Num", "c21", &PartidoMNG::getCoinsBonoGoles, false},
-    {"Base_Row_Goals/Label_Goals_Agent_Num", "c22", &PartidoMNG::getCoinsGolesAgente, true},
-    {"Base_Row_Assits/Label_Assits_Num", "c31", &PartidoMNG::getCoinsBonoAsistencia, false},
-    {"Base_Row_Assits/Label_Assits_Agent_Num", "c32", &PartidoMNG::getCoinsAsistAgente, true},
-    {"Base_Row_Sponsors/Label_Sponsors_Num", "c41", &PartidoMNG::getCoinsPatrocinio, false},
-    {"Base_Row_Sponsors/Label_Sponsors_Agent_Num", "c42", &PartidoMNG::getCoinsPatrocinioAgente, true},
+    {"Base_Row_Salary/Label_Salary_Num", "c11", &MatchEarnings::getCoinsSueldo, false},
+    {"Base_Row_Salary/Label_Salary_Agent_Num", "c12", &MatchEarnings::getCoinsSueldoAgente, true},
+    {"Base_Row_Goals/Label_Goals_Num", "c21", &MatchEarnings::getCoinsBonoGoles, false},
+    {"Base_Row_Goals/Label_Goals_Agent_Num", "c22", &MatchEarnings::getCoinsGolesAgente, true},
+    {"Base_Row_Assits/Label_Assits_Num", "c31", &MatchEarnings::getCoinsBonoAsistencia, false},
+    {"Base_Row_Assits/Label_Assits_Agent_Num", "c32", &MatchEarnings::getCoinsAsistAgente, true},
+    {"Base_Row_Sponsors/Label_Sponsors_Num", "c41", &MatchEarnings::getCoinsPatrocinio, false},
+    {"Base_Row_Sponsors/Label_Sponsors_Agent_Num", "c42", &MatchEarnings::getCoinsPatrocinioAgente, true},
 };
 constexpr const char* TotalLabel = "Base_Row_Total_Coins/Label_Total_Coins_Num";
 constexpr const char* Hearts =
@@ -66,10 +66,12 @@ constexpr const char* TrainerIcon = "Data_Energy/Base_Row_TrainerEnergy/Label_Re
 std::string Below(const char* label) { return std::string("Data_Earnings/") + label; }
 void ShowCoin(SceneObject& amount, bool shown) { amount.Find<Sprite>("Icon_Coin")->SetEnabled(shown); }
 
+MatchEarnings& Earnings() { return PartidoMNG::Required().Earnings; }
+
 void ShowAtOnce(const PostMatchEarningsPage& page, const Row& row) {
     auto* label = page.Find<Label>(Below(row.label));
     label->Require<LabelLerper>().Stop();
-    label->SetNumber((PartidoMNG::Required().*row.amount)());
+    label->SetNumber((Earnings().*row.amount)());
     ShowCoin(label->Object(), true);
 }
 
@@ -92,7 +94,7 @@ void PostMatchEarningsPage::Begin() {
     GUIUpdatersMNG& updaters = GUIUpdatersMNG::Required();
     updaters.OnPostMatchEarnings();
     const PlayerMNG& player = PlayerMNG::Required();
-    PartidoMNG::Required().SetTotalEnergyPostMatch(
+    Earnings().SetTotalEnergyPostMatch(
         std::min(player.EnergyPieces() + Pending().Left(MatchReward::Energy), PlayerMNG::MaxEnergyPieces));
     Object().SetActive(true);
     updaters.Suscribe(Object().GetInChildren<EnergyPiecesUpdater>(true));
@@ -124,7 +126,7 @@ void PostMatchEarningsPage::ShowCaptions() {
     show("Data_Earnings/Base_Row_Assits/Label_Assits", "K_Assists", match.getPlayerAsist());
     show("Data_Earnings/Base_Row_Sponsors/Label_Sponsors", "K_Sponsors",
          PatrocinadoresMNG::Required().getTotalDesbloqueados());
-    show("Data_Energy/Base_Row_DaysOff/Label_DaysOff", "K_DaysOff", PartidoMNG::CalculateDaysOff());
+    show("Data_Energy/Base_Row_DaysOff/Label_DaysOff", "K_DaysOff", MatchEarnings::CalculateDaysOff());
     show("Data_Energy/Base_Row_Properties/Label_Properties", "K_Properties",
          LujoMNG::Required().CalculatePropertiesCount());
 }
@@ -139,9 +141,8 @@ Task<> PostMatchEarningsPage::SetEarningValues() {
     m_accTotal = 0;
     Find<Label>(Below(TotalLabel))->SetNumber(0);
     Pending().Pay(MatchReward::Coins);
-    const PartidoMNG& match = PartidoMNG::Required();
     for (const Row& row : Rows) {
-        if (const int amount = (match.*row.amount)(); amount > 0)
+        if (const int amount = (Earnings().*row.amount)(); amount > 0)
             co_await SetEarningSingle(Below(row.label), amount, row.effect);
         else  // a wait would only swallow his tap on "continue"
             ShowAtOnce(*this, row);
@@ -206,8 +207,7 @@ void PostMatchEarningsPage::ShowEarningValuesWithNoWait() {
 }
 
 void PostMatchEarningsPage::SetEnergyValuesWithNoWait() {
-    if (PlayerMNG::Required().EnergyPieces() < PartidoMNG::Required().GetTotalEnergyPostMatch())
-        FlyEnergy(TrainerIcon, 1);
+    if (PlayerMNG::Required().EnergyPieces() < Earnings().GetTotalEnergyPostMatch()) FlyEnergy(TrainerIcon, 1);
     Pending().Pay(MatchReward::Energy);
     Completed();
 }
@@ -219,12 +219,11 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
     auto& trainers = EntrenadorPersonalMNG::Required();
     const bool hasTrainer = trainers.hasTrainer();
     // One whose last match it was is still paid for it.
-    const PartidoMNG& match = PartidoMNG::Required();
     for (const Row& row : Rows)
         if (row.isAgents)
             Find<Label>(Below(row.label))
-                ->SetColor(Colors::GetColor(hasAgent || (match.*row.amount)() > 0 ? Colors::ColorLabel01
-                                                                                  : Colors::ColorRed02));
+                ->SetColor(Colors::GetColor(hasAgent || (Earnings().*row.amount)() > 0 ? Colors::ColorLabel01
+                                                                                       : Colors::ColorRed02));
     const auto showButton = [this](const char* path, const char* icon, const Comprable* hired) {
         SceneObject& button = *Child(path);
         button.Find<Sprite>(icon)->SetColor(Colors::GetColor(hired ? Colors::ColorGreen01 : Colors::ColorRed01));
@@ -235,7 +234,7 @@ void PostMatchEarningsPage::SetAgentTrainerButtons() {
     showButton("Data_Earnings/Button_Agent", "Base_Icon_Agent", AgentePersonalMNG::Required().GetCurrentEquipedAgent());
     showButton("Data_Energy/Button_Trainer", "Base_Icon_Trainer", trainers.GetCurrentEquipedTrainer());
     // The same holds for his pieces.
-    ShowTrainer(hasTrainer ? trainers.getEnergyRecoveryPieces() : match.getEnergyTrainer());
+    ShowTrainer(hasTrainer ? trainers.getEnergyRecoveryPieces() : Earnings().getEnergyTrainer());
 }
 
 // Whoever is hired now counts from the next match on.
@@ -243,12 +242,12 @@ void PostMatchEarningsPage::UpdateAgentEarnings() {
     for (const Row& row : Rows)
         if (row.isAgents) ShowAtOnce(*this, row);
 }
-void PostMatchEarningsPage::UpdateTrainerEarnings() { ShowTrainer(PartidoMNG::Required().getEnergyTrainer()); }
+void PostMatchEarningsPage::UpdateTrainerEarnings() { ShowTrainer(Earnings().getEnergyTrainer()); }
 
 void PostMatchEarningsPage::ShowTrainer(int pieces) {
     const auto& trainers = EntrenadorPersonalMNG::Required();
     const auto* trainer = trainers.GetCurrentEquipedTrainer();
-    if (!trainer) trainer = trainers.getEntrenador().Get(PartidoMNG::Required().Trainer());
+    if (!trainer) trainer = trainers.getEntrenador().Get(Earnings().trainer);
     SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
     row.ShowEither("Container_On", "Container_Off", trainer);
     if (trainer) {

@@ -156,8 +156,8 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
 // what missed chances took. Between 1 and 10 the parts add up to it as they are written, so the misses bear what
 // rounding leaves. When they add up to 10 and he got less, a missed chance alone has spoilt it.
 void PostMatchLevelPage::ShowWhatCounted() {
-    const PartidoMNG& played = PartidoMNG::Required();
-    const MatchPerformance& match = played.Performance();
+    const MatchReport& report = PartidoMNG::Required().Report;
+    const MatchPerformance& match = report.Performance();
     const auto tell = [](float points) { return LocalizedDecimal(format("{:+.1f}", points)); };
     Find<Label>(ForPlayingLabel)
         ->SetText(
@@ -168,7 +168,7 @@ void PostMatchLevelPage::ShowWhatCounted() {
         Find<Label>(EarnedLabels[i])->SetText(earned[i] == 0 ? "" : tell(earned[i]));
         told += std::nearbyint(earned[i] * 10) / 10;
     }
-    const float rating = played.getCalificacion(), wasted = match.Wasted();
+    const float rating = report.getCalificacion(), wasted = match.Wasted();
     const bool isLimited = rating <= 1 || rating >= 10;
     Find<Label>(WastedLabel)
         ->SetText(match.IsSpoilt() ? Localized("K_PostMatch_NotPerfect")

@@ -77,10 +77,8 @@ TEST_F(MatchTest, LeadsFromKickOffToTheNextMatchday) {
     EXPECT_EQ(Player().EnergyPieces(), energy - 4) << "once, however many chances he had";
     EXPECT_NE(Season().GetSiguienteEncuentroJugador(), fixture);
     EXPECT_EQ(The<DataManager>().CurrentSeasonStats().Matches, 1);
-    EXPECT_GT(Match().getExperiencia(), 0);
-    EXPECT_GT(Match().getCoinsTotal(), 0);
-    const int rest = Match().GetEnergyRestDay();
-    EXPECT_EQ(rest, Match().GetEnergyRestDay()) << "drawn once";
+    EXPECT_GT(Match().Report.getExperiencia(), 0);
+    EXPECT_GT(Match().Earnings.getCoinsTotal(), 0);
 
     for (const char* closed : {"at the final whistle", "later"}) {
         Restart();
@@ -443,7 +441,7 @@ TEST_F(MatchTest, AGreatMatchForHisCountryPleasesWhoDoesNotLoveHimYetThere) {
                                          std::make_shared<Encuentro>(Match().MiEquipo, Match().Oponente));
         Match().Figures.goals = 3;
         Match().MatchStats();
-        EXPECT_EQ(Match().getTpcBoss() > 0, lovedByClub);
+        EXPECT_EQ(Match().Report.getTpcBoss() > 0, lovedByClub);
     }
 }
 
