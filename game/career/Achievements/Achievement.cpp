@@ -127,9 +127,9 @@ int Achievement::CurrentValue() const {
             const int liked = RelacionesMNG::Required().ShownPercent(ExtraParam());
             // The call-up alone makes everybody there like him; those whom he has met count.
             constexpr int MetInAMatch = 10;
-            constexpr std::array OfNation{RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_TEAM, RelacionesMNG::NAT_FANS};
-            return Contains(OfNation, ExtraParam()) ? std::min(liked, MetInAMatch * data.NationCareerStats().Matches)
-                                                    : liked;
+            return Contains(RelacionesMNG::KeysOf(true), ExtraParam())
+                       ? std::min(liked, MetInAMatch * data.NationCareerStats().Matches)
+                       : liked;
         }
         case TransferValue:
             return ProgressionMNG::Required().CalculatePlayerValue();

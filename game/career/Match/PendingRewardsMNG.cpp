@@ -37,10 +37,7 @@ void PendingRewardsMNG::Keep(const Amounts& amounts, bool nationalTeam) {
 }
 
 const char* PendingRewardsMNG::RelationKey(MatchReward reward) const {
-    using Relations = RelacionesMNG;
-    constexpr std::array Club{Relations::COACH, Relations::TEAM, Relations::FANS},
-        Nation{Relations::NAT_COACH, Relations::NAT_TEAM, Relations::NAT_FANS};
-    return (m_isNational ? Nation : Club).at(Place(reward) - Place(MatchReward::Coach));
+    return RelacionesMNG::KeysOf(m_isNational)[Place(reward) - Place(MatchReward::Coach)];
 }
 
 void PendingRewardsMNG::Give(MatchReward reward, int amount) {

@@ -246,8 +246,7 @@ bool ProgressionMNG::CheckNationalTeam() {
     player.SetConvocadoSeleccion(isCalledUp);
     if (!isCalledUp) return false;
 
-    for (const char* key : {RelacionesMNG::NAT_COACH, RelacionesMNG::NAT_FANS, RelacionesMNG::NAT_TEAM})
-        RelacionesMNG::Required().IncrementarRelacion(key, 50);
+    for (const char* key : RelacionesMNG::KeysOf(true)) RelacionesMNG::Required().IncrementarRelacion(key, 50);
     if (const std::string key = PlayerPrefKeys::FIRST_SELECTION_SUMMON(); !Settings::Has(key)) Settings::SetInt(key, 1);
     return true;
 }

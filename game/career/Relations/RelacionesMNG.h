@@ -28,6 +28,10 @@ public:
     static constexpr const char* NAT_COACH = "sel_entrenador";
     static constexpr const char* NAT_TEAM = "sel_equipo";
     static constexpr const char* NAT_FANS = "sel_fans";
+    // Coach, team and fans.
+    static constexpr std::array<const char*, 3> KeysOf(bool nationalTeam) {
+        return nationalTeam ? std::array{NAT_COACH, NAT_TEAM, NAT_FANS} : std::array{COACH, TEAM, FANS};
+    }
 
     RelacionesMNG();
 

@@ -1,5 +1,7 @@
 #include "game/career/Relations/SocialRelationNotificationUtil.h"
 
+#include <algorithm>
+
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
@@ -13,8 +15,7 @@ bool SocialRelationNotificationUtil::IsLowRelation(std::string_view key) {
 }
 
 bool SocialRelationNotificationUtil::HasLowClubRelations() {
-    return IsLowRelation(RelacionesMNG::COACH) || IsLowRelation(RelacionesMNG::TEAM) ||
-           IsLowRelation(RelacionesMNG::FANS);
+    return std::ranges::any_of(RelacionesMNG::KeysOf(false), IsLowRelation);
 }
 
 bool SocialRelationNotificationUtil::IsCalledUp() { return PlayerMNG::Required().ConvocadoSeleccion(); }
@@ -22,8 +23,7 @@ bool SocialRelationNotificationUtil::IsCalledUp() { return PlayerMNG::Required()
 bool SocialRelationNotificationUtil::PlaysForNationNext() { return IsCalledUp() && IsNextForNation(); }
 
 bool SocialRelationNotificationUtil::HasLowSelectionRelations() {
-    return IsCalledUp() && (IsLowRelation(RelacionesMNG::NAT_COACH) || IsLowRelation(RelacionesMNG::NAT_TEAM) ||
-                            IsLowRelation(RelacionesMNG::NAT_FANS));
+    return IsCalledUp() && std::ranges::any_of(RelacionesMNG::KeysOf(true), IsLowRelation);
 }
 
 bool SocialRelationNotificationUtil::HasLowSponsorsRelation() { return IsLowRelation(RelacionesMNG::SPONSORS); }

@@ -46,11 +46,9 @@ void SocialRelationsPopupController::ShowView() const {
 
 std::vector<SharePointsPopup::Row> SocialRelationsPopupController::Rows() const {
     using Relations = RelacionesMNG;
+    const auto [coach, team, fans] = Relations::KeysOf(m_isNational);
     const std::pair<const char*, const char*> parties[] = {
-        {"Coach", m_isNational ? Relations::NAT_COACH : Relations::COACH},
-        {"Team", m_isNational ? Relations::NAT_TEAM : Relations::TEAM},
-        {"Fans", m_isNational ? Relations::NAT_FANS : Relations::FANS},
-        {"Sponsors", Relations::SPONSORS}};
+        {"Coach", coach}, {"Team", team}, {"Fans", fans}, {"Sponsors", Relations::SPONSORS}};
     auto& relations = Relations::Required();
     std::vector<Row> rows;
     for (const auto& [name, key] : parties) {
