@@ -142,10 +142,10 @@ bool Life::HasEnergy() {
 // What must hold whatever he makes of his chances, and what of the score that was decided before the kick-off.
 static std::string FindFault(const PartidoMNG& match, bool asDecided) {
     if (!match.getCurrentEncuentro()->EncuentroJugado()) return "it doesn't count as played";
-    if (match.iTypeMatch == PartidoMNG::SingleMatch && match.GetGoalsDifference() == 0) return "a cup has no winner";
+    if (match.TypeMatch() == PartidoMNG::SingleMatch && match.GetGoalsDifference() == 0) return "a cup has no winner";
     if (match.getCalificacion() < 1 || match.getCalificacion() > 10) return "his rating is out of bounds";
     if (!asDecided) return {};
-    const auto [decided, rival] = match.PlannedScore();
+    const auto [decided, rival] = match.Schedule.PlannedScore();
     const int byPlays = match.getPlayerGoles() + match.getPlayerAsist(), own = match.GetPlayerTeamGoals();
     if (own > std::max(decided, 0) + byPlays || own < byPlays) return "his side has other goals than it may have";
     // The minute in which he comes on or goes off has no room for anything else.
@@ -192,7 +192,7 @@ void Life::PlayNextMatch() {
     QuickMatch::Leave();
     if (const int paid = rewinds - rewindsLeft - 1; paid > 0) The<PlayerMNG>().AddGems(-paid * GemsForRewind);
     const PartidoMNG& match = The<PartidoMNG>();
-    const bool hadExtraTime = match.iMatchMinute > 105;
+    const bool hadExtraTime = match.Clock.getMatchMinute() > 105;
     if (const std::string fault = FindFault(match, !hadExtraTime && tactics == tacticsBefore); !fault.empty())
         engine::LogError("day {}, {}: {}", day, match.getCurrentEncuentro()->ToString(), fault);
     const bool hasWon = match.GetGoalsDifference() > 0;
@@ -212,7 +212,7 @@ void Life::PlayNextMatch() {
     ++scores[engine::format("{}-{}", match.GetPlayerTeamGoals(), match.GetRivalTeamGoals())];
     benched += match.iMinutePlayerOn > 0;
     diary.push_back(engine::format("{}  meant {}-{}  {} of {} chances  {}-{}  rating {:.0f}", before,
-                                   match.PlannedScore()[0], match.PlannedScore()[1],
+                                   match.Schedule.PlannedScore()[0], match.Schedule.PlannedScore()[1],
                                    match.getPlayerGoles() + match.getPlayerAsist(), match.getPlayerOportunity(),
                                    match.GetPlayerTeamGoals(), match.GetRivalTeamGoals(), match.getCalificacion()));
     TakeEarnings();
@@ -243,7 +243,8 @@ void Life::EquipTactics() {
 void Life::PlayTactic() {
     PartidoMNG& match = The<PartidoMNG>();
     BoostersMNG& cards = The<BoostersMNG>();
-    if (cards.SlotsLocked() || match.iMinutePlayerOn < 0 || match.iMatchMinute <= match.iMinutePlayerOn) return;
+    if (cards.SlotsLocked() || match.iMinutePlayerOn < 0 || match.Clock.getMatchMinute() <= match.iMinutePlayerOn)
+        return;
     for (const auto& [socket, type] : cards.Slots) {
         if (!cards.IsReady(type)) continue;
         ++tactics;

@@ -11,7 +11,7 @@ public:
     static bool Play() {
         kickvane::PartidoMNG& match = kickvane::PartidoMNG::Required();
         if (kickvane::PlayerMNG::Required().CheckStatusConvocado() == 0) return false;
-        match.SetVelocidad(2);
+        match.Clock.SetVelocidad(2);
         match.StartMatch();
         if (!match.getCurrentEncuentro()) return false;
         while (!PlayToBreak(match)) match.onContinueClicked();
@@ -27,7 +27,7 @@ public:
     static bool PlayToBreak(kickvane::PartidoMNG& match) {
         constexpr int LongestHalf = 20000;
         for (int step = 0; step < LongestHalf; ++step) {
-            if (match.IsDescanso() && !match.PlayingPenalties()) return match.IsEndMatch();
+            if (match.Clock.IsDescanso() && !match.Clock.PlayingPenalties()) return match.Clock.IsEndMatch();
             engine::Runtime::Step(0.1);
         }
         throw std::runtime_error("the match stands still");

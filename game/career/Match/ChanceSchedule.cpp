@@ -1,6 +1,7 @@
 #include "game/career/Match/ChanceSchedule.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -42,6 +43,7 @@ void ChanceSchedule::Take(Cell cell, int distance) {
 }
 
 void ChanceSchedule::Generate(const Plan& plan) {
+    m_score = {plan.ownGoals, plan.rivalGoals};
     m_cells = {};
     m_taken.reset();
     m_place = LastPlace;
@@ -129,6 +131,20 @@ void ChanceSchedule::Spread(const Plan& plan, float relation, int mostOrdinary, 
     const int ordinary = static_cast<int>(relation / 100 * static_cast<float>(mostOrdinary));
     for (int i = 0; i < ordinary; ++i) Set(Random::Int(0, last), Ordinary);
     Set(Random::Int(90, severalLegs ? 118 : 120), Sure);
+}
+
+void ChanceSchedule::GeneraExtraTimeChances(int ownGoals, int rivalGoals) {
+    Set(Random::Int(93, 103), Goal);
+    const bool isOwn = Random::Int(0, 101) >= 50;
+    isOwn ? Set(Random::Int(106, 115), Goal) : Set(Random::Int(103, 114), RivalGoal);
+    m_score = {ownGoals + isOwn, rivalGoals + !isOwn};
+}
+
+void ChanceSchedule::AddOportunity(int from, int end) {
+    std::vector<int> free;
+    for (int place = from; place < end; ++place)
+        if (At(place) == Nothing) free.push_back(place);
+    if (!free.empty()) Set(Random::Pick(free), Sure);
 }
 
 }  // namespace kickvane

@@ -21,6 +21,12 @@ public:
     void Generate(const Plan& plan);
     // Without a score in mind. The relation is the one with the team mates, 0 to 100.
     void Spread(const Plan& plan, float relation, int mostOrdinary, bool severalLegs);
+    // One goal more for him to score, and one for either side, after those that were scored.
+    void GeneraExtraTimeChances(int ownGoals, int rivalGoals);
+    // One more for the user, where nothing is planned yet, if there is such a place from the first to before the end.
+    void AddOportunity(int from, int end);
+    // What his side is offered, and what the rival scores.
+    std::array<int, 2> PlannedScore() const { return m_score; }
 
     int At(int place) const {
         return place >= 0 && place < Minutes ? m_cells[static_cast<std::size_t>(place)] : Nothing;
@@ -43,6 +49,7 @@ private:
     void AddOwnGoals(int goals);
     void AddGoalsOfSubstitute(const Plan& plan);
 
+    std::array<int, 2> m_score{};
     std::array<int, Minutes> m_cells{};
     std::bitset<Minutes> m_taken;
     int m_place = 0;  // the last one; the next chance stays there when it's free

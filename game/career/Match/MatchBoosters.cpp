@@ -46,7 +46,7 @@ int BoostersMNG::StrengthOf(Boosters::Effect effect) const {
     int strength = 0;
     for (const Use& use : BoostersUsedInMatch)
         if (Boosters::EffectOf(use.booster.BoosterType) == effect &&
-            use.endMinute > PartidoMNG::Required().iMatchMinute)
+            use.endMinute > PartidoMNG::Required().Clock.getMatchMinute())
             strength += use.booster.Strength();
     return strength;
 }

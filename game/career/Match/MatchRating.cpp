@@ -43,19 +43,18 @@ float MatchPerformance::Rate() const {
 }
 
 int MatchPerformance::Experience(float rating) const {
-    const float least = outcome == Outcome::Lost ? 1 : 5;
-    const float most = outcome == Outcome::Won ? 25 : outcome == Outcome::Drawn ? 15 : 5;
+    const float least = result < 0 ? 1 : 5, most = result > 0 ? 25 : result == 0 ? 15 : 5;
     return std::max(0, static_cast<int>(RMath::Remap(rating, 0, 10, least, most)));
 }
 
 int MatchReport::getExperiencia() const {
-    return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Required().MultiplyBoosterEquiped);
+    return static_cast<int>(static_cast<float>(experience) * PlayerMNG::Required().MultiplyBoosterEquiped);
 }
 
 // In the guided matches everybody likes him a little more.
 float MatchReport::Change(std::size_t relation) const {
-    const bool isGuided = m_changes[relation] == 0 && GuideProgress::Required().PlayingTutorial();
-    return isGuided ? static_cast<float>(engine::Random::Int(1, 3)) : m_changes[relation];
+    const bool isGuided = relations[relation] == 0 && GuideProgress::Required().PlayingTutorial();
+    return isGuided ? static_cast<float>(engine::Random::Int(1, 3)) : relations[relation];
 }
 
 }  // namespace kickvane

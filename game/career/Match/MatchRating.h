@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "game/career/Competitions/Statistics.h"
-#include "game/career/Relations/RelationChanges.h"
 #include "game/career/Training/MiniGameType.h"
 
 namespace kickvane {
@@ -23,12 +22,10 @@ struct AllFigures : CountedFigures {
 
 // What the user did in a match, and what follows from it.
 struct MatchPerformance {
-    enum class Outcome { Lost, Won, Drawn };
-
     int level = 1;     // of the player
     int minuteOn = 0;  // 0 for a starter, below 0 when he isn't on the pitch
     AllFigures did;
-    Outcome outcome = Outcome::Drawn;
+    int result = 0;  // 1 won, 0 drawn, -1 lost
     int homeGoals = 0, awayGoals = 0;
     int strengthAhead = 0;  // of his side over the other
 
@@ -48,31 +45,20 @@ struct MatchPerformance {
     int Experience(float rating) const;
 };
 
-// What a match was worth: his rating, what coach, team and fans make of it, and his experience.
-class MatchReport {
-public:
-    MatchReport() = default;
-    MatchReport(const MatchPerformance& match, const std::array<RelationNow, 3>& relations)
-        : m_performance(match),
-          m_rating(match.Rate()),
-          m_changes(RelationChanges(match, m_rating, relations)),
-          m_experience(match.Experience(m_rating)) {}
+// That match in the end: his rating, what coach, team and fans make of it, and his experience.
+struct MatchReport : MatchPerformance {
+    float rating = 0;
+    std::array<float, 3> relations{};  // in whole numbers
+    int experience = 0;
 
-    const MatchPerformance& Performance() const { return m_performance; }
-    float getCalificacion() const { return m_rating; }
     float getTpcBoss() const { return Change(0); }
     float getTpcTeam() const { return Change(1); }
     float getTpcFans() const { return Change(2); }
-    int GetExperienceWithoutXPBoosterMultiply() const { return m_experience; }
+    int GetExperienceWithoutXPBoosterMultiply() const { return experience; }
     int getExperiencia() const;
 
 private:
     float Change(std::size_t relation) const;
-
-    MatchPerformance m_performance;
-    float m_rating = 0;
-    std::array<float, 3> m_changes{};
-    int m_experience = 0;
 };
 
 }  // namespace kickvane

@@ -8,7 +8,7 @@ namespace kickvane {
 
 // What happens in the first three matches of a career, minute by minute.
 struct MatchScript {
-    enum class Action { Play, OurGoal, TheirGoal, OurIntercept, TheirIntercept, MoveForward, Shoot };
+    enum class Action { Play, OurGoal, TheirGoal, Intercept, MoveForward, Shoot };
     enum class When { Always, Ahead, NotAhead, Behind, NotBehind };
     struct Line {
         int minute;

@@ -1,16 +1,13 @@
 #include <algorithm>
 #include <climits>
-#include <cstdlib>
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "game/career/Challenges/ChallengeMNG.h"
-#include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"
-#include "game/career/Competitions/Temporada.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Match/PartidoMNG.h"
@@ -18,7 +15,9 @@
 #include "game/career/Match/Stakes.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
+#include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
+#include "game/career/Relations/RelationChanges.h"
 #include "game/career/Rewards/PiggyBankMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -43,97 +42,79 @@ void CountRun(const std::string& key, bool goesOn, int longest = INT_MAX) {
     Settings::SetInt(key, goesOn ? std::min(Settings::GetInt(key) + 1, longest) : 0);
 }
 
+CompetitionsGroup* GroupOf(const CompeticionBase* competition) {
+    const auto* group = competition ? CurrentSeason()->CompetitionGroups().Find(competition->NameID()) : nullptr;
+    return group ? group->get() : nullptr;
+}
+
 }  // namespace
 
 // --- the result
 
 void PartidoMNG::StatsTemporales() {
-    if (!m_currentEncuentro) return;
-    m_result = MatchResult();
-}
-
-int PartidoMNG::MatchResult() const {
-    const int lead = GetGoalsDifference();
-    return lead > 0 ? 1 : lead < 0 ? -1 : 0;
+    if (getCurrentEncuentro()) m_result = MatchResult();
 }
 
 PlayedMatch PartidoMNG::Played() const { return {Figures, m_statusConvocado, MatchResult(), getCalificacion()}; }
 
+int PartidoMNG::RandomRange(int least, int most) { return Random::Int(least, most + 1); }
+
 // A match that a developer skipped still needs a score and a performance.
 void PartidoMNG::SkipWithResult() {
-    const auto write = [this](int own, int rival) {
-        m_currentEncuentro->SetGolesLocal(m_playerIsLocal ? own : rival);
-        m_currentEncuentro->SetGolesVisitante(m_playerIsLocal ? rival : own);
-    };
     Figures = {};
     if (SkipMatch == Skip::Normal) {
-        write(m_playerCalculate, m_rivalCalculate);
-        Figures.goals = std::max(0, m_playerCalculate - Random::Int(0, 2));
-        Figures.assists = m_playerCalculate - Figures.goals;
-        Figures.chances = OvValues::MATCH_MIN_CHANCES + Random::Int(0, m_playerCalculate + 1);
-        Figures.passes = std::max(0, Figures.chances - m_playerCalculate);
-        const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
-        if (knockout && !knockout->CanFinishInDraw() &&
-            !knockout->CheckResultadoEliminatoria(m_currentEncuentro->EquipoLocalID(),
-                                                  m_currentEncuentro->EquipoVisitanteID()))
-            AddGoal(Random::Int(0, 2) ? MiEquipo : Oponente);
+        const auto [own, rival] = Schedule.PlannedScore();
+        SetScore(own, rival);
+        Figures.goals = std::max(0, own - Random::Int(0, 2));
+        Figures.assists = own - Figures.goals;
+        Figures.chances = OvValues::MATCH_MIN_CHANCES + Random::Int(0, own + 1);
+        Figures.passes = std::max(0, Figures.chances - own);
+        if (m_typeMatch != NoTie && !IsTieDecided()) {
+            EquipoOfensivo = Random::Int(0, 2) ? MiEquipo : Oponente;
+            AddGoal();
+        }
     } else {
         const bool wins = SkipMatch == Skip::Win;
-        wins ? write(3, 0) : write(1, 3);
+        wins ? SetScore(3, 0) : SetScore(1, 3);
         Figures.goals = wins ? RandomRange(1, 3) : RandomRange(0, 2);
         Figures.assists = wins ? RandomRange(1, 3) : RandomRange(0, 2);
         Figures.chances = RandomRange(7, 12);
         Figures.passes = RandomRange(Figures.chances - Figures.goals, Figures.chances - Figures.goals / 2);
     }
-    m_part = Over;
-    m_timePaused = true;
+    Clock.Enter(MatchClock::Over);
     StatsTemporales();
-}
-
-void PartidoMNG::SettleEventMatch() {
-    using enum ChallengeInfoState::ChallengeMatchResult;
-    ChallengeMNG::Required().State().SaveOfflineProgress(GetGoalsDifference() > 0 ? WIN : LOSE);
-}
-
-MatchPerformance PartidoMNG::SumUp() const {
-    const auto strength = [](int team) { return DataManager::Required().GetEquipo(team).Fuerza(); };
-    using enum MatchPerformance::Outcome;
-    return {.level = PlayerMNG::Required().Level(),
-            .minuteOn = iMinutePlayerOn,
-            .did = Figures,
-            .outcome = GetGoalsDifference() > 0   ? Won
-                       : GetGoalsDifference() < 0 ? Lost
-                                                  : Drawn,
-            .homeGoals = getHomeScore(),
-            .awayGoals = getAwayScore(),
-            .strengthAhead = strength(MiEquipo) - strength(Oponente)};
 }
 
 void PartidoMNG::MatchStats() {
     if (SkipMatch != Skip::None) SkipWithResult();
-    if (IsEventMatch()) return SettleEventMatch();
-    const MatchPerformance performance = SumUp();
+    using enum ChallengeInfoState::ChallengeMatchResult;
+    if (IsEventMatch())
+        return ChallengeMNG::Required().State().SaveOfflineProgress(GetGoalsDifference() > 0 ? WIN : LOSE);
+    const auto strength = [](int team) { return DataManager::Required().GetEquipo(team).Fuerza(); };
+    Report = {{.level = PlayerMNG::Required().Level(),
+               .minuteOn = iMinutePlayerOn,
+               .did = Figures,
+               .result = MatchResult(),
+               .homeGoals = getHomeScore(),
+               .awayGoals = getAwayScore(),
+               .strengthAhead = strength(MiEquipo) - strength(Oponente)}};
     constexpr float GoodEnough = 4;
-    if (performance.Merit() > GoodEnough) PlayerMNG::Required().SetForzarSustituto(false);
+    if (Report.Merit() > GoodEnough) PlayerMNG::Required().SetForzarSustituto(false);
 
+    Report.rating = Report.Rate();
     const RelacionesMNG& relations = RelacionesMNG::Required();
-    const bool national = IsForNation();
-    const auto isFull = [&](const char* club, const char* nation) {
-        return relations.IsFull(national ? nation : club);
-    };
-    Report = {performance,
-              {{{relations.getEntrenadorValue(), isFull(RelacionesMNG::COACH, RelacionesMNG::NAT_COACH)},
-                {relations.getEquipoValue(), isFull(RelacionesMNG::TEAM, RelacionesMNG::NAT_TEAM)},
-                {relations.getFansValue(), isFull(RelacionesMNG::FANS, RelacionesMNG::NAT_FANS)}}}};
-    m_currentEncuentro->SetEncuentroJugado(true);
+    const auto [coach, team, fans] = RelacionesMNG::KeysOf(IsForNation());
+    Report.relations = RelationChanges(Report, Report.rating,
+                                       {{{relations.getEntrenadorValue(), relations.IsFull(coach)},
+                                         {relations.getEquipoValue(), relations.IsFull(team)},
+                                         {relations.getFansValue(), relations.IsFull(fans)}}});
+    Report.experience = Report.Experience(Report.rating);
+    getCurrentEncuentro()->SetEncuentroJugado(true);
     CountResults();
 }
 
 void PartidoMNG::CountResults() {
-    const Temporada& season = *CurrentSeason();
-    const auto* group =
-        m_currentCompetition ? season.CompetitionGroups().Find(m_currentCompetition->NameID()) : nullptr;
-    if (group) (*group)->Statistics().UpdateStatistics(Played());
+    if (auto* group = GroupOf(getCurrentCompetition().get())) group->Statistics().UpdateStatistics(Played());
     const bool won = GetGoalsDifference() > 0 && !GuideProgress::Required().PlayingTutorial();
     if (won) Settings::SetText(PlayerPrefKeys::LAST_MATCH_RATE(), ShortestText(getCalificacion()));
     CountRun(PlayerPrefKeys::WIN_STREAK(), won);
@@ -157,15 +138,15 @@ void PartidoMNG::SaveConsecutiveVictories() const {
 // has earned and what has worn.
 void PartidoMNG::CountMatch() {
     const Files::Together together;
-    if (m_currentEncuentro) MatchStats();
+    if (getCurrentEncuentro()) MatchStats();
     Earnings.ReadTerms();
     if (Figures.goals > 0) {
         RewardsMNG::Required().AddGoals(Figures.goals);
         PiggyBankMNG::Required().AddGoals(Figures.goals);
     }
-    if (!IsEventMatch() && m_currentEncuentro) {
+    if (!IsEventMatch() && getCurrentEncuentro()) {
         CompetitionManager& competitions = CompetitionManager::Required();
-        competitions.UpdatePlayerStats(*m_currentCompetition, DataManager::Required().GetEquipo(MiEquipo), Played());
+        competitions.UpdatePlayerStats(*getCurrentCompetition(), DataManager::Required().GetEquipo(MiEquipo), Played());
         KeepRewards();
         competitions.SimularSiguienteJornadaWithoutSave();
         competitions.SaveDataDirect();
@@ -181,13 +162,14 @@ void PartidoMNG::CountMatch() {
 }
 
 void PartidoMNG::KeepRewards() {
-    PendingRewardsMNG::Amounts amounts{};
-    amounts[static_cast<std::size_t>(MatchReward::Experience)] = Report.getExperiencia();
-    amounts[static_cast<std::size_t>(MatchReward::Coach)] = static_cast<int>(Report.getTpcBoss());
-    amounts[static_cast<std::size_t>(MatchReward::Team)] = static_cast<int>(Report.getTpcTeam());
-    amounts[static_cast<std::size_t>(MatchReward::Fans)] = static_cast<int>(Report.getTpcFans());
-    amounts[static_cast<std::size_t>(MatchReward::Coins)] = Earnings.getCoinsTotal() + Earnings.getCoinsTotalAgente();
-    amounts[static_cast<std::size_t>(MatchReward::Energy)] = Earnings.getEnergyTrainer();
+    const PendingRewardsMNG::Amounts amounts{
+        Report.getExperiencia(),
+        static_cast<int>(Report.getTpcBoss()),
+        static_cast<int>(Report.getTpcTeam()),
+        static_cast<int>(Report.getTpcFans()),
+        Earnings.getCoinsTotal() + Earnings.getCoinsTotalAgente(),
+        Earnings.getEnergyTrainer(),
+    };
     PendingRewardsMNG::Required().Keep(amounts, IsForNation());
 }
 
@@ -209,16 +191,28 @@ void PartidoMNG::RenewPlays() {
     DrinksManager::Required().ResetVideoEnergyCount();
 }
 
+void PartidoMNG::RecordMissedMatch() {
+    CompetitionManager& competitions = CompetitionManager::Required();
+    competitions.TemporadaActual()->OnMatchSimulated.Remove(this, &PartidoMNG::RecordMissedMatch);
+    const PlayedMatch match{.result = MatchResult()};
+    if (auto* group = GroupOf(getCurrentCompetition().get())) group->Statistics().UpdateStatistics(match);
+    StatsTemporales();
+    competitions.UpdatePlayerStats(*getCurrentCompetition(), DataManager::Required().GetEquipo(MiEquipo), match);
+    OnMatchCountedCallback();
+    PatrocinadoresMNG::Required().CheckSponsors();
+    RenewPlays();
+}
+
 // --- the cup
 
 bool PartidoMNG::HasWonCompetition() const {
-    if (!m_currentCompetition || IsEventMatch() || !m_currentCompetition->CompeticionFinalizada()) return false;
-    const int side = m_currentCompetition->GetPlayerTeam();
-    if (m_currentCompetition->IsLiga()) return m_currentCompetition->PosicionDe(side) == 1;
-    const auto* knockout = dynamic_cast<const FaseEliminatoria*>(m_currentCompetition.get());
-    const auto& groups = CurrentSeason()->CompetitionGroups();
-    const auto* group = groups.Find(m_currentCompetition->NameID());
-    return knockout && group && (*group)->GetLastPhaseID() == knockout->ID() &&
+    const CompeticionBase* competition = getCurrentCompetition().get();
+    if (!competition || IsEventMatch() || !competition->CompeticionFinalizada()) return false;
+    const int side = competition->GetPlayerTeam();
+    if (competition->IsLiga()) return competition->PosicionDe(side) == 1;
+    const auto* knockout = dynamic_cast<const FaseEliminatoria*>(competition);
+    const auto* group = GroupOf(competition);
+    return knockout && group && group->GetLastPhaseID() == knockout->ID() &&
            Contains(knockout->EquiposClasificados(), side);
 }
 
@@ -226,7 +220,7 @@ bool PartidoMNG::HasWonCompetition() const {
 
 void PartidoMNG::QA_SkipMatch(bool win) {
     ChooseFixture();
-    if (!m_currentEncuentro) return;
+    if (!getCurrentEncuentro()) return;
     SkipMatch = win ? Skip::Win : Skip::Lose;
     InitTeams();
     MatchStats();

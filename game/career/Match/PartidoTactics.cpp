@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <vector>
 
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -11,8 +10,6 @@
 namespace kickvane {
 
 using engine::Random;
-
-static constexpr const char* TacticBegins = "K_MatchTactic_Begins";
 
 // One of the plays that belong to it.
 static std::string PlayOf(Boosters::Type tactic) {
@@ -52,50 +49,37 @@ void PartidoMNG::TellStrength() {
     if (strength > 0) OnStrengthRaisedCallback(static_cast<float>(strength) * 0.1F);
 }
 
-void PartidoMNG::TellTactic(const char* key, const Boosters& tactic) {
-    AgregarJugada(key, MiEquipo, Comment::Plain, &tactic);
-}
-
 // The clock goes on once it was seen.
-engine::Task<> PartidoMNG::ShowTactic(const char* key, const Boosters& tactic) {
+engine::Task<> PartidoMNG::ShowTactic(const Boosters& tactic, const char* key) {
     constexpr float Seconds = 2;
     BoosterUsed(Seconds);
-    TellTactic(key, tactic);
+    Commentary.AgregarJugada(key, MiEquipo, Comment::Plain, &tactic);
     co_await engine::Seconds(Seconds);
 }
 
 engine::Task<> PartidoMNG::IncreaseStats(Boosters tactic) {
     constexpr int EffectMinutes = 30;
     BoostersMNG& tactics = BoostersMNG::Required();
-    tactics.SetScheduledEnd(tactic, iMatchMinute + EffectMinutes);
+    tactics.SetScheduledEnd(tactic, Clock.getMatchMinute() + EffectMinutes);
     TellStrength();
-    co_await ShowTactic(TacticBegins, tactic);
+    co_await ShowTactic(tactic);
     const auto [home, away] = AverageSkills();
     const auto lift = static_cast<float>(tactics.StrengthOf(Boosters::Effect::Uplift) * 10);
-    if ((m_playerIsLocal ? home : away) + lift >= (m_playerIsLocal ? away : home)) AddOportunity();
-}
-
-// In one of the next 30 minutes that he plays, beside what these hold already.
-void PartidoMNG::AddOportunity() {
-    constexpr int WithinMinutes = 30, FullTime = 90;
-    if (iMinutePlayerOn < 0) return;
-    const int from = std::max(iMatchMinute, iMinutePlayerOn),
-              end = std::min(from + WithinMinutes, iMatchMinute < FullTime ? FullTime : ChanceSchedule::Minutes);
-    std::vector<int> free;
-    for (int place = from; place < end; ++place)
-        if (m_schedule.At(place) == ChanceSchedule::Nothing) free.push_back(place);
-    if (!free.empty()) m_schedule.Set(Random::Pick(free), ChanceSchedule::Sure);
+    if (iMinutePlayerOn < 0 || (MiEquipoLocal() ? home : away) + lift < (MiEquipoLocal() ? away : home)) co_return;
+    // In one of the next minutes that he plays.
+    const int minute = Clock.getMatchMinute(), from = std::max(minute, iMinutePlayerOn);
+    Schedule.AddOportunity(from, std::min(from + EffectMinutes, minute < 90 ? 90 : ChanceSchedule::Minutes));
 }
 
 engine::Task<> PartidoMNG::SolidDefense(Boosters tactic) {
-    BoostersMNG::Required().SetScheduledEnd(tactic, iMatchMinute + 15 * tactic.Strength());
-    co_await ShowTactic(TacticBegins, tactic);
+    BoostersMNG::Required().SetScheduledEnd(tactic, Clock.getMatchMinute() + 15 * tactic.Strength());
+    co_await ShowTactic(tactic);
 }
 
 engine::Task<> PartidoMNG::InsertPlay(Boosters tactic) {
-    co_await ShowTactic("K_MatchTactic_Used", tactic);
+    co_await ShowTactic(tactic, "K_MatchTactic_Used");
     // What is being told or played goes to its end first, and no minute passes in between.
-    while (m_playRuns || m_chance != ChanceType::standby) co_await engine::PhysicsStep();
+    while (m_playRuns || !m_chance.IsStandby()) co_await engine::PhysicsStep();
     PredefinedChanceForPlayer(PlayOf(tactic.BoosterType));
 }
 

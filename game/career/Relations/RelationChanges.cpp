@@ -10,8 +10,8 @@ namespace kickvane {
 namespace {
 
 float FansChange(const MatchPerformance& match, float rating) {
-    if (match.outcome == MatchPerformance::Outcome::Won) return std::max(rating - 6, 0.0F);
-    if (match.outcome == MatchPerformance::Outcome::Lost) return std::min(rating - 6, 0.0F);
+    if (match.result > 0) return std::max(rating - 6, 0.0F);
+    if (match.result < 0) return std::min(rating - 6, 0.0F);
     constexpr int MuchStronger = 10;
     return match.strengthAhead > MuchStronger ? -1 : match.strengthAhead < -MuchStronger ? 1 : 0;
 }

@@ -66,11 +66,10 @@ void PostMatchLevelPage::DescribeFields(FieldList& fields) { fields("levelUp", m
 // --- the page
 
 void PostMatchLevelPage::PrepareRelations(bool national) {
-    using Relations = RelacionesMNG;
-    m_relations = {
-        {{MatchReward::Coach, "Progress_Social_Coach", national ? Relations::NAT_COACH : Relations::COACH, {}},
-         {MatchReward::Team, "Progress_Social_Team", national ? Relations::NAT_TEAM : Relations::TEAM, {}},
-         {MatchReward::Fans, "Progress_Social_Fans", national ? Relations::NAT_FANS : Relations::FANS, {}}}};
+    const auto [coach, team, fans] = RelacionesMNG::KeysOf(national);
+    m_relations = {{{MatchReward::Coach, "Progress_Social_Coach", coach, {}},
+                    {MatchReward::Team, "Progress_Social_Team", team, {}},
+                    {MatchReward::Fans, "Progress_Social_Fans", fans, {}}}};
     for (Relation& relation : m_relations) {
         const BarKind& kind = *FindBarKind(relation.key);
         SceneObject& bar = *Child(relation.bar);
@@ -156,8 +155,7 @@ Task<> PostMatchLevelPage::SetPerformanceValues() {
 // what missed chances took. Between 1 and 10 the parts add up to it as they are written, so the misses bear what
 // rounding leaves. When they add up to 10 and he got less, a missed chance alone has spoilt it.
 void PostMatchLevelPage::ShowWhatCounted() {
-    const MatchReport& report = PartidoMNG::Required().Report;
-    const MatchPerformance& match = report.Performance();
+    const MatchReport& match = PartidoMNG::Required().Report;
     const auto tell = [](float points) { return LocalizedDecimal(format("{:+.1f}", points)); };
     Find<Label>(ForPlayingLabel)
         ->SetText(
@@ -168,7 +166,7 @@ void PostMatchLevelPage::ShowWhatCounted() {
         Find<Label>(EarnedLabels[i])->SetText(earned[i] == 0 ? "" : tell(earned[i]));
         told += std::nearbyint(earned[i] * 10) / 10;
     }
-    const float rating = report.getCalificacion(), wasted = match.Wasted();
+    const float rating = match.rating, wasted = match.Wasted();
     const bool isLimited = rating <= 1 || rating >= 10;
     Find<Label>(WastedLabel)
         ->SetText(match.IsSpoilt() ? Localized("K_PostMatch_NotPerfect")

@@ -26,7 +26,7 @@ private:
     // Past the queue of popups: he has to see it before he closes the window once more.
     bool Ask() {
         constexpr double DoubleClickSeconds = 1;
-        if (!PartidoMNG::Required().IsUnderWay()) return false;
+        if (!PartidoMNG::Required().Clock.IsUnderWay()) return false;
         if (m_question) return engine::Clock::RealTime() < m_askedAt + DoubleClickSeconds;
         m_question = engine::Instantiate("Assets/ArtRes/Prefabs/Match/LeaveQuestion", &Object());
         if (!m_question) return false;

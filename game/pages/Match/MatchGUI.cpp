@@ -49,7 +49,7 @@ void MatchGUI::OnStart() {
 
 void MatchGUI::FollowMatch() {
     PartidoMNG& match = PartidoMNG::Required();
-    match.OnNewOpportunityCallback.AddOnce(this, &MatchGUI::OnUpdateComments);
+    match.Commentary.OnNewOpportunityCallback.AddOnce(this, &MatchGUI::OnUpdateComments);
     match.OnInitMatchCallback.AddOnce(this, &MatchGUI::OnMatchStart);
     match.OnHalfTimeCallback.AddOnce(this, &MatchGUI::OnHalfTime);
     match.OnMatchEndCallback.AddOnce(this, &MatchGUI::OnMatchEnd);
@@ -111,13 +111,13 @@ void MatchGUI::FillScores(const std::function<void(ScoreBoard&)>& fill) {
 
 // --- commentary
 
-void MatchGUI::OnUpdateClock() { m_clock->SetText(format("{}'", PartidoMNG::Required().iMatchMinute)); }
+void MatchGUI::OnUpdateClock() { m_clock->SetText(format("{}'", PartidoMNG::Required().Clock.getMatchMinute())); }
 
 void MatchGUI::OnUpdateComments(Comment kind, const std::string& minute, const Boosters* tactic) {
     PartidoMNG& match = PartidoMNG::Required();
-    if (!match.HasNuevaJugada()) return;
+    if (!match.Commentary.HasNuevaJugada()) return;
     AddComment(kind, minute, tactic);
-    match.LimpiarJugada();
+    match.Commentary.LimpiarJugada();
     Require<HeaderMatchGUI>().UpdateDataHeader();
     OnUpdateClock();
 }
@@ -126,7 +126,7 @@ void MatchGUI::AddComment(Comment kind, const std::string& minute, const Booster
     auto* line = ComponentOf<CommentaryPhrase>(Instantiate(m_lineTemplate, &m_lines->Object()));
     if (!line) return;
     const PartidoMNG& match = PartidoMNG::Required();
-    line->Init(minute, match.TextosJugada().back(), match.EquipoJugada(), kind);
+    line->Init(minute, match.Commentary.TextosJugada().back(), match.Commentary.EquipoJugada(), kind);
     if (tactic) line->Require<TacticCommentConfigurer>().SetConfig(tactic->BoosterType);
     if (kind == Comment::Goal) line->StartBlinking();
     ShowNewest();
@@ -150,7 +150,7 @@ void MatchGUI::AddPeriod(const char* key, bool waits) {
     OnUpdateClock();
     // While the clock will run again, the speeds stay beside the button.
     constexpr float BesideSpeeds = -216;
-    const bool isLast = !PartidoMNG::Required().IsPlayed();
+    const bool isLast = !PartidoMNG::Required().Clock.IsPlayed();
     SceneObject& next = *m_comments->Child("Button_Continue");
     next.SetLocalPosition({isLast ? 0 : BesideSpeeds, next.LocalPosition().y, 0});
     next.SetActive(true);
@@ -168,7 +168,7 @@ void MatchGUI::OnHalfTime() { AddPeriod("K_PARTIDO_HALFTIME", true); }
 void MatchGUI::OnMatchEnd() { AddPeriod("K_PARTIDO_ENDMATCH", true); }
 
 void MatchGUI::OnExtraTimeBegin() {
-    const bool severalLegs = PartidoMNG::Required().iTypeMatch == PartidoMNG::SeveralLegs;
+    const bool severalLegs = PartidoMNG::Required().TypeMatch() == PartidoMNG::SeveralLegs;
     AddPeriod(severalLegs ? "K_PARTIDO_EXTRATIME_AWAYGOALRULE" : "K_PARTIDO_EXTRATIME", true);
 }
 
@@ -192,7 +192,7 @@ void MatchGUI::OnExtraTimePenalties() {
 void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
     const PartidoMNG& match = PartidoMNG::Required();
     const char* side = team == match.getCurrentEncuentro()->EquipoLocalID() ? "Left" : "Right";
-    const int kick = match.PenaltyCount / 2 + 1;
+    const int kick = (match.Penalties.PenaltyCount + 1) / 2;
     if (SceneObject* mark = m_comments->ChildOptional(format(
             "Container_Penalties/Penalties_Team_{0}/Penalty_0{1}/Penalty_0{1}_{2}", side, kick, scored ? "Yes" : "No")))
         mark->SetActive(true);
@@ -202,7 +202,7 @@ void MatchGUI::OnPenaltyLaunched(int team, bool scored) {
 void MatchGUI::ShowPenaltyScore() {
     const PartidoMNG& match = PartidoMNG::Required();
     m_comments->Find<Label>("Container_Penalties/Penalties_Result/Label_Result")
-        ->SetText(LocalizedScore(match.PenaltyGoalsHome, match.PenaltyGoalsVisitor));
+        ->SetText(LocalizedScore(match.Penalties.PenaltyGoalsHome, match.Penalties.PenaltyGoalsVisitor));
 }
 
 // --- what the user decides
@@ -210,7 +210,7 @@ void MatchGUI::ShowPenaltyScore() {
 void MatchGUI::OnButtonContinue() {
     PartidoMNG& match = PartidoMNG::Required();
     m_comments->Child("Button_Continue")->SetActive(false);
-    m_comments->Child("Tactics_Slots_Ingame")->SetActive(match.IsPlayed());
+    m_comments->Child("Tactics_Slots_Ingame")->SetActive(match.Clock.IsPlayed());
     match.onContinueClicked();
 }
 
@@ -219,11 +219,11 @@ void MatchGUI::WireSpeedButtons() {
         m_comments->Find<Button>(format("{}/Button_Fast_0{}_Off", Speeds, speed + 1))->Tapped.Add(this, [this, speed] {
             OnButtonTimer(speed);
         });
-    OnButtonTimer(PartidoMNG::Required().getVelocidad());
+    OnButtonTimer(PartidoMNG::Required().Clock.getVelocidad());
 }
 
 void MatchGUI::OnButtonTimer(int speed) {
-    PartidoMNG::Required().SetVelocidad(speed);
+    PartidoMNG::Required().Clock.SetVelocidad(speed);
     for (int i = 0; i < 3; ++i) {
         m_comments->Child(format("{}/Button_Fast_0{}_On", Speeds, i + 1))->SetActive(i == speed);
         m_comments->Child(format("{}/Button_Fast_0{}_Off", Speeds, i + 1))->SetActive(i != speed);
@@ -233,8 +233,8 @@ void MatchGUI::OnButtonTimer(int speed) {
 void MatchGUI::OnButtonTimer() {
     constexpr std::array Names{"0.5x", "1x", "1.5x"};
     PartidoMNG& match = PartidoMNG::Required();
-    match.swapVelocidad();
-    m_labelMatchSpeed->Require<Label>().SetText(Names[static_cast<std::size_t>(match.getVelocidad())]);
+    match.Clock.swapVelocidad();
+    m_labelMatchSpeed->Require<Label>().SetText(Names[static_cast<std::size_t>(match.Clock.getVelocidad())]);
 }
 
 // --- tactics

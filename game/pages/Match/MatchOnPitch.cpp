@@ -40,7 +40,7 @@ void MatchOnPitch::DescribeFields(FieldList& fields) { fields("podium", m_podium
 
 void MatchOnPitch::OnStart() {
     PartidoMNG& match = PartidoMNG::Required();
-    match.OnSoundCallback.Add(&PlaySound);
+    match.Commentary.OnSoundCallback.Add(&PlaySound);
     match.OnMatchPreparedCallback.Add(this, [this, &match] {
         ++m_playNumber;
         Surroundings::SetMatch(&match);

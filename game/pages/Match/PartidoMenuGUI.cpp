@@ -22,7 +22,7 @@ void PartidoMenuGUI::LoadData() {
     const PartidoMNG& match = PartidoMNG::Required();
     Find<engine::Label>("LabelMarcadorLocal")
         ->SetText(engine::LocalizedScore(match.getHomeScore(), match.getAwayScore()));
-    Find<engine::Label>("LabelTiempo")->SetText(engine::format("{}'", match.iMatchMinute));
+    Find<engine::Label>("LabelTiempo")->SetText(engine::format("{}'", match.Clock.getMatchMinute()));
 }
 
 }  // namespace kickvane

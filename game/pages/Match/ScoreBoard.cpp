@@ -24,7 +24,7 @@ void ScoreBoard::FillData(bool withGoal) {
     if (!fixture) return;
     const bool home = fixture->PlayerIsLocal();
     Show(*fixture, home, match.getHomeScore() + (withGoal && home), match.getAwayScore() + (withGoal && !home),
-         match.iMatchMinute);
+         match.Clock.getMatchMinute());
 }
 
 void ScoreBoard::FillData(const Encuentro& fixture, int minute) {

@@ -60,7 +60,7 @@ private:
     }
     // Whether he may still use one of them in this play.
     bool ShowCards() {
-        if (PartidoMNG::Required().PlayingPenalties()) return false;  // no team-mate shoots there
+        if (PartidoMNG::Required().Clock.PlayingPenalties()) return false;  // no team-mate shoots there
         if (BoostersMNG::Required().SlotsLocked()) return false;
         const bool focus = ShowCard("Container_Tactics_Focus", Boosters::Type::Focus);
         const bool slow = ShowCard("Container_Tactics_Timewarp", Boosters::Type::TimeWarp);

@@ -131,7 +131,7 @@ void DebugOptions::ForceTransfers() {
 
 // --- matches
 
-void DebugOptions::FastNormal() { PartidoMNG::Required().QA_FAST(); }
+void DebugOptions::FastNormal() { PartidoMNG::Required().Clock.QA_FAST(); }
 void DebugOptions::WinMatchOn() { PartidoMNG::Required().SkipMatch = PartidoMNG::Skip::Win; }
 void DebugOptions::WinMatchOff() { PartidoMNG::Required().SkipMatch = PartidoMNG::Skip::None; }
 void DebugOptions::FiveGoals() { PartidoMNG::Required().AddPlayerGl(5); }

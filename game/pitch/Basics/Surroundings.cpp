@@ -99,7 +99,7 @@ bool Surroundings::IsNewCareer() {
 }
 
 int Surroundings::NextPlay(int count, const std::string& family) {
-    if (g_match) return g_match->CheckJugadaRepetida(count, family);
+    if (g_match) return g_match->PlaysSeen.CheckJugadaRepetida(count, family);
     return Alone().nextPlay ? Alone().nextPlay : engine::Random::Int(1, count + 1);
 }
 
@@ -144,13 +144,13 @@ float Surroundings::MaxShootDistance() { return OvValues::AI_MAX_SHOOT_DISTANCE;
 // --- what the match hears
 
 void Surroundings::NoteLength(float CountedFigures::* longest, float metres) {
-    if (!g_match || g_match->PlayingPenalties()) return;  // they decide the match, but are no goals of it
+    if (!g_match || g_match->Clock.PlayingPenalties()) return;  // they decide the match, but are no goals of it
     g_match->Figures.*longest = std::max(g_match->Figures.*longest, metres);
 }
 void Surroundings::GoalScored() {
     if (!g_match) return;
     g_match->OnBallIsInCallback();
-    if (!g_match->PlayingPenalties()) g_match->OnGoalScoredCallback();
+    if (!g_match->Clock.PlayingPenalties()) g_match->OnGoalScoredCallback();
 }
 
 }  // namespace kickvane

@@ -76,16 +76,16 @@ TEST_F(ChallengeTest, ALevelMatchGoesToExtraTime) {
     auto& match = The<PartidoMNG>();
     Player().SetEnergyPiecesWithoutSave(0);  // events take none
     match.StartMatch();
-    match.SetVelocidad(2);
-    while (!match.IsEndMatch() && match.iMatchMinute <= 90) {
-        if (match.IsDescanso()) match.onContinueClicked();
+    match.Clock.SetVelocidad(2);
+    while (!match.Clock.IsEndMatch() && match.Clock.getMatchMinute() <= 90) {
+        if (match.Clock.IsDescanso()) match.onContinueClicked();
         if (match.IsMiniJuegoTime())
             OvGameEventsMNG::Instance().OnResultCallback(static_cast<int>(OvGameEvents::Enemigo));
         match.getCurrentEncuentro()->SetGolesLocal(0);
         match.getCurrentEncuentro()->SetGolesVisitante(0);
         engine::Runtime::Step(0.02);
     }
-    EXPECT_FALSE(match.IsEndMatch());
+    EXPECT_FALSE(match.Clock.IsEndMatch());
 }
 
 TEST_F(ChallengeTest, ARunForHisOwnClubMovesWithHim) {
@@ -116,7 +116,7 @@ TEST_F(ChallengeTest, HePlaysForTheEventsSideAndStaysWithHisClub) {
     auto& match = The<PartidoMNG>();
     match.SkipMatch = PartidoMNG::Skip::Win;
     match.StartMatch();
-    while (!match.IsEndMatch()) engine::Runtime::Step(0.02);
+    while (!match.Clock.IsEndMatch()) engine::Runtime::Step(0.02);
     match.SkipMatch = PartidoMNG::Skip::None;
     EXPECT_EQ(match.MiEquipo, Side);
     EXPECT_EQ(match.Oponente, club);

@@ -32,5 +32,19 @@ TEST(ChanceScheduleTest, EveryPlannedGoalHasItsMinute) {
     }
 }
 
+TEST(ChanceScheduleTest, ExtraTimeMeansOneGoalMoreForEitherSide) {
+    for (unsigned seed = 0; seed < 100; ++seed) {
+        engine::Random::Seed(seed);
+        ChanceSchedule schedule;
+        schedule.GeneraExtraTimeChances(2, 2);
+        const auto [own, rival] = schedule.PlannedScore();
+        EXPECT_EQ(own + rival, 5) << seed;
+        EXPECT_TRUE(schedule.HasChance(90, ChanceSchedule::Minutes)) << seed;
+        schedule.AddOportunity(10, 11);
+        schedule.AddOportunity(10, 11);  // there is no room for it
+        EXPECT_EQ(schedule.At(10), ChanceSchedule::Sure);
+    }
+}
+
 }  // namespace
 }  // namespace kickvane

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 using namespace kickvane;
-using enum MatchPerformance::Outcome;
 
 TEST(MatchRating, CountsWhatHeDid) {
     struct Case {
@@ -37,8 +36,8 @@ TEST(MatchRating, CountsWhatHeDid) {
 
 TEST(MatchRating, GivesExperienceByResult) {
     MatchPerformance match;
-    for (const auto& [outcome, worst, best] : {std::tuple{Won, 5, 25}, {Drawn, 5, 15}, {Lost, 1, 5}}) {
-        match.outcome = outcome;
+    for (const auto& [result, worst, best] : {std::tuple{1, 5, 25}, {0, 5, 15}, {-1, 1, 5}}) {
+        match.result = result;
         EXPECT_EQ(match.Experience(0), worst);
         EXPECT_EQ(match.Experience(10), best);
     }

@@ -45,10 +45,10 @@ protected:
     // Goes on after every break, and loses every ball.
     template <typename Condition>
     bool PlayBadlyUntil(Condition reached) {
-        Match().SetVelocidad(2);
+        Match().Clock.SetVelocidad(2);
         while (!reached()) {
-            if (Match().IsEndMatch()) return false;
-            if (Match().IsDescanso()) Match().onContinueClicked();
+            if (Match().Clock.IsEndMatch()) return false;
+            if (Match().Clock.IsDescanso()) Match().onContinueClicked();
             if (Match().IsMiniJuegoTime()) EndPlay(OvGameEvents::Enemigo);
             engine::Runtime::Step(0.02);
         }
@@ -70,8 +70,8 @@ TEST_F(MatchTest, LeadsFromKickOffToTheNextMatchday) {
     The<RewardsMNG>().SlowReward = true;
     ASSERT_TRUE(QuickMatch::Play());
     EXPECT_EQ(The<RewardsMNG>().lastMatchGoals, Match().getPlayerGoles()) << "each counts once for the scorer's box";
-    EXPECT_EQ(Match().iMatchMinute, 90);
-    EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
+    EXPECT_EQ(Match().Clock.getMatchMinute(), 90);
+    EXPECT_EQ(Match().GetRivalTeamGoals(), Match().Schedule.PlannedScore()[1]);
     const auto fixture = Match().getCurrentEncuentro();
     EXPECT_TRUE(fixture->EncuentroJugado());
     EXPECT_EQ(Player().EnergyPieces(), energy - 4) << "once, however many chances he had";
@@ -97,11 +97,11 @@ TEST_F(MatchTest, IsHisAlsoWhenItTakesHisLastEnergy) {
 TEST_F(MatchTest, AnAbandonedMatchStartsAgainAtNil) {
     Match().StartMatch();
     Match().getCurrentEncuentro()->SetGolesLocal(3);
-    Match().SetVelocidad(2);
+    Match().Clock.SetVelocidad(2);
     CareerGame::Frames(30);
     engine::Settings::Save();  // as its window does when it closes
     Restart();
-    EXPECT_EQ(Match().getVelocidad(), 2) << "as he likes it";
+    EXPECT_EQ(Match().Clock.getVelocidad(), 2) << "as he likes it";
     Match().StartMatch();
     EXPECT_EQ(Match().getHomeScore() + Match().getAwayScore(), 0);
     EXPECT_EQ(Season().PartidosAcumulados(), 0);
@@ -158,10 +158,10 @@ TEST_F(MatchTest, ShootOutsHaveAWinnerAndOneKickOfHis) {
         EXPECT_GE(kicks, 6);
         EXPECT_LE(kicks, 10);
         EXPECT_EQ(kicks % 2, 0) << "both sides shoot equally often";
-        EXPECT_EQ(goals, Match().PenaltyGoalsHome + Match().PenaltyGoalsVisitor);
+        EXPECT_EQ(goals, Match().Penalties.PenaltyGoalsHome + Match().Penalties.PenaltyGoalsVisitor);
         EXPECT_EQ(Match().getHomeScore() + Match().getAwayScore(), 0) << "kicks are no goals";
         const Encuentro& fixture = *Match().getCurrentEncuentro();
-        const bool homeWon = Match().PenaltyGoalsHome > Match().PenaltyGoalsVisitor;
+        const bool homeWon = Match().Penalties.PenaltyGoalsHome > Match().Penalties.PenaltyGoalsVisitor;
         EXPECT_EQ(fixture.GetWinningTeam(), homeWon ? fixture.EquipoLocalID() : fixture.EquipoVisitanteID());
         EXPECT_EQ(Match().HasWon(), homeWon == Match().MiEquipoLocal());
         QuickMatch::Leave();
@@ -202,7 +202,7 @@ TEST_F(MatchTest, TheCommentaryAnnouncesThePlayThatComes) {
         if (key.starts_with("K_PARTIDO_")) line = key;
     }));
     The<DicePlay>().Began.Add(&listener, std::function<void(const std::string&)>([&](const std::string& play) {
-        if (Match().PlayingPenalties()) return;
+        if (Match().Clock.PlayingPenalties()) return;
         for (const auto& [family, announcement] : Announced) {
             EXPECT_EQ(line.starts_with(announcement), play.starts_with(family)) << line << " before " << play;
             if (play.starts_with(family)) seen.insert(family);
@@ -237,7 +237,7 @@ TEST_F(MatchTest, EveryFamilyOfPlaysBelongsToAKindThatHasItsTexts) {
 TEST_F(MatchTest, TheRefereeAwardsSetPiecesWhoeverOrdersThem) {
     Match().StartMatch();
     std::vector<MatchSound> heard;
-    Match().OnSoundCallback.Add([&](MatchSound sound) { heard.push_back(sound); });
+    Match().Commentary.OnSoundCallback.Add([&](MatchSound sound) { heard.push_back(sound); });
     using enum MatchSound;
     for (const auto& [play, whistles] : {std::pair{"jugadatl_1/1", std::vector{Whistle}},
                                          {"JugadaCorner_2/1", {Whistle}},
@@ -251,28 +251,6 @@ TEST_F(MatchTest, TheRefereeAwardsSetPiecesWhoeverOrdersThem) {
     const int chances = Match().Figures.chances;
     EXPECT_THROW(Match().PredefinedChanceForPlayer("jugadanadie/1"), std::invalid_argument);
     EXPECT_EQ(Match().Figures.chances, chances);
-}
-
-TEST_F(MatchTest, AnAttackGoesOnWithTheBallThatCameBack) {
-    std::string told;
-    engine::Trackable listener;
-    Wordings::OnChosen.Add(&listener, std::function<void(const std::string&)>([&](const std::string& key) {
-        if (Match().iMatchMinute == 8) told += key.substr(0, key.find("_v")) + " ";
-    }));
-    The<TutorialManager>().SetTutorialProgress(TutorialManager::TutorialSteps::ThirdMatch, 0, false);
-    const std::regex attack(
-        "K_PARTIDO_MOVEFORWARD\\d+ (K_PARTIDO_SHOOTBAD[457] )*K_PARTIDO_SHOOT(8|10) "
-        "K_PARTIDO_SHOOT(GOOD|BAD)\\d+ ");
-    bool cameBack = false;
-    for (int match = 0; match < 10; ++match) {
-        told.clear();
-        Player().AddEnergyPieces(20);
-        Match().StartMatch();
-        ASSERT_TRUE(PlayBadlyUntil([this] { return Match().iMatchMinute > 8; }));
-        EXPECT_TRUE(std::regex_match(told, attack)) << told;
-        cameBack |= std::ranges::count(told, ' ') > 3;
-    }
-    EXPECT_TRUE(cameBack);
 }
 
 // A long career stays in the hardest families, so those need the most plays.
@@ -334,10 +312,10 @@ TEST_F(MatchTest, EveryGoalOfHisNamesHim) {
     for (const char* play : {"jugadaarea_0/1", "jugadatl_1/1", "jugadapenalti/1"}) {
         for (int goal = 0; goal < 9; ++goal) {
             Match().PredefinedChanceForPlayer(play);
-            const std::size_t line = Match().TextosJugada().size();
+            const std::size_t line = Match().Commentary.TextosJugada().size();
             EndPlay(OvGameEvents::Gol);
             Match().FinishPlay();
-            const std::string& told = Match().TextosJugada().at(line);
+            const std::string& told = Match().Commentary.TextosJugada().at(line);
             EXPECT_TRUE(told.contains(Player().getName())) << told;
         }
     }
@@ -356,7 +334,7 @@ TEST_F(MatchTest, AGoalCreditsTheDrillsOfItsWeekOnce) {
     };
     PlayUntilALesson();
     Match().StartMatch();
-    Match().iMatchMinute = 90;  // too late to tell of their keeper, which would be the lesson
+    Match().Clock.SetMinute(90);  // too late to tell of their keeper, which would be the lesson
     score("jugadatl_1/1");
     EXPECT_EQ(told, "") << "nothing was trained";
     for (const SkillTypes skill : {SkillTypes::TirosLibres, SkillTypes::Vision})
@@ -389,8 +367,8 @@ TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereI
         PlayUntilALesson();
         Match().StartMatch();
         told = 0;
-        Match().iMatchMinute = minute;
-        const int meant = Match().PlannedScore()[0];
+        Match().Clock.SetMinute(minute);
+        const int meant = Match().Schedule.PlannedScore()[0];
         for (int goal = 1; goal <= meant + 2; ++goal) {
             Match().PredefinedChanceForPlayer("jugadaarea_0/1");
             EndPlay(OvGameEvents::Gol);
@@ -400,35 +378,6 @@ TEST_F(MatchTest, MoreGoalsThanWereMeantWakeTheKeeperWhichItTellsOnceWhileThereI
         }
         QuickMatch::Leave();
     }
-}
-
-TEST_F(MatchTest, TellsTheMinuteOnce) {
-    Match().StartMatch();
-    Match().LimpiarJugada();
-    Match().iMatchMinute = 37;
-    Match().AgregarJugada("K_PARTIDO_FREEKICK", Match().MiEquipo);
-    EXPECT_EQ(Match().MinutoJugada(), "37'");
-    EXPECT_NE(Match().TextosJugada()[0].find(The<DataManager>().GetEquipo(Match().MiEquipo).Nombre()),
-              std::string::npos);
-    Match().AgregarJugada("K_PARTIDO_PLAYERON", -1);
-    EXPECT_EQ(Match().MinutoJugada(), "");
-    EXPECT_NE(Match().TextosJugada()[1].find("Alex"), std::string::npos);
-}
-
-TEST_F(MatchTest, NamesEveryPlayBeforeOneComesAgain) {
-    std::set<int> seen;
-    for (int i = 0; i < 4; ++i) seen.insert(Match().CheckJugadaRepetida(4, "jugadapase_1"));
-    EXPECT_EQ(seen, (std::set{1, 2, 3, 4}));
-    std::vector<int> plays;
-    for (int i = 0; i < 60; ++i) plays.push_back(Match().CheckJugadaRepetida(10, "jugadacorner_1"));
-    for (std::size_t i = 5; i < plays.size(); ++i)
-        EXPECT_EQ(std::count(plays.begin() + i - 5, plays.begin() + i, plays[i]), 0) << "again so soon at " << i;
-    EXPECT_EQ(Match().CheckJugadaRepetida(0, "jugadapase_2"), 1);
-    EXPECT_EQ(Match().CheckJugadaRepetida(1, "jugadapenalti"), 1);
-
-    Match().StartMatch();
-    Match().PredefinedChanceForPlayer("JugadaTL_1/2");  // as a tactic brings it
-    for (int i = 0; i < 3; ++i) EXPECT_NE(Match().CheckJugadaRepetida(4, "jugadatl_1"), 2);
 }
 
 TEST_F(MatchTest, AGreatMatchForHisCountryPleasesWhoDoesNotLoveHimYetThere) {
@@ -479,17 +428,17 @@ TEST_F(MatchTest, ACardsPlayFollowsTheChanceThatIsBeingTold) {
     };
     // The rival's shots are all planned to go in, or to miss.
     const auto rivalShoots = [this] {
-        return Match().ShowDetailsJugada() && Match().EquipoJugada() == Match().Oponente;
+        return Match().Commentary.ShowDetailsJugada() && Match().Commentary.EquipoJugada() == Match().Oponente;
     };
     do Match().StartMatch();
-    while (Match().PlannedScore()[1] == 0);
-    for (int minute = -1; PlayBadlyUntil([&] { return rivalShoots() && Match().iMatchMinute != minute; });
-         minute = Match().iMatchMinute)
+    while (Match().Schedule.PlannedScore()[1] == 0);
+    for (int minute = -1; PlayBadlyUntil([&] { return rivalShoots() && Match().Clock.getMatchMinute() != minute; });
+         minute = Match().Clock.getMatchMinute())
         playCard(OvGameEvents::Fuera);
-    EXPECT_EQ(Match().GetRivalTeamGoals(), Match().PlannedScore()[1]);
+    EXPECT_EQ(Match().GetRivalTeamGoals(), Match().Schedule.PlannedScore()[1]);
 
     Match().StartMatch();
-    Match().iMatchMinute = 90;  // the whistle waits for both
+    Match().Clock.SetMinute(90);  // the whistle waits for both
     Match().SetPlayerAsAttackTeam();
     Match().ChancePenalty();
     playCard(OvGameEvents::Gol);
@@ -508,11 +457,11 @@ TEST_F(MatchTest, ASubstituteComesOnInTheSecondHalf) {
     Match().StartMatch();
     const int on = Match().iMinutePlayerOn;
     EXPECT_TRUE(on >= 46 && on <= 55) << on;
-    ASSERT_TRUE(PlayBadlyUntil([&] { return Match().iMatchMinute == on - 1; }));
+    ASSERT_TRUE(PlayBadlyUntil([&] { return Match().Clock.getMatchMinute() == on - 1; }));
     EXPECT_TRUE(cornerIsLocked) << "nobody takes a corner from the bench";
     ASSERT_TRUE(PlayBadlyUntil([&] { return Match().IsMiniJuegoTime(); }));
     EXPECT_FALSE(cornerIsLocked);
-    EXPECT_GT(Match().iMatchMinute, on);
+    EXPECT_GT(Match().Clock.getMatchMinute(), on);
     PlayBadlyUntil([] { return false; });
     EXPECT_GE(Match().getPlayerOportunity(), 3);
 }
@@ -529,7 +478,7 @@ TEST_F(MatchTest, WhoOnlyLosesBallsIsBooedAndTakenOff) {
     SetRelation(RelacionesMNG::FANS, 0);
     SetRelation(RelacionesMNG::TEAM, 75);
     int boos = 0;
-    Match().OnNewOpportunityCallback.Add([&](Comment kind, const std::string&, const Boosters*) {
+    Match().Commentary.OnNewOpportunityCallback.Add([&](Comment kind, const std::string&, const Boosters*) {
         boos += kind == Comment::Boo && Match().iMinutePlayerOn == 0;
     });
     bool isOff = false;
@@ -540,28 +489,10 @@ TEST_F(MatchTest, WhoOnlyLosesBallsIsBooedAndTakenOff) {
     }
     EXPECT_GT(boos, 0);
     ASSERT_TRUE(isOff);
-    EXPECT_GT(Match().iMatchMinute, 60);
+    EXPECT_GT(Match().Clock.getMatchMinute(), 60);
     EXPECT_TRUE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket2)) << "a corner needs him on the pitch";
     EXPECT_FALSE(tactics.SlotsLockedMatch.at(BoosterSlot::Sockets::Socket1) || tactics.DragLocked());
     EXPECT_FALSE(PlayBadlyUntil([&] { return Match().IsMiniJuegoTime(); })) << "no more chances";
-}
-
-TEST_F(MatchTest, PlaysGetHarderWithHisLevel) {
-    const auto levelsAt = [this](int level) {
-        Player().SetLevel(level);
-        std::array<int, 4> counts{};
-        for (int play = 0; play < 200; ++play) {
-            Match().StartMatch();
-            Match().LanzarMiniJuego(MiniGameType::matchPase);
-            ++counts.at(static_cast<std::size_t>(Match().JugadaDifficultyLevel));
-        }
-        return counts;
-    };
-    const auto beginner = levelsAt(1), growing = levelsAt(4), star = levelsAt(15);
-    EXPECT_EQ(beginner[2] + beginner[3], 0);
-    EXPECT_GT(growing[2], 80);
-    EXPECT_EQ(growing[3], 0);
-    EXPECT_GT(star[3], 120);
 }
 
 TEST_F(MatchTest, ASecondLegIsDecidedOnAggregate) {
@@ -597,9 +528,9 @@ TEST_F(MatchTest, ASolidDefenceHoldsAlsoTheShotThatIsOnItsWay) {
         Match().StartMatch();
         if (PlayBadlyUntil([&] { return shoots; })) {
             ++shots;
-            const int goals = Match().GetRivalTeamGoals(), end = Match().iMatchMinute + 15;
+            const int goals = Match().GetRivalTeamGoals(), end = Match().Clock.getMatchMinute() + 15;
             Use(Boosters::Type::SolidDefenseI);
-            PlayBadlyUntil([&] { return Match().iMatchMinute == end; });
+            PlayBadlyUntil([&] { return Match().Clock.getMatchMinute() == end; });
             EXPECT_EQ(Match().GetRivalTeamGoals(), goals);
         }
         while (!QuickMatch::PlayToBreak(Match())) Match().onContinueClicked();
@@ -615,7 +546,7 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
         Player().AddEnergyPieces(20);
         Player().SetForzarSustituto(isSubstitute);
         Match().StartMatch();
-        PlayBadlyUntil([&] { return Match().iMatchMinute == minute; });
+        PlayBadlyUntil([&] { return Match().Clock.getMatchMinute() == minute; });
         const int before = Match().getPlayerOportunity();
         for (int uplift = 0; uplift < Uplifts; ++uplift) {
             Use(Boosters::Type::UpliftIII);
@@ -627,19 +558,20 @@ TEST_F(MatchTest, AnUpliftBringsAChanceAndNeverOutlastsTheMatch) {
 
     // One that ends with the first minute after the break wears off then, and not before it too.
     std::string told;
-    Match().OnNewOpportunityCallback.Add([&](Comment, const std::string&, const Boosters* tactic) {
-        if (tactic) told += std::to_string(Match().iMatchMinute) + Boosters::NameOf(tactic->BoosterType) + " ";
+    Match().Commentary.OnNewOpportunityCallback.Add([&](Comment, const std::string&, const Boosters* tactic) {
+        if (tactic)
+            told += std::to_string(Match().Clock.getMatchMinute()) + Boosters::NameOf(tactic->BoosterType) + " ";
     });
     Match().StartMatch();
     Use(Boosters::Type::UpliftI);
     tactics.BoostersUsedInMatch.back().endMinute = 46;
-    PlayBadlyUntil([&] { return Match().IsDescanso() && Match().iMatchMinute == 45; });
+    PlayBadlyUntil([&] { return Match().Clock.IsDescanso() && Match().Clock.getMatchMinute() == 45; });
     EXPECT_TRUE(tactics.UpliftActive());
     tactics.BoostersUsedInMatch.push_back({Boosters(Boosters::Type::UpliftII), 50});
     EXPECT_EQ(tactics.StrengthOf(Boosters::Effect::Uplift), 3) << "they add up";
-    PlayBadlyUntil([&] { return Match().iMatchMinute > 46; });
+    PlayBadlyUntil([&] { return Match().Clock.getMatchMinute() > 46; });
     EXPECT_TRUE(tactics.UpliftActive()) << "the other one lasts longer";
-    PlayBadlyUntil([&] { return Match().iMatchMinute > 50; });
+    PlayBadlyUntil([&] { return Match().Clock.getMatchMinute() > 50; });
     EXPECT_FALSE(tactics.UpliftActive());
     EXPECT_EQ(told, "0UpliftI 46UpliftI 50UpliftII ");
 

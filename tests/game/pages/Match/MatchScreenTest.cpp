@@ -80,17 +80,17 @@ TEST_F(MatchScreenTest, TellsEveryLineOnce) {
     Begin();
     const int before = Lines().ChildCount();
     EXPECT_EQ(before, 2) << "the kick-off and his place in the squad";
-    Match().iMatchMinute = 37;
-    Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Goal);
+    Match().Clock.SetMinute(37);
+    Match().Commentary.AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Goal);
     EXPECT_EQ(Lines().ChildCount(), before + 1) << "at once";
     EXPECT_TRUE(LastLine().Child("Sprite_Event_Goal")->IsActive());
     EXPECT_EQ(LastLine().Find<Label>("Base_Time/Label_Time")->Text(), "37'");
     const float height = LastLine().Get<engine::Widget>()->Height();
     const auto ribbon = [&] { return LastLine().Find<engine::Widget>("Sprite_Event_Goal/Ribbon")->GetPaint(); };
     const engine::Paint rivals = ribbon();
-    Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().MiEquipo, Comment::Goal);
+    Match().Commentary.AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().MiEquipo, Comment::Goal);
     EXPECT_FALSE(ribbon() == rivals) << "theirs is no good news";
-    Match().AgregarJugada("K_PARTIDO_PLAYERON", -1, Comment::Boo);
+    Match().Commentary.AgregarJugada("K_PARTIDO_PLAYERON", -1, Comment::Boo);
     EXPECT_FALSE(LastLine().Child("Base_Time")->IsActive()) << "the same minute";
     EXPECT_TRUE(LastLine().Child("Sprite_Event_Boo")->IsActive());
     EXPECT_FALSE(LastLine().Child("Sprite_Bench")->IsActive());
@@ -99,9 +99,10 @@ TEST_F(MatchScreenTest, TellsEveryLineOnce) {
 
 TEST_F(MatchScreenTest, TheScoreDoesNotGiveAGoalAway) {
     Begin();
-    for (int i = 0; i < 15; ++i) Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Plain);
+    for (int i = 0; i < 15; ++i)
+        Match().Commentary.AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Plain);
     Wait(1);
-    Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Goal);
+    Match().Commentary.AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Goal);
     Wait(0.1);
     const auto edge = [](const SceneObject& object) { return object.Get<engine::Widget>()->PageRect().y; };
     EXPECT_GT(edge(*LastLine().Child("Sprite_Event_Goal/Ribbon")),
@@ -110,8 +111,9 @@ TEST_F(MatchScreenTest, TheScoreDoesNotGiveAGoalAway) {
 
 TEST_F(MatchScreenTest, HeReadsWhatCallsHimBeforeHePlays) {
     Begin();
-    for (int i = 0; i < 15; ++i) Match().AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Plain);
-    Match().SetVelocidad(2);
+    for (int i = 0; i < 15; ++i)
+        Match().Commentary.AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Plain);
+    Match().Clock.SetVelocidad(2);
     Match().PredefinedChanceForPlayer("jugadapase_0/1");
     const auto edge = [](const SceneObject& object) { return object.Get<engine::Widget>()->PageRect().y; };
     Wait(0.3);
@@ -132,7 +134,7 @@ TEST_F(MatchScreenTest, AtFullTimeItStillShowsTheMatchThatWasPlayed) {
     const std::string before = teams();
     for (const int minute : {45, 90}) {
         if (next.IsActive()) fingers::Tap(next);
-        Match().iMatchMinute = minute;
+        Match().Clock.SetMinute(minute);
         for (int second = 0; second < 20 && !next.IsActive(); ++second) Wait(1);
         ASSERT_TRUE(next.IsActive()) << minute;
     }
@@ -146,7 +148,7 @@ TEST_F(MatchScreenTest, BeginsAtTheSpeedOfHisLastMatch) {
     fingers::Tap(At("Container_Comments/Button_Time_Control/Button_Fast_03_Off"));
     Restart();
     Begin();
-    EXPECT_EQ(Match().getVelocidad(), 2);
+    EXPECT_EQ(Match().Clock.getVelocidad(), 2);
     EXPECT_TRUE(At("Container_Comments/Button_Time_Control/Button_Fast_03_On").IsActiveSelf());
 }
 
@@ -161,9 +163,9 @@ TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
 
     fingers::Press(slot);
     for (const float way : {0.2F, 0.5F, 0.8F}) fingers::Move({slot.x, slot.y + way * 300});
-    const int minute = Match().iMatchMinute;
+    const int minute = Match().Clock.getMatchMinute();
     Wait(2);
-    EXPECT_EQ(Match().iMatchMinute, minute) << "the clock stands still while he thinks";
+    EXPECT_EQ(Match().Clock.getMatchMinute(), minute) << "the clock stands still while he thinks";
     fingers::Move({0, 0});
     fingers::Lift();
     Wait(0.2);
@@ -202,9 +204,9 @@ TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {
     Begin();
     const SceneObject& hint = At("Container_Comments/Tactics_Slots_Ingame/Label_Drag");
     EXPECT_FALSE(hint.IsActiveSelf()) << "nobody takes a corner from the bench";
-    Match().SetVelocidad(2);
-    while (Match().iMatchMinute < Match().iMinutePlayerOn) {
-        if (Match().IsDescanso()) The<MatchGUI>().OnButtonContinue();
+    Match().Clock.SetVelocidad(2);
+    while (Match().Clock.getMatchMinute() < Match().iMinutePlayerOn) {
+        if (Match().Clock.IsDescanso()) The<MatchGUI>().OnButtonContinue();
         Wait(0.1);
     }
     EXPECT_TRUE(hint.IsActiveSelf());
@@ -224,8 +226,8 @@ TEST_F(MatchScreenTest, TheLessonAboutTacticsWaitsUntilASubstituteComesOn) {
     const SceneObject& lesson = *m_root->Child("TutorialGUI/Panel_Tutorial/TutoCommentsTactic");
     const auto playOn = [] {
         Wait(30);
-        if (Match().IsDescanso()) The<MatchGUI>().OnButtonContinue();
-        return Match().iMatchMinute;
+        if (Match().Clock.IsDescanso()) The<MatchGUI>().OnButtonContinue();
+        return Match().Clock.getMatchMinute();
     };
     EXPECT_FALSE(lesson.IsActive()) << "his card is locked";
     EXPECT_EQ(playOn(), 45);
@@ -299,7 +301,7 @@ TEST_F(MatchScreenTest, OffersNoHelpWithATeammatesShotInAShootOut) {
         if (At("Container_Comments/Button_Continue").IsActive()) The<MatchGUI>().OnButtonContinue();
         Wait(0.1);
     }
-    ASSERT_TRUE(Match().PlayingPenalties() && Match().IsMiniJuegoTime());
+    ASSERT_TRUE(Match().Clock.PlayingPenalties() && Match().IsMiniJuegoTime());
     Wait(2);
     EXPECT_FALSE(m_root->Child("MatchBoostersGUI/Panel_Match")->IsActive());
 }
@@ -439,7 +441,7 @@ TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
     Begin();
     OvPopUpMNG::Required().ShowNotice("that he has to confirm");
     Wait(0.3);
-    const int minute = Match().iMatchMinute;
+    const int minute = Match().Clock.getMatchMinute();
     engine::Clock::SetScale(0);  // the guide waits for his tap
     {
         engine::Host host({.width = 90, .height = 160, .window = false});
@@ -450,11 +452,11 @@ TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
     }
     engine::Clock::SetScale(1);
     Wait(9);
-    EXPECT_EQ(Match().iMatchMinute, minute);
+    EXPECT_EQ(Match().Clock.getMatchMinute(), minute);
     fingers::Tap(*scene->Child("LeaveQuestion/PopUp/Container_Base/Button_Cancel"));
     fingers::Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
     Wait(9);
-    EXPECT_GT(Match().iMatchMinute, minute);
+    EXPECT_GT(Match().Clock.getMatchMinute(), minute);
     scene->Destroy();
 }
 
@@ -601,19 +603,19 @@ TEST_F(MatchScreenTest, TheOfferStaysForWhoLacksGemsAndTakesOneVideo) {
 TEST_F(MatchScreenTest, CountsTheKicksOfAShootOut) {
     Match().DEBUG_PENALTIES = true;
     Begin();
-    Match().SetVelocidad(2);
+    Match().Clock.SetVelocidad(2);
     int kicks = 0;
     Match().OnPenaltyLaunchCallback.Add([&](int, bool) { ++kicks; });
-    Match().iMatchMinute = 120;  // nothing is left of extra time
+    Match().Clock.SetMinute(120);  // nothing is left of extra time
     Wait(0.5);
     The<MatchGUI>().OnButtonContinue();
-    Match().iMatchMinute = 120;
-    for (int i = 0; i < 400 && !(Match().IsEndMatch() && !Match().PlayingPenalties()); ++i) {
-        if (Match().PlayingPenalties()) Surroundings::NoteLength(&CountedFigures::longestGoal, 11);
+    Match().Clock.SetMinute(120);
+    for (int i = 0; i < 400 && !(Match().Clock.IsEndMatch() && !Match().Clock.PlayingPenalties()); ++i) {
+        if (Match().Clock.PlayingPenalties()) Surroundings::NoteLength(&CountedFigures::longestGoal, 11);
         if (At("Container_Comments/Button_Continue").IsActive()) The<MatchGUI>().OnButtonContinue();
         Wait(0.5);
     }
-    ASSERT_TRUE(Match().IsEndMatch());
+    ASSERT_TRUE(Match().Clock.IsEndMatch());
     EXPECT_GE(kicks, 6);
     EXPECT_EQ(Match().Figures.longestGoal, 0) << "they are no goals of the match";
     int marks = 0;
@@ -658,8 +660,8 @@ TEST_F(MatchScreenTest, WidgetsThatNoScreenHasYetWork) {
     EXPECT_EQ(At("ScoreBoard").Find<Label>("Label_Result")->Text(), "0-7");
     The<MatchGUI>().OnButtonTimer();
     EXPECT_EQ(At("Container_Comments/Button_Time_Control").Find<Label>("Label_Speed")->Text(), "1.5x");
-    Match().swTestingRandomComment = true;
-    Match().AgregarJugada("K_PARTIDO_PLAYERON", -1);
+    Match().Commentary.swTestingRandomComment = true;
+    Match().Commentary.AgregarJugada("K_PARTIDO_PLAYERON", -1);
     EXPECT_TRUE(LastLine().Find<Label>("Label_Comment")->Text().ends_with("xxxxxxxxxx"));
 }
 
