@@ -24,13 +24,14 @@ Contract* MatchEarnings::GetPlayerContract() {
     return progression.GetContract();
 }
 
-void MatchEarnings::ReadTerms() {
+void MatchEarnings::Count(const CountedFigures& did) {
     contract = {.sponsors = PatrocinadoresMNG::Required().getTotalBonus()};
     if (const Contract* own = GetPlayerContract())
-        contract = {own->CurrentSalary, own->CurrentGoalsBonus, own->CurrentAssistsBonus, contract.sponsors};
+        contract = {own->CurrentSalary, did.goals * own->CurrentGoalsBonus, did.assists * own->CurrentAssistsBonus,
+                    contract.sponsors};
     const AgentePersonalMNG& agents = AgentePersonalMNG::Required();
-    agent = {agents.GetCurrentBonusSalary(), agents.GetCurrentBonusGoals(), agents.GetCurrentBonusAssists(),
-             agents.GetCurrentBonusSponsors()};
+    agent = {agents.GetCurrentBonusSalary(), did.goals * agents.GetCurrentBonusGoals(),
+             did.assists * agents.GetCurrentBonusAssists(), agents.GetCurrentBonusSponsors()};
     const EntrenadorPersonalMNG& trainers = EntrenadorPersonalMNG::Required();
     trainer = trainers.getCurrentTrainer();
     trainerEnergy = trainers.getEnergyCurrentTrainer();

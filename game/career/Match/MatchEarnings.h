@@ -11,28 +11,25 @@ class Contract;
 // What a match brings him in coins and energy, and the rest until the next one. The pages after the match pay it out.
 class MatchEarnings {
 public:
-    struct Terms {
-        int salary = 0, goal = 0, assist = 0, sponsors = 0;  // coins, the second and third for each
-    };
-    explicit MatchEarnings(const CountedFigures& did) : m_did(did) {}
-
-    Terms contract, agent;
+    struct Coins {
+        int salary = 0, goals = 0, assists = 0, sponsors = 0;
+        int Total() const { return salary + goals + assists + sponsors; }
+    } contract, agent;
     int luxuryEnergy = 0, trainerEnergy = 0;
-    std::string trainer;  // who was at work, maybe for the last time
-    void Begin() { m_restEnergy = -1; }
-    void ReadTerms();                      // as they are before agent, trainer and luxury lose this match
-    static Contract* GetPlayerContract();  // or none
+    std::string trainer;                    // who was at work, maybe for the last time
+    void Count(const CountedFigures& did);  // before agent, trainer and luxury lose this match
+    static Contract* GetPlayerContract();   // or none
 
     int getCoinsSueldo() const { return contract.salary; }
-    int getCoinsBonoGoles() const { return m_did.goals * contract.goal; }
-    int getCoinsBonoAsistencia() const { return m_did.assists * contract.assist; }
+    int getCoinsBonoGoles() const { return contract.goals; }
+    int getCoinsBonoAsistencia() const { return contract.assists; }
     int getCoinsPatrocinio() const { return contract.sponsors; }
-    int getCoinsTotal() const { return Total(contract); }
+    int getCoinsTotal() const { return contract.Total(); }
     int getCoinsSueldoAgente() const { return agent.salary; }
-    int getCoinsGolesAgente() const { return m_did.goals * agent.goal; }
-    int getCoinsAsistAgente() const { return m_did.assists * agent.assist; }
+    int getCoinsGolesAgente() const { return agent.goals; }
+    int getCoinsAsistAgente() const { return agent.assists; }
     int getCoinsPatrocinioAgente() const { return agent.sponsors; }
-    int getCoinsTotalAgente() const { return Total(agent); }
+    int getCoinsTotalAgente() const { return agent.Total(); }
     int getEnergyLujo() const { return luxuryEnergy; }
     int getEnergyTrainer() const { return trainerEnergy; }
 
@@ -43,11 +40,6 @@ public:
     void SetTotalEnergyPostMatch(int pieces) { m_totalEnergy = pieces; }
 
 private:
-    int Total(const Terms& terms) const {
-        return terms.salary + m_did.goals * terms.goal + m_did.assists * terms.assist + terms.sponsors;
-    }
-
-    const CountedFigures& m_did;
     int m_restEnergy = -1, m_totalEnergy = 0;
 };
 

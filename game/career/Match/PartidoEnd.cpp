@@ -139,7 +139,7 @@ void PartidoMNG::SaveConsecutiveVictories() const {
 void PartidoMNG::CountMatch() {
     const Files::Together together;
     if (getCurrentEncuentro()) MatchStats();
-    Earnings.ReadTerms();
+    Earnings.Count(Figures);
     if (Figures.goals > 0) {
         RewardsMNG::Required().AddGoals(Figures.goals);
         PiggyBankMNG::Required().AddGoals(Figures.goals);

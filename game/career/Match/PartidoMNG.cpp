@@ -61,7 +61,7 @@ void PartidoMNG::ResetMatch() {
     Commentary.Begin();
     Penalties = {};
     Figures = {};
-    Earnings.Begin();
+    Earnings = {};
     m_chance.Forget();
     EnergyConsumed = HardMode = m_playRuns = m_boosterDragged = false;
     m_isFree = DrinksManager::Required().EnergyBuffActive();
@@ -73,10 +73,10 @@ void PartidoMNG::ResetMatch() {
 }
 
 void PartidoMNG::ChooseTieType() {
-    m_typeMatch = NoTie;
     const auto* knockout = dynamic_cast<const FaseEliminatoria*>(getCurrentCompetition().get());
-    if (!knockout || knockout->CanFinishInDraw()) return;
-    m_typeMatch = knockout->FormatoPartidos() == FormatoPartidos::PartidoUnico ? SingleMatch : SeveralLegs;
+    const bool needsWinner = knockout && !knockout->CanFinishInDraw();
+    const bool isSingle = needsWinner && knockout->FormatoPartidos() == FormatoPartidos::PartidoUnico;
+    m_typeMatch = isSingle || DEBUG_PENALTIES ? SingleMatch : needsWinner ? SeveralLegs : NoTie;
 }
 
 void PartidoMNG::StartMatch() {
@@ -89,7 +89,6 @@ void PartidoMNG::StartMatch() {
     m_statusConvocado = PlayerMNG::Required().MatchSummonStatus();
     OnMatchPreparedCallback();
     ChooseTieType();
-    if (DEBUG_PENALTIES) m_typeMatch = SingleMatch;
     EnterSquad();
     if ((SkipMatch == Skip::None && !DEBUG_PENALTIES) || !Clock.IsUnderWay()) return;
     Clock.SetMinute(ChanceSchedule::Minutes);  // the next step of the clock ends extra time
@@ -205,8 +204,7 @@ void PartidoMNG::PlayMinute() {
     if (cell == ChanceSchedule::RivalGoal && !defends) return CreateJugadaTrucada(false);
     if (iMinutePlayerOn >= 0 && minute > iMinutePlayerOn && cell != ChanceSchedule::Nothing) {
         const bool happens = cell >= ChanceSchedule::Sure || (iMinutePlayerOn > 0 && Figures.chances == 0) ||
-                             m_esfuerzo == 2 || (m_esfuerzo == 1 && Random::Int(1, 4) != 1) ||
-                             (m_esfuerzo == 0 && Random::Int(1, 3) == 1);
+                             m_esfuerzo == 2 || (m_esfuerzo == 1 && Random::Int(1, 4) != 1);
         if (cell > 0 && happens) m_chance.ChanceForPlayer(cell == ChanceSchedule::Goal);
         return;
     }
@@ -259,7 +257,17 @@ void PartidoMNG::SetPartOfMatch() {
     const MatchClock::Part part = Clock.CurrentPart();
     if (part == FirstHalf) return Break(SecondHalf, OnHalfTimeCallback);
     if (part == FirstExtra) return Break(SecondExtra, OnExtraTimeHalfCallback);
-    part == SecondHalf ? EndNormalTime() : EndExtraTime();
+    if (MatchOver()) return Finish(part == SecondHalf ? OnMatchEndCallback : OnExtraTimeEndCallback);
+    if (part == SecondHalf) {
+        Schedule.GeneraExtraTimeChances(GetPlayerTeamGoals(), GetRivalTeamGoals());
+        StatsTemporales();
+        Break(FirstExtra, OnExtraTimeCallback);
+    } else if (m_enablePenalties || IsEventMatch()) {
+        Clock.Enter(PenaltiesDue);
+        OnExtraTimePenaltiesCallback();
+    } else {
+        CreateJugadaTrucada(Random::Int(1, 11) <= 5);  // and then it is over
+    }
 }
 
 void PartidoMNG::KickOff() {
@@ -279,20 +287,6 @@ void PartidoMNG::Break(MatchClock::Part next, engine::Event<>& event) {
     Clock.Enter(next);
     Commentary.OnSoundCallback(MatchSound::BreakWhistle);
     event();
-}
-
-void PartidoMNG::EndNormalTime() {
-    if (MatchOver()) return Finish(OnMatchEndCallback);
-    Schedule.GeneraExtraTimeChances(GetPlayerTeamGoals(), GetRivalTeamGoals());
-    StatsTemporales();
-    Break(FirstExtra, OnExtraTimeCallback);
-}
-
-void PartidoMNG::EndExtraTime() {
-    if (MatchOver()) return Finish(OnExtraTimeEndCallback);
-    if (!m_enablePenalties && !IsEventMatch()) return CreateJugadaTrucada(Random::Int(1, 11) <= 5);
-    Clock.Enter(PenaltiesDue);
-    OnExtraTimePenaltiesCallback();
 }
 
 void PartidoMNG::Finish(engine::Event<>& event) {

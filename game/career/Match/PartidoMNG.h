@@ -14,9 +14,9 @@
 #include "game/career/Match/MatchEarnings.h"
 #include "game/career/Match/MatchRating.h"
 #include "game/career/Match/MatchSides.h"
+#include "game/career/Match/PenaltyShootOut.h"
 #include "game/career/Match/PendingChance.h"
 #include "game/career/Match/PlayChoice.h"
-#include "game/career/Match/ShootOut.h"
 #include "game/career/Training/MiniGameType.h"
 #include "game/career/Training/ResultTypes.h"
 
@@ -33,10 +33,10 @@ public:
     MatchCommentary Commentary{Clock};
     ChanceSchedule Schedule;
     RecentPlays PlaysSeen;
-    ShootOut Penalties;
+    PenaltyShootOut Penalties;
     AllFigures Figures;  // his match in numbers, new with each kick-off
     MatchReport Report;
-    MatchEarnings Earnings{Figures};
+    MatchEarnings Earnings;
 
     // --- events, raised once the new state is there; that of a match's end comes before the match is counted
     engine::Event<> OnInitMatchCallback, OnHalfTimeCallback, OnMatchEndCallback;
@@ -65,8 +65,7 @@ public:
     int StatusConvocado() const { return m_statusConvocado; }  // 0 not called, 1 substitute, 2 starter
     int iMinutePlayerOn = 0;                                   // 0 from the start, below 0 when he isn't on the pitch
     bool bTutorialBanquillo = false;  // the clock waits while the guide explains why he was taken off
-    // Of a cup that needs a winner. Without a tie a match may end level, but for an event's: it goes on like a single
-    // one.
+    // How a cup finds its winner. Other matches may end level, but for an event's: it goes on like a single one.
     enum TieType { SingleMatch = 1, NoTie = 2, SeveralLegs = 3 };
     int TypeMatch() const { return m_typeMatch; }
     int getResultadoType() const { return m_resultadoType; }  // 1 after 90 minutes, 2 after extra time, 4 on aggregate
@@ -160,8 +159,6 @@ private:
     void SetPartOfMatch();
     void KickOff();
     void Break(MatchClock::Part next, engine::Event<>& event);
-    void EndNormalTime();
-    void EndExtraTime();
     void Finish(engine::Event<>& event);
     bool MatchOver();
     bool IsTieDecided() const;

@@ -42,24 +42,15 @@ const char* PendingRewardsMNG::RelationKey(MatchReward reward) const {
 
 void PendingRewardsMNG::Give(MatchReward reward, int amount) {
     PlayerMNG& player = PlayerMNG::Required();
-    switch (reward) {
-        case MatchReward::Experience:
-            if (!player.HasMaxLevel()) player.AddExperience(amount, "Match");
-            break;
-        case MatchReward::Coins:
-            player.AddCoins(amount);
-            break;
-        case MatchReward::Energy:  // also while a drink keeps him from spending any
-            player.SetEnergyPiecesWithoutSave(player.EnergyPieces() + amount);
-            player.SaveEnergyData();
-            break;
-        case MatchReward::Coach:
-        case MatchReward::Team:
-        case MatchReward::Fans:
-            RelacionesMNG::Required().IncrementarRelacion(RelationKey(reward), static_cast<float>(amount));
-            break;
-        case MatchReward::Count:
-            break;
+    if (reward == MatchReward::Experience) {
+        if (!player.HasMaxLevel()) player.AddExperience(amount, "Match");
+    } else if (reward == MatchReward::Coins) {
+        player.AddCoins(amount);
+    } else if (reward == MatchReward::Energy) {  // also while a drink keeps him from spending any
+        player.SetEnergyPiecesWithoutSave(player.EnergyPieces() + amount);
+        player.SaveEnergyData();
+    } else {
+        RelacionesMNG::Required().IncrementarRelacion(RelationKey(reward), static_cast<float>(amount));
     }
 }
 

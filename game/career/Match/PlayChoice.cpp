@@ -23,7 +23,7 @@ bool OneIn(int cases) { return Random::Int(0, cases) == 0; }
 // One less in one of so many cases.
 int Usually(int level, int cases) { return OneIn(cases) ? level - 1 : level; }
 
-int FreeKickSkill() { return static_cast<int>(HabilidadesMNG::Required().GetFreekicks()); }
+int FreeKicks() { return static_cast<int>(HabilidadesMNG::Required().GetFreekicks()); }
 
 // New players get easy plays, goal chances stay playable, and cups are hard.
 int LevelOf(const PlayChoice::Chance& chance) {
@@ -58,7 +58,7 @@ int LevelOf(const PlayChoice::Chance& chance) {
 // His side has all the goals that were meant for it.
 void MakeHarder(PlayChoice& choice, const PlayChoice::Chance& chance) {
     constexpr int ManyGoals = 6, Hardest = 3;
-    const int luck = Random::Int(0, 100), skill = FreeKickSkill();
+    const int luck = Random::Int(0, 100), skill = FreeKicks();
     MiniGameType play = matchPase;
     if (chance.goals >= ManyGoals) {
         if (luck > 80 || static_cast<float>(luck) <= static_cast<float>(skill) * 1.5F) play = matchTiroLibre;
@@ -72,7 +72,7 @@ void MakeHarder(PlayChoice& choice, const PlayChoice::Chance& chance) {
             play = matchPorteria;
         else if (luck >= 51 && (skill > luck || Random::Int(1, 21) == 7))
             play = matchTiroLibre;
-    } else if (chance.effort != 0) {
+    } else {
         return;
     }
     choice = {play, play == matchPase ? choice.level : Hardest};
@@ -86,7 +86,7 @@ PlayChoice PlayChoice::Of(const Chance& chance) {
         // In extra time, of cups and events, passes become shots at goal, or by luck free kicks.
         if (chance.isExtraTime)
             choice.play =
-                Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= FreeKickSkill() ? matchTiroLibre : matchPorteria;
+                Random::Int(0, 11) >= 7 && Random::Int(10, 50) <= FreeKicks() ? matchTiroLibre : matchPorteria;
         else if (chance.hasAllGoals && CareerMatches() >= DifficultyMNG::Required().MiniGameOverTargetGoalsProtection)
             MakeHarder(choice, chance);
     }

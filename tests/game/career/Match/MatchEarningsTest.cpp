@@ -11,9 +11,8 @@ using MatchEarningsTest = CareerTest;
 TEST_F(MatchEarningsTest, HoldTheTermsOfTheirMatch) {
     The<AgentePersonalMNG>().RegalarAgente("AgentPro", 1);
     const auto& contract = *The<ProgressionMNG>().GetContract();
-    CountedFigures did{.goals = 2, .assists = 1};
-    MatchEarnings earnings(did);
-    earnings.ReadTerms();
+    MatchEarnings earnings;
+    earnings.Count({.goals = 2, .assists = 1});
     const int coins = contract.CurrentSalary + 2 * contract.CurrentGoalsBonus + contract.CurrentAssistsBonus,
               agents = earnings.getCoinsTotalAgente();
     EXPECT_EQ(earnings.getCoinsTotal(), coins) << "no sponsor pays a beginner";

@@ -318,6 +318,7 @@ TEST_F(AroundMatchTest, OneTapLeavesAPageThatStandsStill) {
 TEST_F(AroundMatchTest, NobodyWaitsForNoughts) {
     PlayAndShowLevelPage();
     The<PartidoMNG>().Figures = {};
+    The<PartidoMNG>().Earnings.contract = {.salary = 50};
     Wait(0.5);
     EXPECT_NE(Page("Level").Find<engine::Label>("Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num")->Text(),
               "");

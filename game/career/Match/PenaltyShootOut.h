@@ -5,7 +5,7 @@
 namespace kickvane {
 
 // Five kicks for each side, the last one arranged so that somebody wins. The user takes one.
-class ShootOut {
+class PenaltyShootOut {
 public:
     int PenaltyCount = 0, PenaltyGoalsHome = 0, PenaltyGoalsVisitor = 0;
 

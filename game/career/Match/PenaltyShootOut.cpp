@@ -1,4 +1,4 @@
-#include "game/career/Match/ShootOut.h"
+#include "game/career/Match/PenaltyShootOut.h"
 
 #include <cstdlib>
 
@@ -7,11 +7,11 @@
 
 namespace kickvane {
 
-bool ShootOut::IsDecided() const {
+bool PenaltyShootOut::IsDecided() const {
     return PenaltyCount % 2 == 0 && std::abs(PenaltyGoalsHome - PenaltyGoalsVisitor) > (Kicks - PenaltyCount) / 2;
 }
 
-std::optional<bool> ShootOut::LaunchPenalty(bool isOwn, bool isHome, bool isOnPitch) {
+std::optional<bool> PenaltyShootOut::LaunchPenalty(bool isOwn, bool isHome, bool isOnPitch) {
     const auto scores = [](float chance) { return engine::Random::Real(0, 1) < chance; };
     bool goal = scores(OvValues::PENALTY_GOAL_CHANCE);
     // His own kick lifts his side or lets it down.

@@ -1,4 +1,4 @@
-#include "game/career/Match/ShootOut.h"
+#include "game/career/Match/PenaltyShootOut.h"
 
 #include <gtest/gtest.h>
 
@@ -6,13 +6,13 @@
 
 using namespace kickvane;
 
-TEST(ShootOut, HasAWinnerAndLeavesOneKickToHim) {
+TEST(PenaltyShootOut, HasAWinnerAndLeavesOneKickToHim) {
     for (unsigned seed = 0; seed < 300; ++seed) {
         engine::Random::Seed(seed);
         const bool isOnPitch = seed % 3 > 0;
         bool isOwn = seed % 2 > 0;
         int his = 0;
-        ShootOut kicks;
+        PenaltyShootOut kicks;
         while (!kicks.IsDecided()) {
             isOwn = !isOwn;
             const std::optional<bool> goal = kicks.LaunchPenalty(isOwn, !isOwn, isOnPitch);
@@ -26,8 +26,8 @@ TEST(ShootOut, HasAWinnerAndLeavesOneKickToHim) {
     }
 }
 
-TEST(ShootOut, EndsOnceNobodyCanCatchUp) {
-    ShootOut kicks;
+TEST(PenaltyShootOut, EndsOnceNobodyCanCatchUp) {
+    PenaltyShootOut kicks;
     for (int kick = 0; kick < 6; ++kick) {
         EXPECT_FALSE(kicks.IsDecided()) << kick;
         kicks.CountPenalty(kick % 2 == 0, kick % 2 == 0, false);
