@@ -90,7 +90,7 @@ std::string JugadasMNG::DrawPlay(MiniGameType kind, int level) {
 Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int rival, bool replay) {
     const PlayKind& plays = PlayKind::Of(kind);
     if (plays.families.empty()) {
-        LogError("There are no plays of kind {}", static_cast<int>(kind));
+        LogError("There are no plays of kind {}", EnumName(kind));
         co_return;
     }
     m_tipoMinijuego = plays.scene;
