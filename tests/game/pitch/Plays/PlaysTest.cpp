@@ -977,7 +977,12 @@ TEST_F(PlaysTest, OfTwoMenAtTheBallTheFartherGivesWay) {
     farther.SetPosition(spot + Vector3{0, 0, -1});
     for (const char* name : {"Defensor 1", "Defensor 2"}) Footballer(name).ForceState(ActionType::ActionControlBall);
     Wait(0.02F);
-    EXPECT_LT(Distance(farther.Position(), spot), 2.5F) << "he walks aside";
+    Vector3 before = farther.Position();
+    for (const float side : {-1.0F, 1.0F, -1.0F, 1.0F}) {  // a ball that rolls there takes him from side to side
+        farther.SetPosition(spot + Vector3{side, 0, -1});
+        Wait(0.02F);
+        EXPECT_LT(Distance(std::exchange(before, farther.Position()), farther.Position()), 1.5F) << "he walks aside";
+    }
     Wait(0.1F);
     EXPECT_EQ(nearer.Position(), spot);
     EXPECT_GT(Distance(farther.Position(), spot), 2.7F);
