@@ -182,8 +182,8 @@ void PorteroIANuevo::Walk() {
     const float toBall = hand ? Distance(hand->Position(), Ball()) : 10;
     constexpr float FullStretch = 1.4F;  // from here on the hand is at the ball
     const float reach = m_reaches ? std::min(FullStretch / std::max(toBall, 0.01F), 1.0F) : 0;
-    constexpr float ReturnSeconds = 0.12F;
-    m_reach = std::max(reach, m_reach - Clock::PhysicsStepSeconds / ReturnSeconds);
+    constexpr float Quickest = Clock::PhysicsStepSeconds / 0.12F;
+    m_reach += std::clamp(reach - m_reach, -Quickest, Quickest);
     m_motion->ReachFor(m_saveTarget, m_reach, right);
 }
 
@@ -370,12 +370,12 @@ void PorteroIANuevo::Throw(const Dive& dive) {
             m_motion->Stop();
     };
     const std::string clip = dive.clip;
-    m_leap = {};
     if (dive.highest > 0) {
         const std::string low = clip + ".Bajo", high = clip + ".Alto";
         constexpr float LowHands = 0.7F;
         const float share = std::clamp((m_saveTarget.y - LowHands) / (dive.highest - LowHands), 0.0F, 1.0F);
-        m_leap = {.height = std::max(m_saveTarget.y - dive.highest, 0.0F), .top = dive.seconds};
+        if (m_leap.Height() <= 0)  // or he comes down first
+            m_leap = {.height = std::max(m_saveTarget.y - dive.highest, 0.0F), .top = dive.seconds};
         constexpr float WayLostByHeight = 0.015F;  // who jumps higher doesn't get quite as far
         const Vector3 back = (Object().Position() - m_saveTarget).Flat().Normalized();
         Lunge(back * (m_leap.height * WayLostByHeight), dive.seconds);

@@ -760,6 +760,20 @@ TEST_F(PlaysTest, TheKeepersHandsNeverJump) {
     EXPECT_LT(fastest, 1.5F) << "when he picks up what he has parried";
 }
 
+TEST_F(PlaysTest, AKeeperInTheAirComesDownBeforeHeDivesAgain) {
+    BallShooter& ball = Begin("jugadaarea_0/1");
+    PorteroIANuevo& keeper = *JugadasMNG::Required().Portero();
+    const auto height = [&keeper] { return keeper.Object().Position().y; };
+    Kick(ball, {8, 10, -84});
+    for (int i = 0; i < 100 && height() < 2; ++i) Wait(0.02F);
+    keeper.RecuperarPosicion();  // a mate heads it to the other corner
+    ball.LaunchBall(ball.Position(), {-8, 3, -88}, nullptr, false);
+    for (float before = height(); height() > 0; before = height()) {
+        Wait(0.02F);
+        EXPECT_LT(std::abs(height() - before), 1);
+    }
+}
+
 TEST_F(PlaysTest, KeepersGrowWithThePlayerAndWithTheirSideAndHisSkillsMakeUpForIt) {
     JugadasMNG& plays = JugadasMNG::Required();
     auto& career = Surroundings::Alone();
