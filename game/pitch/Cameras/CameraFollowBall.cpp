@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 #include <vector>
 
 #include "engine/core/Clock.h"
@@ -117,6 +118,7 @@ void CameraFollowBall::HandleGoalEvent() {
 void CameraFollowBall::ZoomToPlayer(NPCBaseController& mate) {
     m_shot = Shot::Ball;
     m_mate = &mate;
+    m_arrival = 0;
     CameraHeight = 25;
     CameraDepth = 60;
 }
@@ -191,9 +193,9 @@ void CameraFollowBall::KeepInPicture(Vector3 point, float share) {
                            within(yawOf(ahead), yawOf(way), LensOf(half * m_camera->Aspect()) / 2), 0}));
 }
 
-// Round the teammate who takes aim, as far as it takes until nobody hides him.
-void CameraFollowBall::StepAside() {
-    const Vector3 self = m_mate->Object().Position(), way = Object().Position() - self;
+// The place from which nobody hides the teammate who takes aim: no farther round him than it takes.
+Vector3 CameraFollowBall::PastOthers(Vector3 place) const {
+    const Vector3 self = m_mate->Object().Position(), way = place - self;
     constexpr float Tall = 8;
     const float seenOver = way.Flat().Length() * Tall / std::max(way.y, Tall);  // those who are farther from him
     std::vector<Vector3> others;
@@ -211,27 +213,31 @@ void CameraFollowBall::StepAside() {
             return along > 0 && along < seenOver && (other - ahead * along).Length() < Hides;
         });
     };
-    const Vector3 now = way.Flat().Normalized();
-    if (!hidden(now)) return;
-    constexpr float Step = 5, Most = 35, Pace = 3;
-    const float across = std::min(now.z, 0.5F);  // no farther round towards the goal line
-    for (float turn = Step; turn <= Most; turn += Step)
-        for (const float side : {turn, -turn}) {
-            const Vector3 ahead = (Quaternion::Yaw(side) * way).Flat().Normalized();
-            if (ahead.z < across || hidden(ahead)) continue;
-            // In real time: the game's hardly passes while the user times the shot.
-            const Quaternion part = Quaternion::Yaw(side * Pace * Clock::RealFrameSeconds());
-            Object().SetPosition(self + part * way);
-            Object().SetRotation(part * Object().Rotation());
-            return;
-        }
+    const Vector3 straight = way.Flat().Normalized(), now = (Object().Position() - self).Flat();
+    const float across = std::min(straight.z, 0.5F);  // no farther round towards the goal line
+    constexpr float Step = 5, Most = 35;
+    float least = std::numeric_limits<float>::max();
+    for (float turn = -Most; turn <= Most; turn += Step) {
+        const Vector3 ahead = Quaternion::Yaw(turn) * straight;
+        const float effort = std::abs(turn) + AngleBetween(ahead, now) / 2;  // rather on the side where it is
+        if (ahead.z < across || effort >= least || hidden(ahead)) continue;
+        least = effort;
+        place = self + Quaternion::Yaw(turn) * way;
+    }
+    return place;
 }
 
 void CameraFollowBall::FollowBall(float seconds) {
     const Vector3 ball = m_ball->Position();
     const Vector3 back = (ball - m_behindGoal->Position()).Normalized() * CameraDepth;
-    Object().SetPosition(Lerp(Object().Position(), {ball.x + back.x, CameraHeight, ball.z + back.z}, seconds));
-    if (m_mate) StepAside();
+    Vector3 place{ball.x + back.x, CameraHeight, ball.z + back.z};
+    float pace = 1;
+    if (m_mate) {
+        seconds = Clock::RealFrameSeconds();  // the game's hardly passes while the user times the shot
+        place = PastOthers(place);
+        pace += 2 * m_arrival;
+    }
+    Object().SetPosition(Lerp(Object().Position(), place, seconds * pace));
     constexpr float AheadOfBall = 35;
     TurnTo(Towards(ball, m_goal->Position(), AheadOfBall), seconds * 2.5F);
 
@@ -241,9 +247,10 @@ void CameraFollowBall::FollowBall(float seconds) {
     constexpr float SavesWithin = 35, NearMate = 45, NearKeeper = 70, Beaten = 20, MatesRoom = 9, KeepersArm = 4;
     const bool passes = m_ball->FollowsPath() && !m_ball->BallStoped() && Distance(end, keeper) > SavesWithin;
     const Vector3 receiver = passes ? end : keeper;
-    std::vector<Vector3> matter{ball};
-    const bool arrives = passes ? Distance(ball, receiver) < NearMate
-                                : Distance(ball, receiver) < NearKeeper && keeper.z - ball.z < Beaten;
+    constexpr Vector3 Room{3, 0, 0};  // for who has it
+    std::vector<Vector3> matter{ball - Room, ball + Room};
+    const bool arrives = m_mate || (passes ? Distance(ball, receiver) < NearMate
+                                           : Distance(ball, receiver) < NearKeeper && keeper.z - ball.z < Beaten);
     constexpr float EaseSeconds = 0.3F;  // nothing begins with a jerk
     if (std::exchange(m_followsPass, passes) != passes || !arrives) m_arrival = 0;
     m_arrival = std::min(m_arrival + seconds / EaseSeconds, 1.0F);

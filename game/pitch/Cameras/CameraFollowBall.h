@@ -36,7 +36,7 @@ private:
     enum class Shot { None, Ball, Net, BehindNet, Keeper, Scorer };
 
     void FollowBall(float seconds);
-    void StepAside();
+    engine::Vector3 PastOthers(engine::Vector3 place) const;
     bool HasSeenNet() const;
     void FrameJoy();
     void ClearViewOfScorer() const;

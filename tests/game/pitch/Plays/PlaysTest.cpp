@@ -332,6 +332,20 @@ TEST_F(PlaysTest, TheCameraLooksPastWhoeverHidesAShooter) {
     EXPECT_GT(aside(), 2.3F);
 }
 
+TEST_F(PlaysTest, WhoTakesAimIsSeenWithTheKeeperWhomHeHasToBeat) {
+    for (const char* play : {"jugadapase_0/5", "jugadapase_2/2", "jugadacorner_1/8"}) {
+        BallShooter& ball = Begin(play);
+        const NPCBaseController& mate = Footballer("Atacante 1");
+        Kick(ball, mate.Object().Position().Flat());
+        for (int i = 0; i < 200 && mate.CurrentStateID() != ActionType::ActionShoot; ++i) Wait(0.02F);
+        Clock::SetScale(0.05F);
+        Wait(1);
+        EXPECT_LT(std::abs(Seen(mate.Object().Position()).x), 0.75F) << play;
+        EXPECT_TRUE(IsSeen(JugadasMNG::Required().Portero()->Object().Position())) << play;
+        Clock::SetScale(1);
+    }
+}
+
 TEST_F(PlaysTest, HisFaceIsSeenAfterAMissEachTimeFromElsewhere) {
     std::set<long> places;
     for (int i = 0; i < 3; ++i) {
@@ -375,10 +389,10 @@ TEST_F(PlaysTest, TheScorerFacesTheCameraUntilATapEndsHisJoy) {
         ASSERT_TRUE(ball.Gol()) << name;
         const SceneObject& scorer = ball.Kicker()->Object();
         const auto tall = [&scorer] { return Seen(scorer.Position() + Up * 8).y - Seen(scorer.Position()).y; };
-        bool isClose = true;  // while he shoots
+        Vector3 camera = Camera::Main()->Object().Position();
         everyFrame = [&] {
-            if (!isClose && tall() > 0.7F) EXPECT_GT(scorer.ForwardAxis().z, 0.9F) << "he has turned before the cut";
-            isClose = tall() > 0.7F;
+            const bool cuts = Distance(std::exchange(camera, Camera::Main()->Object().Position()), camera) > 10;
+            if (cuts && tall() > 0.7F) EXPECT_GT(scorer.ForwardAxis().z, 0.9F) << "he has turned before the cut";
         };
         Wait(3.1F);  // now and then the keeper is seen first
         everyFrame = nullptr;
