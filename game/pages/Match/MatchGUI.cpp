@@ -129,12 +129,12 @@ void MatchGUI::AddComment(Comment kind, const std::string& minute, const Booster
     line->Init(minute, match.Commentary.TextosJugada().back(), match.Commentary.EquipoJugada(), kind);
     if (tactic) line->Require<TacticCommentConfigurer>().SetConfig(tactic->BoosterType);
     if (kind == Comment::Goal) line->StartBlinking();
-    ShowNewest();
+    m_lines->Reposition();
+    After(0.25F, &MatchGUI::ShowNewest);
 }
 
-// The last line stands at the lower edge, once there are more than fit in. It is there with the score that it tells of.
+// The last line stands at the lower edge, once there are more than fit in, soon after the score that it tells of.
 void MatchGUI::ShowNewest() {
-    m_lines->Reposition();
     constexpr Vector2 Below{0, 1e5F};
     constexpr float Quickly = 16;
     if (!m_scroll->IsDragging()) m_scroll->SpringTo(m_scroll->Inside(Below), Quickly);
@@ -145,7 +145,8 @@ void MatchGUI::ShowNewest() {
 void MatchGUI::AddPeriod(const char* key, bool waits) {
     if (SceneObject* line = Instantiate(m_periodTemplate, &m_lines->Object()))
         line->Find<Label>("Base/Label_Time")->SetKey(key);
-    ShowNewest();
+    m_lines->Reposition();
+    After(0.25F, &MatchGUI::ShowNewest);
     if (!waits) return;
     OnUpdateClock();
     // While the clock will run again, the speeds stay beside the button.

@@ -73,11 +73,11 @@ void MatchOnPitch::BeginPlay() {
     Run(CallPlayer());
 }
 
-// He can read the lines that call him, however fast the minutes pass.
+// He can read the lines that call him, however fast the minutes pass. A tap tells that he has.
 Task<> MatchOnPitch::CallPlayer() {
-    constexpr double Seconds = 1;
+    constexpr float Seconds = 1.25F;
     const int number = m_playNumber;
-    co_await engine::Seconds(Seconds);
+    co_await WaitForSecondsOrTap(Seconds);
     if (number != m_playNumber) co_return;
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
     co_await BuildPlay(false);

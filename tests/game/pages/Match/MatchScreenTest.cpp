@@ -1,6 +1,7 @@
 #include "engine/core/Clock.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
+#include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -97,13 +98,13 @@ TEST_F(MatchScreenTest, TellsEveryLineOnce) {
     EXPECT_GT(height, 150) << "room for the ribbon";
 }
 
-TEST_F(MatchScreenTest, TheScoreDoesNotGiveAGoalAway) {
+TEST_F(MatchScreenTest, AGoalIsToldRightAfterTheScore) {
     Begin();
     for (int i = 0; i < 15; ++i)
         Match().Commentary.AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Plain);
     Wait(1);
     Match().Commentary.AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Goal);
-    Wait(0.1);
+    Wait(0.4);
     const auto edge = [](const SceneObject& object) { return object.Get<engine::Widget>()->PageRect().y; };
     EXPECT_GT(edge(*LastLine().Child("Sprite_Event_Goal/Ribbon")),
               edge(At("Container_Comments/Container_Match_Commentary")));
@@ -114,14 +115,23 @@ TEST_F(MatchScreenTest, HeReadsWhatCallsHimBeforeHePlays) {
     for (int i = 0; i < 15; ++i)
         Match().Commentary.AgregarJugada("K_PARTIDO_SHOOTGOOD1", Match().Oponente, Comment::Plain);
     Match().Clock.SetVelocidad(2);
-    Match().PredefinedChanceForPlayer("jugadapase_0/1");
     const auto edge = [](const SceneObject& object) { return object.Get<engine::Widget>()->PageRect().y; };
-    Wait(0.3);
-    EXPECT_GT(edge(LastLine()), edge(At("Container_Comments/Container_Match_Commentary")));
-    Wait(0.6);
-    EXPECT_TRUE(At("Container_Comments").IsActive());
-    Wait(0.3);
-    EXPECT_FALSE(At("Container_Comments").IsActive());
+    for (const bool taps : {false, true}) {
+        Match().PredefinedChanceForPlayer("jugadapase_0/1");
+        Wait(0.5);
+        EXPECT_GT(edge(LastLine()), edge(At("Container_Comments/Container_Match_Commentary")));
+        if (taps) {
+            engine::Input::FeedPress(0, {1, 1});
+            engine::Input::FeedRelease(0, {1, 1});
+        } else {
+            Wait(0.6);
+            EXPECT_TRUE(At("Container_Comments").IsActive());
+        }
+        Wait(0.3);
+        EXPECT_FALSE(At("Container_Comments").IsActive());
+        EndPlay(OvGameEvents::Gol);
+        Wait(2);
+    }
 }
 
 TEST_F(MatchScreenTest, AtFullTimeItStillShowsTheMatchThatWasPlayed) {
