@@ -1,6 +1,9 @@
+#include <cmath>
+
 #include "game/pitch/Actions/Placement.h"
 #include "game/pitch/Ball/BallShooter.h"
 #include "game/pitch/Ball/WayIntoGoal.h"
+#include "game/pitch/Basics/PitchMeasures.h"
 #include "game/pitch/Figures/IAComunicator.h"
 #include "game/pitch/Figures/MoveIAController.h"
 #include "game/pitch/Figures/NPCBaseController.h"
@@ -43,11 +46,13 @@ private:
         const Vector3 ball = npc.Ball().Position();
         constexpr float CloseToLine = -78, BehindLine = -92;
         if (!attacks) m_target = npc.CalculateClearance(ball);  // they have moved since
-        if (attacks && ball.z <= CloseToLine) m_target.z = BehindLine;
+        const bool isCloseToLine = attacks && ball.z <= CloseToLine;
+        if (isCloseToLine) m_target.z = BehindLine;
         WayIntoGoal way{m_target, {}};
         const bool beatsEverybody = attacks && npc.PorteroIA() && npc.PorteroIA()->ForceGoalkeeperCatchFail;
         constexpr float MeetsNobody = 0.5F;  // for so many seconds
-        if (beatsEverybody)
+        // From beside a post the straight way would end in the side of the net.
+        if (beatsEverybody || (isCloseToLine && std::abs(m_target.x) < PostDistance))
             way = WayIntoGoal::Find(ball, m_target, npc.PorteroIA()->Object().Position());
         else if (attacks)
             way.bow = npc.CalculateBow(ball, m_target, MeetsNobody);

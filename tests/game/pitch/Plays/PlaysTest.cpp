@@ -681,6 +681,22 @@ TEST_F(PlaysTest, AMatesShotFliesRoundWhoStandsBeforeHim) {
     }
 }
 
+TEST_F(PlaysTest, AGoodShotFromBesideThePostFindsItsWayIn) {
+    Surroundings::Alone().sliderPrecision = 0.1F;
+    for (const float side : {-28.0F, 28.0F}) {
+        BallShooter& ball = Begin("jugadapase_0/1");
+        NPCBaseController& mate = Footballer("Atacante 1");
+        ball.ActivateRB();
+        ball.Object().SetPosition({side, 0.5F, -80});
+        mate.Object().SetPosition({side, 0, -78});
+        mate.ForceState(ActionType::ActionShoot);
+        for (int i = 0; i < 100 && ball.Kicker() != &mate; ++i) Wait(0.02F);
+        const auto atLine = std::ranges::find_if(ball.CurvePositions(), [](Vector3 point) { return point.z < GoalLine; });
+        ASSERT_NE(atLine, ball.CurvePositions().end());
+        EXPECT_LT(std::abs(atLine->x), PostDistance) << side;
+    }
+}
+
 // On the spot a swipe that ends before the line is a push: no dive, no race of teammates.
 TEST_F(PlaysTest, APushRollsToWhereItWasSwipedAndTheKeeperPicksItUp) {
     for (const float length : {20.0F, 34.0F, 46.0F}) {
