@@ -46,14 +46,15 @@ private:
         const Vector3 ball = npc.Ball().Position();
         constexpr float CloseToLine = -78, BehindLine = -92;
         if (!attacks) m_target = npc.CalculateClearance(ball);  // they have moved since
-        const bool isCloseToLine = attacks && ball.z <= CloseToLine;
-        if (isCloseToLine) m_target.z = BehindLine;
+        const bool isCloseToLine = ball.z <= CloseToLine;
+        if (attacks && isCloseToLine) m_target.z = BehindLine;
         WayIntoGoal way{m_target, {}};
-        const bool beatsEverybody = attacks && npc.PorteroIA() && npc.PorteroIA()->ForceGoalkeeperCatchFail;
+        const PorteroIANuevo* keeper = attacks ? npc.PorteroIA() : nullptr;
+        const bool beatsEverybody = keeper && keeper->ForceGoalkeeperCatchFail;
         constexpr float MeetsNobody = 0.5F;  // for so many seconds
         // From beside a post the straight way would end in the side of the net.
-        if (beatsEverybody || (isCloseToLine && std::abs(m_target.x) < PostDistance))
-            way = WayIntoGoal::Find(ball, m_target, npc.PorteroIA()->Object().Position());
+        if (beatsEverybody || (keeper && isCloseToLine && std::abs(m_target.x) < PostDistance))
+            way = WayIntoGoal::Find(ball, m_target, keeper->Object().Position());
         else if (attacks)
             way.bow = npc.CalculateBow(ball, m_target, MeetsNobody);
         IAComunicator::Instance().DisableCollidersWhileShooting(beatsEverybody ? 2 : MeetsNobody);

@@ -691,7 +691,8 @@ TEST_F(PlaysTest, AGoodShotFromBesideThePostFindsItsWayIn) {
         mate.Object().SetPosition({side, 0, -78});
         mate.ForceState(ActionType::ActionShoot);
         for (int i = 0; i < 100 && ball.Kicker() != &mate; ++i) Wait(0.02F);
-        const auto atLine = std::ranges::find_if(ball.CurvePositions(), [](Vector3 point) { return point.z < GoalLine; });
+        const auto atLine =
+            std::ranges::find_if(ball.CurvePositions(), [](Vector3 point) { return point.z < GoalLine; });
         ASSERT_NE(atLine, ball.CurvePositions().end());
         EXPECT_LT(std::abs(atLine->x), PostDistance) << side;
     }
