@@ -80,7 +80,7 @@ class Single {
 public:
     // The living instance; looked for in the scenes when there is none; none when there is no such active object.
     static T* Instance() {
-        if (!s_instance) s_instance = Scenes::FindComponent<T>();
+        if (!s_instance && s_count > 0) s_instance = Scenes::FindComponent<T>();
         return s_instance;
     }
     // For callers that can't do without it: throws, with the class's name, when there is none.
@@ -90,8 +90,13 @@ public:
         return *instance;
     }
 
+protected:
+    Single() { ++s_count; }
+    ~Single() { --s_count; }
+
 private:
     inline static Ref<T> s_instance;
+    inline static int s_count = 0;  // while there is none, many ask in every frame
 };
 
 }  // namespace engine

@@ -256,6 +256,22 @@ TEST_F(SceneTest, LookUpsSeeWhatTheySay) {
     EXPECT_EQ(menu.ChildOptional("Panel/Gone"), nullptr);
 }
 
+struct Keeper : Component, Single<Keeper> {};
+
+TEST_F(SceneTest, ASingleIsFoundWheneverThereIsOne) {
+    EXPECT_EQ(Keeper::Instance(), nullptr);
+    for (int i = 0; i < 2; ++i) {
+        SceneObject* object = SceneObject::Make("Home");
+        object->SetActive(false);
+        Keeper* keeper = object->Add<Keeper>();
+        EXPECT_EQ(Keeper::Instance(), nullptr);
+        object->SetActive(true);
+        EXPECT_EQ(Keeper::Instance(), keeper);
+        object->Destroy();
+        EXPECT_EQ(Keeper::Instance(), nullptr);
+    }
+}
+
 TEST_F(SceneTest, FlowsAndCallsEndWithTheirOwner) {
     int runs = 0, routines = 0;
     auto count = [](int& counter) -> Task<> {
