@@ -1,10 +1,7 @@
 #include "game/career/Challenges/ChallengeMNG.h"
 
-#include <algorithm>
-
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"

@@ -6,8 +6,6 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Settings.h"
-#include "engine/tasks/Waits.h"
-#include "engine/ui/Localization.h"
 #include "game/career/Competitions/CompetitionManager.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Competitions/DataManager.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"

@@ -2,7 +2,6 @@
 
 #include <exception>
 #include <functional>
-#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/LimitWait.h"

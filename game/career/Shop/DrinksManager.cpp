@@ -4,7 +4,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
-#include "engine/scene/Template.h"
 #include "engine/storage/Settings.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Saving/CareerFile.h"

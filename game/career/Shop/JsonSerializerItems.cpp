@@ -1,6 +1,5 @@
 // Things of the catalogue that the player holds.
 #include "engine/core/Text.h"
-#include "engine/storage/Settings.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ComprableDrink.h"
 #include "game/career/Shop/ComprableItemLuxury.h"

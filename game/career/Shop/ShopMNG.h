@@ -11,6 +11,7 @@
 #include "engine/core/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"
 
 namespace kickvane {

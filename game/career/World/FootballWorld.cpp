@@ -1,6 +1,5 @@
 #include "game/career/World/FootballWorld.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "engine/core/Text.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-#include <stdexcept>
 
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/FaseGrupos.h"

@@ -6,9 +6,11 @@
 
 #include "engine/core/Text.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"

@@ -1,7 +1,5 @@
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
 
-#include <utility>
-
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"

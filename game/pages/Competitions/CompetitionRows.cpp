@@ -1,6 +1,6 @@
 #include "game/pages/Competitions/CompetitionRows.h"
 
-#include "engine/core/Text.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ScrollView.h"

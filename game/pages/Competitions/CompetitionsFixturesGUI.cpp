@@ -1,5 +1,6 @@
 #include "game/pages/Competitions/CompetitionsFixturesGUI.h"
 
+#include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"

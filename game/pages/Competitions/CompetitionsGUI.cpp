@@ -4,7 +4,6 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"
 #include "game/career/Competitions/CompetitionHistory.h"

@@ -1,5 +1,6 @@
 #include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 
+#include "engine/scene/Template.h"
 #include "game/career/Player/ProgressionMNG.h"
 #include "game/pages/Competitions/PlayerAwardsGUI.h"
 #include "game/pages/Competitions/ReviewCompetitionGUI.h"

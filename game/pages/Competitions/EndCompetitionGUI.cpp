@@ -1,7 +1,5 @@
 #include "game/pages/Competitions/EndCompetitionGUI.h"
 
-#include <algorithm>
-
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

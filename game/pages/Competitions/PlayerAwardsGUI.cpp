@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
+#include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Competitions/CompetitionManager.h"

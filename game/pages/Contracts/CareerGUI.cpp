@@ -1,5 +1,6 @@
 #include "game/pages/Contracts/CareerGUI.h"
 
+#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"

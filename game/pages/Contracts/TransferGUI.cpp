@@ -1,5 +1,6 @@
 #include "game/pages/Contracts/TransferGUI.h"
 
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"

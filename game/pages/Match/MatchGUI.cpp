@@ -1,10 +1,9 @@
 #include "game/pages/Match/MatchGUI.h"
 
 #include "engine/core/Text.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Match/PartidoMNG.h"

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Text.h"
 #include "engine/storage/Json.h"
 
 namespace kickvane {
