@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/storage/Files.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"

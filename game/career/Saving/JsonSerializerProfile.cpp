@@ -1,3 +1,4 @@
+#include "engine/core/Text.h"
 #include "game/career/Saving/Profile.h"
 #include "game/career/World/JsonSerializer.h"
 

@@ -1,4 +1,5 @@
 #include "engine/core/Text.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/CentreOnChild.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"

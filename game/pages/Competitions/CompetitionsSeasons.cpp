@@ -3,6 +3,7 @@
 
 #include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"

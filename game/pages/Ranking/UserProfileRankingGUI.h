@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Scenes.h"
 #include "game/pages/Profile/ProfileCard.h"
 #include "game/pages/Ranking/RankedProfile.h"
 
