@@ -116,7 +116,7 @@ bool MayBeTouched(const SceneObject* object) {
 constexpr double ToSee = 0.25, ToThink = 0.9;
 
 void KeepPicture() {
-    constexpr double Apart = 0.05;
+    constexpr double Apart = 0.06;
     std::list<Picture>&pictures = Now().pictures, &spare = Now().spare;
     const double now = Clock::RealTime();
     while (pictures.size() > 1 && std::next(pictures.begin())->time <= now - ToSee)
