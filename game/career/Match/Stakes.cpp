@@ -17,7 +17,7 @@ namespace kickvane {
 namespace {
 
 const CareerFile StakesFile("Stakes");
-constexpr const char *Energy = "EnergyPieces", *Talks = "Talks", *Coins = "Coins",
+constexpr const char *Energy = "EnergyPieces", *Talks = "Talks", *Trust = "Trust", *Coins = "Coins",
                      *BoosterMatch = "BoosterMatch";  // the others are called as in the codes of gifts
 
 engine::Json LoadStakes() {
@@ -55,7 +55,8 @@ void GiveBackBoosterMatch(const std::string& name) {
 void Stakes::PutEnergy(int pieces) { PutAmount(Energy, pieces); }
 void Stakes::PutBoosterMatch(const std::string& booster) { Put(BoosterMatch, booster); }
 void Stakes::PutTactic(const std::string& tactic) { Put("Tacticbooster", tactic); }
-void Stakes::PutTalks(int trust) { Put(Talks, std::to_string(trust)); }
+void Stakes::PutTalks() { PutAmount(Talks, 1); }
+void Stakes::PutTrust(int points) { PutAmount(Trust, points); }
 void Stakes::PutCoins(int coins) { PutAmount(Coins, coins); }
 void Stakes::PutGems(int gems) { PutAmount("Gems", gems); }
 
@@ -75,12 +76,13 @@ void Stakes::GiveBack() {
     for (const engine::Json& stake : stakes.Items()) {
         const auto parts = engine::Split(stake.Text() + ",", ',');
         const int amount = engine::ToInt(parts[1]);
-        if (parts[0] == Energy || parts[0] == Talks) news = engine::Localized("K_LeftHalfway");
+        if (parts[0] == Energy || parts[0] == Talks || parts[0] == Trust) news = engine::Localized("K_LeftHalfway");
         if (parts[0] == Coins) news = engine::Localized("K_LeftBet", engine::LocalizedNumber(amount));
         if (parts[0] == BoosterMatch) {
             GiveBackBoosterMatch(parts[1]);
         } else if (parts[0] == Talks) {
             PlayerMNG::Required().GiveBackNegotiation();
+        } else if (parts[0] == Trust) {
             RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, static_cast<float>(amount));
         } else {
             CrateLocalRewardFlow::ApplyOneGift(Gift::Of(stake.Text()));

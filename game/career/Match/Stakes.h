@@ -13,8 +13,8 @@ public:
     static void PutEnergy(int pieces);
     static void PutBoosterMatch(const std::string& booster);  // one match of an experience booster
     static void PutTactic(const std::string& tactic);
-    // One of the talks that his club grants him at this level, and the coach's trust that another try at them costs.
-    static void PutTalks(int trust = 0);
+    static void PutTalks();            // one of those that his club grants him at this level
+    static void PutTrust(int points);  // of the coach, whom another try at them costs
     static void PutCoins(int coins);
     static void PutGems(int gems);
 

@@ -232,7 +232,7 @@ void HandShakeMinigame::OnRenewClicked() {
     {
         const Files::Together together;
         Relations().IncrementarRelacion(RelacionesMNG::COACH, -TryAgainPrice);
-        Stakes::PutTalks(TryAgainPrice);
+        Stakes::PutTrust(TryAgainPrice);
         WriteContract(m_talks->Current());
     }
     const auto strength = static_cast<float>(FootballWorld::Current().GetEquipo(m_teamId).Fuerza());

@@ -241,10 +241,6 @@ TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {
     EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
     Restart();
     EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 50) << "he had paid for another try";
-    EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries);
-    talk();
-    Wait(Talks().Talks().MaxTime());
-    Restart();
     EXPECT_TRUE(RenewalRules::FindRefusal());
     EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries - 1);
 }
