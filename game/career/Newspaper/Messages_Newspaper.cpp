@@ -463,9 +463,9 @@ bool Messages_Newspaper::CheckRepeatedNews(const std::string& key) {
 
 const MessageNewspaper& Messages_Newspaper::NewsPaper_GenerateMessages() {
     s_lastStory = CheckNewspaperMessages();
-    const bool isOut = m_comesOut.value_or(false) && s_lastStory.Type == MSG_NewsTypes::NEWS_MANIPULATION;
-    if (isOut) SetDeal(CoinManipulacion(), true, true, true);
-    m_comesOut.reset();
+    const bool isHushedUp = s_lastStory.Type != MSG_NewsTypes::NEWS_MANIPULATION;
+    if (std::exchange(m_isManipulationNews, false) && isHushedUp)
+        SetDeal(CoinManipulacion(), true, ManipulationSucess());
     PendingRewardsMNG::Required().OnNewspaper(s_lastStory.relationships);
     return s_lastStory;
 }

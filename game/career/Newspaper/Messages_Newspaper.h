@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "engine/scene/Scenes.h"
@@ -34,16 +33,16 @@ public:
     int CoinManipulacion() const { return Deal(0); }
     bool IsManipulationSettled() const { return Deal(1) == 1; }  // it was played
     bool ManipulationSucess() const { return Deal(2) == 1; }     // and lost
-    bool ManipulationUncover() const { return Deal(3) == 1; }    // and all have read of it
+    bool ManipulationUncover() const { return Deal(3) == 1; }    // and it comes out
     bool CheckIfManipulationSuccess() const { return ManipulationSucess() && !ManipulationUncover(); }
     bool CheckIfManipulationSuccessOrNoManipulation() const {
         return !IsManipulationSettled() || CheckIfManipulationSuccess();
     }
     void AgreeToLose(int coins) { SetDeal(coins); }
-    // Settles the match that was played, once; true when it comes out, if the newspaper has room for it.
+    // Settles the match that was played, once; true when it comes out, unless the newspaper has no room for it.
     bool ManipulationResult();
     // Whether the match just played was sold; asked by the next newspaper only.
-    bool IsManipulationNews() const { return m_comesOut.has_value(); }
+    bool IsManipulationNews() const { return m_isManipulationNews; }
     void ResetManipulationNews();
 
     // --- the casino tells these; true every second time that he bets three quarters of what he came with
@@ -57,7 +56,7 @@ private:
     static void SetDeal(int coins, bool isSettled = false, bool isLost = false, bool isOut = false);
 
     static inline MessageNewspaper s_lastStory;
-    std::optional<bool> m_comesOut;
+    bool m_isManipulationNews = false;
     int m_gamblingCounter = 0;
 };
 

@@ -27,16 +27,17 @@ void Messages_Newspaper::SetDeal(int coins, bool isSettled, bool isLost, bool is
 
 // The more such matches in a row, the sooner it comes out: one in four, in three, in two, and then for certain.
 bool Messages_Newspaper::ManipulationResult() {
-    if (!Manipulation() || IsManipulationSettled()) return m_comesOut.value_or(ManipulationUncover());
+    if (!Manipulation() || IsManipulationSettled()) return ManipulationUncover();
     const int before = Settings::GetInt(Keys::MANIPULATION_COUNT());
-    m_comesOut = engine::Random::Int(1, 5 - before) == 1;
-    Settings::SetInt(Keys::MANIPULATION_COUNT(), *m_comesOut ? 0 : before + 1);
-    SetDeal(CoinManipulacion(), true, PartidoMNG::Required().HasLost());
-    return *m_comesOut;
+    const bool comesOut = engine::Random::Int(1, 5 - before) == 1;
+    Settings::SetInt(Keys::MANIPULATION_COUNT(), comesOut ? 0 : before + 1);
+    SetDeal(CoinManipulacion(), true, PartidoMNG::Required().HasLost(), comesOut);
+    m_isManipulationNews = true;
+    return comesOut;
 }
 
 void Messages_Newspaper::ResetManipulationNews() {
-    m_comesOut.reset();
+    m_isManipulationNews = false;
     Settings::Delete(Keys::MANIPULATION());
 }
 
