@@ -18,17 +18,16 @@ namespace kickvane {
 Contract* MatchEarnings::GetPlayerContract() {
     ProgressionMNG& progression = ProgressionMNG::Required();
     if (!progression.GetContract()) {
-        engine::LogWarning("[PartidoMNG] Contract 未初始化，尝试加载合同数据");
+        engine::LogWarning("[MatchEarnings] Contract 未初始化，尝试加载合同数据");
         progression.LoadContractData();
     }
     return progression.GetContract();
 }
 
 void MatchEarnings::Count(const CountedFigures& did) {
-    contract = {.sponsors = PatrocinadoresMNG::Required().getTotalBonus()};
     if (const Contract* own = GetPlayerContract())
-        contract = {own->CurrentSalary, did.goals * own->CurrentGoalsBonus, did.assists * own->CurrentAssistsBonus,
-                    contract.sponsors};
+        contract = {own->CurrentSalary, did.goals * own->CurrentGoalsBonus, did.assists * own->CurrentAssistsBonus};
+    contract.sponsors = PatrocinadoresMNG::Required().getTotalBonus();
     const AgentePersonalMNG& agents = AgentePersonalMNG::Required();
     agent = {agents.GetCurrentBonusSalary(), did.goals * agents.GetCurrentBonusGoals(),
              did.assists * agents.GetCurrentBonusAssists(), agents.GetCurrentBonusSponsors()};

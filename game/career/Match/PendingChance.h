@@ -25,7 +25,7 @@ public:
 
     void ChanceForPlayer(bool isGoalChance);
     void ChancePlayerWonBall();
-    // Of whichever side attacks. It is his when he is on the pitch and they leave it to him.
+    // Of whichever side attacks. It counts as his when he is on the pitch and they leave it to him.
     void ChanceSetPiece(ChanceType kind, bool isOnPitch);
     void ChanceShoot(std::optional<bool> goesIn = {});  // none: luck decides
     void ChanceIntercept();

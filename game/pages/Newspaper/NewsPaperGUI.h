@@ -21,7 +21,7 @@ public:
     void ShowNewspaperDirect();
     void OnButtonNewspaperContinue();
     void CloseNewspaper();
-    static void CallSponsors();  // lets them come and go. No button is bound to it yet.
+    static void CallSponsors();  // lets them come and go once more. No button is bound to it yet.
 
     // For a post in a social network. Nothing asks yet.
     const std::string& GetPostTitle() const { return m_story.Title; }
