@@ -1,7 +1,5 @@
 #include "engine/graphics/Bones.h"
 
-#include <algorithm>
-
 #include "engine/graphics/Shader.h"
 
 namespace engine {

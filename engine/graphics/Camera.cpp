@@ -1,7 +1,5 @@
 #include "engine/graphics/Camera.h"
 
-#include <algorithm>
-
 #include "engine/graphics/Screen.h"
 #include "engine/graphics/World.h"
 

@@ -1,7 +1,5 @@
 #include "engine/graphics/Light.h"
 
-#include <algorithm>
-
 namespace engine {
 
 ENGINE_COMPONENT(Sun);

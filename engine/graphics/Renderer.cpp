@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Model.h"
 #include "engine/graphics/World.h"

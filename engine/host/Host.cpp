@@ -24,7 +24,6 @@
 #include "engine/net/Http.h"
 #include "engine/scene/Runtime.h"
 #include "engine/storage/Disk.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/TextInput.h"
 

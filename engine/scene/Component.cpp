@@ -4,7 +4,6 @@
 #include <map>
 #include <ranges>
 
-#include "engine/core/Log.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/Runtime.h"
 

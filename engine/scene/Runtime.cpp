@@ -1,12 +1,10 @@
 #include "engine/scene/Runtime.h"
 
-#include <algorithm>
 #include <array>
 #include <memory>
 #include <vector>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Log.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/BackedFile.h"

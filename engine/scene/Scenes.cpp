@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Failure.h"
-#include "engine/core/Log.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/TemplateBuilder.h"
 #include "engine/tasks/Waits.h"

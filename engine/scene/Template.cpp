@@ -3,7 +3,6 @@
 #include <map>
 
 #include "engine/core/Log.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateBuilder.h"
 #include "engine/scene/TemplateDocument.h"
 #include "engine/storage/Content.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/TemplateDocument.h"
 

@@ -1,6 +1,5 @@
 #include "engine/storage/Content.h"
 
-#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>

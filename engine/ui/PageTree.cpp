@@ -4,7 +4,6 @@
 #include <cmath>
 #include <ranges>
 
-#include "engine/graphics/Screen.h"
 #include "engine/ui/Brush.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/Sprite.h"

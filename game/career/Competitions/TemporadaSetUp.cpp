@@ -7,7 +7,6 @@
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/World/CompetitionIds.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/career/World/Liga.h"
 #include "game/system/Basics/Contains.h"
 
 // How a season begins: which competitions it holds, who plays in them, and the first draws.

@@ -17,7 +17,6 @@
 #include "game/career/Shop/ShopMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/World/JsonSerializer.h"
-#include "game/career/World/Liga.h"
 #include "game/career/World/TeamNames.h"
 #include "game/system/Saving/SeasonKeys.h"
 

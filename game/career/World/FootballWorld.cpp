@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "engine/core/Text.h"
-#include "game/career/World/Liga.h"
 
 namespace kickvane {
 

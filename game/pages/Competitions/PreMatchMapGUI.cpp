@@ -27,7 +27,6 @@
 #include "game/career/World/EquipoBase.h"
 #include "game/career/World/FootballWorld.h"
 #include "game/pages/Competitions/CoordinatesToPixels.h"
-#include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Shop/ShopPopUpGUI.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"

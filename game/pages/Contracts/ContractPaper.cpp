@@ -5,7 +5,6 @@
 #include "game/career/Competitions/CompetitionWords.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/FootballWorld.h"
-#include "game/career/World/Liga.h"
 #include "game/pages/Contracts/Signature.h"
 #include "game/pitch/Kits/TeamShirt.h"
 #include "game/widgets/Effects/SoundMNG.h"

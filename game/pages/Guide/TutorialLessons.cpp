@@ -16,7 +16,6 @@
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/system/Saving/GuideKeys.h"
 #include "game/widgets/Parts/ServiceButton.h"
-#include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
 namespace {

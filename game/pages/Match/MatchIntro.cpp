@@ -10,7 +10,6 @@
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
-#include "game/career/World/FaseEliminatoria.h"
 #include "game/career/World/Liga.h"
 #include "game/pages/Match/MatchGUI.h"
 #include "game/pages/Match/PartidoJugadas3D_LS.h"

@@ -4,7 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Competitions/UtilsGUI.h"
-#include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/pages/Match/BannerManager.h"
 #include "game/pages/Match/HeaderMatchGUI.h"

@@ -1,7 +1,5 @@
 #include "game/pages/Menu/ContainerHomeGUI.h"
 
-#include <array>
-
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"

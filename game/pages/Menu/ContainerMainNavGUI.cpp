@@ -8,7 +8,6 @@
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Menu/OvHomePlayButtonResizer.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"

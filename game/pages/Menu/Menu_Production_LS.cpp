@@ -20,7 +20,6 @@
 #include "game/pages/NewCareer/NewCareerGUI.h"
 #include "game/pages/Newspaper/HighlightsMNG.h"
 #include "game/pages/Newspaper/NewsPaperGUI.h"
-#include "game/pages/Scenes/OvGameManager.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Training/ContainerTrainingGUI.h"
 #include "game/pages/Training/Drill.h"

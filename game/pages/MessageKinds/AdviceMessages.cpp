@@ -1,7 +1,6 @@
 #include "game/pages/MessageKinds/AdviceMessages.h"
 
 #include <array>
-#include <utility>
 #include <vector>
 
 #include "game/career/Contracts/AgentePersonalMNG.h"

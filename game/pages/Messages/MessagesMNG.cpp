@@ -5,7 +5,6 @@
 #include "engine/core/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/tasks/Waits.h"
 #include "game/career/Competitions/DataManager.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/RenewalRules.h"

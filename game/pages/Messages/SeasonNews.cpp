@@ -1,6 +1,5 @@
 #include "game/pages/Messages/SeasonNews.h"
 
-#include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Competitions/CurrentSeason.h"

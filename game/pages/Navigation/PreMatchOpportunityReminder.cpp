@@ -1,8 +1,5 @@
 #include "game/pages/Navigation/PreMatchOpportunityReminder.h"
 
-#include <algorithm>
-#include <array>
-
 #include "engine/core/Text.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"

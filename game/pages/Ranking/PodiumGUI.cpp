@@ -6,7 +6,6 @@
 #include "engine/core/Text.h"
 #include "engine/figures/Animator.h"
 #include "engine/scene/Template.h"
-#include "engine/tasks/Waits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

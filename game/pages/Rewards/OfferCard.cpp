@@ -1,6 +1,5 @@
 #include "game/pages/Rewards/OfferCard.h"
 
-#include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"

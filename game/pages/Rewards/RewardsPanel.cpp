@@ -24,7 +24,6 @@
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
 #include "game/pages/Rewards/RewardsGUI.h"
-#include "game/system/Basics/Contains.h"
 #include "game/widgets/Effects/FX.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"

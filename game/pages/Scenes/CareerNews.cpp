@@ -4,7 +4,6 @@
 #include "game/career/Achievements/LogrosMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Match/Stakes.h"
-#include "game/career/Player/ProgressionMNG.h"
 #include "game/career/Rewards/CrateLocalRewardFlow.h"
 #include "game/career/Rewards/LiveOpsMNG.h"
 #include "game/career/Rewards/OffersMNG.h"

@@ -4,7 +4,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/storage/Json.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"

@@ -1,9 +1,6 @@
 #include "game/pages/Testing/TestingDataMNG.h"
 
-#include <algorithm>
-
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"

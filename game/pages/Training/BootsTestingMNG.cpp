@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Template.h"
-#include "engine/storage/Content.h"
 #include "game/career/Shop/ItemsMNG.h"
 #include "game/pages/Navigation/SceneDirector.h"
 #include "game/pages/Training/Entrenamiento3D_LS.h"

@@ -1,6 +1,5 @@
 #include "game/pages/Training/TrainingSkillsPopupController.h"
 
-#include "engine/core/Math.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Training/HabilidadesMNG.h"
 

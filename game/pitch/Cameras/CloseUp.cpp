@@ -1,6 +1,5 @@
 #include "game/pitch/Cameras/CloseUp.h"
 
-#include <algorithm>
 #include <array>
 #include <cmath>
 

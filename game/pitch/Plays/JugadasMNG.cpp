@@ -1,6 +1,5 @@
 #include "game/pitch/Plays/JugadasMNG.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Clock.h"

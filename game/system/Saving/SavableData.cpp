@@ -1,7 +1,5 @@
 #include "game/system/Saving/SavableData.h"
 
-#include <algorithm>
-
 #include "game/system/Basics/Contains.h"
 #include "game/system/Saving/SavableContainer.h"
 #include "game/system/Saving/SaveCoordinator.h"

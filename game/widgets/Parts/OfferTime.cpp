@@ -1,7 +1,6 @@
 #include "game/widgets/Parts/OfferTime.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Text.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 
