@@ -4,9 +4,6 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
-
-#include "engine/core/Math.h"
 
 // OpenGL with a memory for what is bound, so that nothing is bound twice. For this folder only.
 namespace engine::gl {

@@ -3,8 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "engine/core/Ref.h"
-
 namespace engine {
 
 class Component;

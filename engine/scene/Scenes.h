@@ -5,7 +5,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Event.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tasks/Task.h"
 

@@ -3,7 +3,6 @@
 #include <memory>
 #include <pugixml.hpp>
 #include <string>
-#include <string_view>
 
 #include "engine/storage/Xml.h"
 

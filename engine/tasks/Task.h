@@ -5,8 +5,6 @@
 #include <optional>
 #include <utility>
 
-#include "engine/core/Ref.h"
-
 namespace engine {
 
 struct TaskRoot;

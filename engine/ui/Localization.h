@@ -4,8 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Event.h"
-
 namespace engine {
 
 // The game's texts by key in all of its languages. Languages go by the names in the table's first line.

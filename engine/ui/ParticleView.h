@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/ui/Widget.h"
 
 namespace engine {

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
-#include <vector>
 
 #include "engine/graphics/Atlas.h"
 

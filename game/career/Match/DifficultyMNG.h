@@ -1,10 +1,8 @@
 #pragma once
 
 #include <array>
-#include <memory>
 
 #include "engine/core/Curve.h"
-#include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "game/career/World/Scores.h"
 

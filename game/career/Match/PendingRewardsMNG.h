@@ -3,7 +3,6 @@
 #include <array>
 #include <string>
 
-#include "engine/core/Event.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/scene/Scenes.h"
 

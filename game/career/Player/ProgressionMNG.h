@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/core/Curve.h"
-#include "engine/core/Event.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"

@@ -1,6 +1,7 @@
 #include "game/career/Shop/ComprableItemWearable.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/ui/Localization.h"
 #include "game/career/Tunables/OvValues.h"

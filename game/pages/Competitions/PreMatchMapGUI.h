@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 #include "game/widgets/Parts/TapLock.h"

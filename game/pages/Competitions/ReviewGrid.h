@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/SceneObject.h"
 
 namespace kickvane {

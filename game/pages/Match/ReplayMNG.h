@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/scene/Scenes.h"
 
 namespace kickvane {

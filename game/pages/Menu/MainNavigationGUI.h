@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "game/career/Newspaper/Messages_Newspaper.h"
 #include "game/pages/Messages/MessageKind.h"

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <string>
-
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Layout.h"
 #include "game/widgets/Parts/TapLock.h"
 

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {

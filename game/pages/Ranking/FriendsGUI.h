@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/scene/Scenes.h"
 #include "engine/tasks/Task.h"
 #include "game/pages/Ranking/PlayerRankingData.h"
 

@@ -3,7 +3,6 @@
 #include <array>
 #include <memory>
 
-#include "engine/core/OrderedMap.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"

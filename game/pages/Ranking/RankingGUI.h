@@ -1,8 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <vector>
-
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Json.h"
 #include "engine/tasks/Task.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
 

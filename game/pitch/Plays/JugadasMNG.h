@@ -6,7 +6,6 @@
 #include <string>
 
 #include "engine/core/Curve.h"
-#include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Task.h"

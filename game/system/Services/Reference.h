@@ -6,8 +6,6 @@
 #include <type_traits>
 #include <typeindex>
 #include <unordered_map>
-#include <unordered_set>
-#include <vector>
 
 #include "game/system/Services/Entity.h"
 
