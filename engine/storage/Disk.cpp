@@ -125,7 +125,7 @@ void EnterDataFolder(const std::string& path) {
         error = LastError();
     if (error) throw Refusal(path, error);
     if (::flock(folder.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        throw std::runtime_error("it is running already, with the careers in " + path);
+        throw std::runtime_error("it is running already.\nIts careers lie in " + path);
     g_dataFolder = std::move(folder);
 }
 
