@@ -20,6 +20,7 @@ public:
     static const std::vector<const PrefKey*>& All();
 };
 
+// All keys, by what they are about: in SeasonKeys.h, ShopKeys.h and so on.
 namespace PlayerPrefKeys {}  // namespace PlayerPrefKeys
 
 }  // namespace kickvane
