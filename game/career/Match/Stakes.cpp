@@ -76,7 +76,7 @@ void Stakes::GiveBack() {
     for (const engine::Json& stake : stakes.Items()) {
         const auto parts = engine::Split(stake.Text() + ",", ',');
         const int amount = engine::ToInt(parts[1]);
-        if (parts[0] == Energy || parts[0] == Talks || parts[0] == Trust) news = engine::Localized("K_LeftHalfway");
+        if (parts[0] == Energy || parts[0] == Talks) news = engine::Localized("K_LeftHalfway");
         if (parts[0] == Coins) news = engine::Localized("K_LeftBet", engine::LocalizedNumber(amount));
         if (parts[0] == BoosterMatch) {
             GiveBackBoosterMatch(parts[1]);

@@ -155,7 +155,8 @@ void HandShakeMinigame::ShowHandShakeAnimation() {
     if (m_phase == Phase::Agreed) return;
     StopPlay(Phase::Agreed);
     m_struck = m_talks->Offer();
-    if (!m_isLesson) KeepStruck();
+    // His already while they shake hands.
+    if (!m_isLesson) m_mode == Mode::NewContract ? OnStruckCallback(m_struck) : EndTry(m_struck);
     SceneObject* hands = Child("Animation_HandShakeGame");
     hands->SetLocalPosition(m_club->LocalPosition());
     hands->Child("Deal")->SetActive(!m_isLesson || m_talks->HasPassedMiddle());  // else he has to try again
@@ -172,19 +173,14 @@ void HandShakeMinigame::Restart() {
 
 // --- what comes of it
 
-void HandShakeMinigame::WriteContract(const ContractTerms& terms) {
-    ProgressionMNG& progression = ProgressionMNG::Required();
-    progression.GetContract()->SetCurrent(terms);
-    progression.SaveContractData();
-}
-
-// While the hands are still shaken.
-void HandShakeMinigame::KeepStruck() {
-    if (m_mode == Mode::NewContract) return OnStruckCallback(m_struck);
+// The wait for the next talks begins, whatever came of these.
+void HandShakeMinigame::EndTry(const ContractTerms& terms) {
     const Files::Together together;
     Stakes::Settle();
     RenewalRules::BeginWait();
-    WriteContract(m_struck);
+    ProgressionMNG& progression = ProgressionMNG::Required();
+    progression.GetContract()->SetCurrent(terms);
+    progression.SaveContractData();
 }
 
 void HandShakeMinigame::NegotiationSuccess() {
@@ -192,18 +188,13 @@ void HandShakeMinigame::NegotiationSuccess() {
     ShowYourNewContractPopup(true);
 }
 
-// The contract stays as it is; the try and the wait are spent.
 void HandShakeMinigame::NegotiationFailed() {
     SoundMNG::Required().SoundCancel();
     if (m_mode == Mode::NewContract) {
         OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_HandShake_NoDeal"));
         return Finish(m_talks->Base());
     }
-    {
-        const Files::Together together;
-        Stakes::Settle();
-        RenewalRules::BeginWait();
-    }
+    EndTry(m_talks->Current());  // what he had struck before another try is gone
     ShowYourNewContractPopup(false);
 }
 
@@ -233,7 +224,6 @@ void HandShakeMinigame::OnRenewClicked() {
         const Files::Together together;
         Relations().IncrementarRelacion(RelacionesMNG::COACH, -TryAgainPrice);
         Stakes::PutTrust(TryAgainPrice);
-        WriteContract(m_talks->Current());
     }
     const auto strength = static_cast<float>(FootballWorld::Current().GetEquipo(m_teamId).Fuerza());
     m_talks->SetDifficulty(std::clamp(strength * 1.05F, 0.0F, 100.0F));

@@ -61,8 +61,7 @@ private:
     void Restart();
 
     // --- what comes of it
-    static void WriteContract(const ContractTerms& terms);
-    void KeepStruck();
+    static void EndTry(const ContractTerms& terms);
     void NegotiationSuccess();
     void NegotiationFailed();
     void Finish(const ContractTerms& terms);

@@ -223,7 +223,7 @@ TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {
     HasLearntToNegotiate();
     The<ProgressionMNG>().UpdateContract();
     Player().SetNegotiationRetriesRemaining();
-    const int tries = Player().NegotiationRetriesRemaining();
+    const int tries = Player().NegotiationRetriesRemaining(), wage = The<ProgressionMNG>().GetContract()->CurrentSalary;
     const auto talk = [] {
         OpenMenu();
         The<CareerGUI>().ShowPanelCareer();
@@ -236,11 +236,17 @@ TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {
     EXPECT_FALSE(RenewalRules::FindRefusal()) << "the game was closed in their midst";
     EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries);
     talk();
-    Wait(Talks().Talks().MaxTime() + 3);
+    Lift(0.3F);
+    Wait(3);
+    Lift(1);
+    Wait(3);
+    const int struck = The<ProgressionMNG>().GetContract()->CurrentSalary;
+    ASSERT_GT(struck, wage);
     Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
     EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
     Restart();
     EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 50) << "he had paid for another try";
+    EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, struck) << "which hadn't failed yet";
     EXPECT_TRUE(RenewalRules::FindRefusal());
     EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries - 1);
 }
