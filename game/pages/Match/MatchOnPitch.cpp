@@ -2,6 +2,7 @@
 
 #include "engine/core/EnumTable.h"
 #include "engine/core/Log.h"
+#include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
 #include "game/career/Competitions/UtilsGUI.h"
 #include "game/career/Match/PartidoMNG.h"
@@ -77,6 +78,7 @@ Task<> MatchOnPitch::CallPlayer() {
     constexpr float Seconds = 1.25F;
     const int number = m_playNumber;
     co_await WaitForSecondsOrTap(Seconds);
+    co_await Until([] { return !Input::IsPressed(); });  // he may be choosing a speed
     if (number != m_playNumber) co_return;
     if (MatchGUI* screen = MatchGUI::Instance()) screen->ShowScore();
     co_await BuildPlay(false);

@@ -121,14 +121,19 @@ TEST_F(MatchScreenTest, HeReadsWhatCallsHimBeforeHePlays) {
         Wait(0.5);
         EXPECT_GT(edge(LastLine()), edge(At("Container_Comments/Container_Match_Commentary")));
         if (taps) {
-            engine::Input::FeedPress(0, {1, 1});
-            engine::Input::FeedRelease(0, {1, 1});
+            fingers::Press(At("Container_Comments/Button_Time_Control/Button_Fast_01_Off")
+                               .Get<engine::Widget>()
+                               ->PageRect()
+                               .Centre());
+            Wait(0.1);
+            fingers::Lift();
         } else {
             Wait(0.6);
             EXPECT_TRUE(At("Container_Comments").IsActive());
         }
         Wait(0.3);
         EXPECT_FALSE(At("Container_Comments").IsActive());
+        EXPECT_EQ(MatchClock::getVelocidad(), taps ? 0 : 2) << "his tap was on a button";
         EndPlay(OvGameEvents::Gol);
         Wait(2);
     }
