@@ -305,6 +305,23 @@ TEST_F(PlaysTest, WhoeverCanBePassedToIsInThePictureOrHasHisNumberAtItsEdge) {
     EXPECT_GT(mates, 200);
 }
 
+TEST_F(PlaysTest, TheWindowsEdgeCutsNoMatesMark) {
+    Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    JugadasMNG& plays = JugadasMNG::Required();
+    plays.Run(plays.GenerarJugada("jugadaarea_3/11"));  // they run into the picture
+    everyFrame = [&] {
+        if (!plays.Ball()) return;
+        for (const SceneObject* man : plays.CurrentJugada()->Children()) {
+            if (!man->Name().contains("Atacante") || !man->Get<NPCBaseController>()) continue;
+            const SceneObject& number = *man->Descendant("Number");
+            const auto shows = [&](float x) { return std::abs(Seen(number.ToWorld({x, 0, 0})).x) < 1; };
+            EXPECT_EQ(shows(-1), shows(1)) << man->Name();
+        }
+    };
+    Wait(2);
+}
+
 TEST_F(PlaysTest, AWindowThatGetsNarrowerStillShowsTheTeammates) {
     Host host({.width = 480, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
