@@ -91,7 +91,7 @@ void ChallengeContainerHighlightButton::SettingReferences() {
                         run.IsInAWorldMatch());
 }
 
-// None after the last win.
+// None once the event is over.
 void ChallengeContainerHighlightButton::ShowNextReward(int coins) const {
     Child("Table_Prizes_Info/Container_Prizes/Container_NextPrize")->SetActive(coins > 0);
     Find<Label>(Next)->SetText("+" + engine::LocalizedNumber(coins));

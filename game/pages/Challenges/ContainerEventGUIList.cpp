@@ -14,12 +14,6 @@ class ChallengeContainerButtonAvailable : public ChallengeContainerHighlightButt
 public:
     using ChallengeContainerHighlightButton::ChallengeContainerHighlightButton;
 
-    void SettingReferences() override {
-        ChallengeContainerHighlightButton::SettingReferences();
-        Child("Button_PlayEvent_Centre")->SetActive(true);
-        Child("Button_CollectPrize")->SetActive(false);
-    }
-
 private:
     void ShowResult(bool won, float barSeconds) override {
         if (won) {
@@ -41,13 +35,12 @@ public:
         const ChallengeMNG& events = ChallengeMNG::Required();
         const bool won = events.State().CurrentChallengePlayerData()->NumVictoriesPlayer >= m_event->TotalStages;
         Child("Container_Over")->ShowEither("Won", "Lost", won);
-        Child("Container_Over")->SetActive(!m_before);
-        Child("Button_CollectPrize")->SetActive(!m_before);
         Child("Button_PlayEvent_Centre")->SetActive(false);
         Child("Container_Rival")->SetActive(false);
         // A defeat in an event that costs coins brings nothing: he only leaves it.
         Find<engine::Label>("Button_CollectPrize/Label")
             ->SetKey(events.GetRewardCode().empty() ? "K_Events_Close" : "K_Events_Collect");
+        if (!m_before) ShowEnd();
     }
 
 private:
@@ -63,9 +56,13 @@ private:
             co_await engine::Seconds(LossSeconds);
         }
         if (!self || !m_row) co_return;
-        Child("Container_Over")->SetActive(true);
-        Child("Button_CollectPrize")->SetActive(true);
+        ShowEnd();
         PlayGroup(TWEEN_FINISHED_GROUP);
+    }
+
+    void ShowEnd() const {
+        for (const char* part : {"Container_Over", "Button_CollectPrize"}) Child(part)->SetActive(true);
+        ShowNextReward(0);
     }
 };
 
