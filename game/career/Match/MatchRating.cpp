@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Random.h"
 #include "game/career/Match/PlayKind.h"
@@ -47,14 +48,20 @@ int MatchPerformance::Experience(float rating) const {
     return std::max(0, static_cast<int>(RMath::Remap(rating, 0, 10, least, most)));
 }
 
+MatchReport::MatchReport(MatchPerformance match, const std::array<RelationNow, 3>& before)
+    : MatchPerformance(std::move(match)),
+      rating(Rate()),
+      m_changes(RelationChanges(*this, rating, before)),
+      m_experience(Experience(rating)) {}
+
 int MatchReport::getExperiencia() const {
-    return static_cast<int>(static_cast<float>(experience) * PlayerMNG::Required().MultiplyBoosterEquiped);
+    return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Required().MultiplyBoosterEquiped);
 }
 
 // In the guided matches everybody likes him a little more.
 float MatchReport::Change(std::size_t relation) const {
-    const bool isGuided = relations[relation] == 0 && GuideProgress::Required().PlayingTutorial();
-    return isGuided ? static_cast<float>(engine::Random::Int(1, 3)) : relations[relation];
+    const bool isGuided = m_changes[relation] == 0 && GuideProgress::Required().PlayingTutorial();
+    return isGuided ? static_cast<float>(engine::Random::Int(1, 3)) : m_changes[relation];
 }
 
 }  // namespace kickvane

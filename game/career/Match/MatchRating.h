@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/career/Competitions/Statistics.h"
+#include "game/career/Relations/RelationChanges.h"
 #include "game/career/Training/MiniGameType.h"
 
 namespace kickvane {
@@ -47,18 +48,21 @@ struct MatchPerformance {
 
 // That match in the end: his rating, what coach, team and fans make of it, and his experience.
 struct MatchReport : MatchPerformance {
-    float rating = 0;
-    std::array<float, 3> relations{};  // in whole numbers
-    int experience = 0;
+    MatchReport() = default;
+    MatchReport(MatchPerformance match, const std::array<RelationNow, 3>& before);
 
+    float rating = 0;
     float getTpcBoss() const { return Change(0); }
     float getTpcTeam() const { return Change(1); }
     float getTpcFans() const { return Change(2); }
-    int GetExperienceWithoutXPBoosterMultiply() const { return experience; }
+    int GetExperienceWithoutXPBoosterMultiply() const { return m_experience; }
     int getExperiencia() const;
 
 private:
     float Change(std::size_t relation) const;
+
+    std::array<float, 3> m_changes{};
+    int m_experience = 0;
 };
 
 }  // namespace kickvane

@@ -17,7 +17,6 @@
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Relations/RelacionesMNG.h"
-#include "game/career/Relations/RelationChanges.h"
 #include "game/career/Rewards/PiggyBankMNG.h"
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/career/Saving/ProfileManager.h"
@@ -91,24 +90,20 @@ void PartidoMNG::MatchStats() {
     if (IsEventMatch())
         return ChallengeMNG::Required().State().SaveOfflineProgress(GetGoalsDifference() > 0 ? WIN : LOSE);
     const auto strength = [](int team) { return DataManager::Required().GetEquipo(team).Fuerza(); };
+    const RelacionesMNG& relations = RelacionesMNG::Required();
+    const auto [coach, team, fans] = RelacionesMNG::KeysOf(IsForNation());
     Report = {{.level = PlayerMNG::Required().Level(),
                .minuteOn = iMinutePlayerOn,
                .did = Figures,
                .result = MatchResult(),
                .homeGoals = getHomeScore(),
                .awayGoals = getAwayScore(),
-               .strengthAhead = strength(MiEquipo) - strength(Oponente)}};
+               .strengthAhead = strength(MiEquipo) - strength(Oponente)},
+              {{{relations.getEntrenadorValue(), relations.IsFull(coach)},
+                {relations.getEquipoValue(), relations.IsFull(team)},
+                {relations.getFansValue(), relations.IsFull(fans)}}}};
     constexpr float GoodEnough = 4;
     if (Report.Merit() > GoodEnough) PlayerMNG::Required().SetForzarSustituto(false);
-
-    Report.rating = Report.Rate();
-    const RelacionesMNG& relations = RelacionesMNG::Required();
-    const auto [coach, team, fans] = RelacionesMNG::KeysOf(IsForNation());
-    Report.relations = RelationChanges(Report, Report.rating,
-                                       {{{relations.getEntrenadorValue(), relations.IsFull(coach)},
-                                         {relations.getEquipoValue(), relations.IsFull(team)},
-                                         {relations.getFansValue(), relations.IsFull(fans)}}});
-    Report.experience = Report.Experience(Report.rating);
     getCurrentEncuentro()->SetEncuentroJugado(true);
     CountResults();
 }
