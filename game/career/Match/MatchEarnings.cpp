@@ -26,15 +26,15 @@ Contract* MatchEarnings::GetPlayerContract() {
 
 void MatchEarnings::Count(const CountedFigures& did) {
     if (const Contract* own = GetPlayerContract())
-        contract = {own->CurrentSalary, did.goals * own->CurrentGoalsBonus, did.assists * own->CurrentAssistsBonus};
-    contract.sponsors = PatrocinadoresMNG::Required().getTotalBonus();
+        m_contract = {own->CurrentSalary, did.goals * own->CurrentGoalsBonus, did.assists * own->CurrentAssistsBonus};
+    m_contract.sponsors = PatrocinadoresMNG::Required().getTotalBonus();
     const AgentePersonalMNG& agents = AgentePersonalMNG::Required();
-    agent = {agents.GetCurrentBonusSalary(), did.goals * agents.GetCurrentBonusGoals(),
-             did.assists * agents.GetCurrentBonusAssists(), agents.GetCurrentBonusSponsors()};
+    m_agent = {agents.GetCurrentBonusSalary(), did.goals * agents.GetCurrentBonusGoals(),
+               did.assists * agents.GetCurrentBonusAssists(), agents.GetCurrentBonusSponsors()};
     const EntrenadorPersonalMNG& trainers = EntrenadorPersonalMNG::Required();
-    trainer = trainers.getCurrentTrainer();
-    trainerEnergy = trainers.getEnergyCurrentTrainer();
-    luxuryEnergy = LujoMNG::Required().getEnergyTotalLujo();
+    m_trainer = trainers.getCurrentTrainer();
+    m_trainerEnergy = trainers.getEnergyCurrentTrainer();
+    m_luxuryEnergy = LujoMNG::Required().getEnergyTotalLujo();
 }
 
 // --- rest

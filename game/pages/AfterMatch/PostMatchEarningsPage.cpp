@@ -247,7 +247,7 @@ void PostMatchEarningsPage::UpdateTrainerEarnings() { ShowTrainer(Earnings().get
 void PostMatchEarningsPage::ShowTrainer(int pieces) {
     const auto& trainers = EntrenadorPersonalMNG::Required();
     const auto* trainer = trainers.GetCurrentEquipedTrainer();
-    if (!trainer) trainer = trainers.getEntrenador().Get(Earnings().trainer);
+    if (!trainer) trainer = trainers.getEntrenador().Get(Earnings().Trainer());
     SceneObject& row = *Child("Data_Energy/Base_Row_TrainerEnergy");
     row.ShowEither("Container_On", "Container_Off", trainer);
     if (trainer) {

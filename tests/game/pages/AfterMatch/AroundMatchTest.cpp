@@ -318,7 +318,7 @@ TEST_F(AroundMatchTest, OneTapLeavesAPageThatStandsStill) {
 TEST_F(AroundMatchTest, NobodyWaitsForNoughts) {
     PlayAndShowLevelPage();
     The<PartidoMNG>().Figures = {};
-    The<PartidoMNG>().Earnings.contract = {.salary = 50};
+    The<PartidoMNG>().Earnings.Count({});
     Wait(0.5);
     EXPECT_NE(Page("Level").Find<engine::Label>("Data_Performace/Base_Row_MatchRating/Label_MatchRating_Num")->Text(),
               "");
