@@ -77,8 +77,10 @@ void Elbowroom::OnPhysicsStep() {
     using enum ActionType;
     for (Body& body : m_bodies) {
         if (!body.motion) continue;
+        constexpr float Elsewhere = 5;  // in a step; who begins there has not walked
         const Vector3 now = body.motion->Object().Position().Flat();
-        body.velocity = (now - body.place) / Clock::PhysicsStepSeconds;
+        body.last = Distance(body.place, now) < Elsewhere ? body.place : now;
+        body.velocity = (now - body.last) / Clock::PhysicsStepSeconds;
         body.place = now;
         body.claim = ClaimOf(body);
         body.inWall = body.footballer && DoesOneOf(*body.footballer, {ActionAwaitingBarrera, ActionSaltoBarrera});
@@ -88,12 +90,11 @@ void Elbowroom::OnPhysicsStep() {
     for (int round = 0; round < Rounds; ++round)
         for (std::size_t i = 0; i < m_bodies.size(); ++i)
             for (std::size_t k = i + 1; k < m_bodies.size(); ++k) Part(m_bodies[i], m_bodies[k]);
-    constexpr float Farthest = 1.4F, Elsewhere = 5;  // in a step; who begins elsewhere has not walked there
+    constexpr float Farthest = 1.4F;  // in a step
     for (Body& body : m_bodies) {
         if (!body.motion) continue;
-        const Vector3 before = body.motion->Object().Position(), way = body.velocity * Clock::PhysicsStepSeconds;
-        const Vector3 last = before.Flat() - (way.Length() < Elsewhere ? way : Zero3);
-        body.place = MoveTowards(last, body.place, Farthest);
+        const Vector3 before = body.motion->Object().Position();
+        body.place = MoveTowards(body.last, body.place, Farthest);
         if (before.Flat() != body.place) body.motion->Object().SetPosition({body.place.x, before.y, body.place.z});
     }
 }

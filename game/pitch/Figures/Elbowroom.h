@@ -29,9 +29,9 @@ private:
     struct Body {
         engine::Ref<FigureMotion> motion;  // none of a post
         engine::Ref<NPCBaseController> footballer;
-        engine::Ref<PorteroIANuevo> keeper;  // one or the other
-        engine::Vector3 place, velocity;
-        engine::Vector3 feet, head;  // the line on the grass that he covers, seen from his place
+        engine::Ref<PorteroIANuevo> keeper;     // one or the other
+        engine::Vector3 last, place, velocity;  // last: a step before
+        engine::Vector3 feet, head;             // the line on the grass that he covers, seen from his place
         Claim claim = Claim::Stands;
         bool inWall = false;
         bool IsThere() const;
