@@ -128,15 +128,17 @@ void MatchGUI::AddComment(Comment kind, const std::string& minute, const Booster
     line->Init(minute, match.Commentary.TextosJugada().back(), match.Commentary.EquipoJugada(), kind);
     if (tactic) line->Require<TacticCommentConfigurer>().SetConfig(tactic->BoosterType);
     if (kind == Comment::Goal) line->StartBlinking();
-    m_lines->Reposition();
-    After(0.25F, &MatchGUI::ShowNewest);
+    ShowNewest();
 }
 
 // The last line stands at the lower edge, once there are more than fit in, soon after the score that it tells of.
 void MatchGUI::ShowNewest() {
-    constexpr Vector2 Below{0, 1e5F};
-    constexpr float Quickly = 16;
-    if (!m_scroll->IsDragging()) m_scroll->SpringTo(m_scroll->Inside(Below), Quickly);
+    m_lines->Reposition();
+    After(0.25F, [this] {
+        constexpr Vector2 Below{0, 1e5F};
+        constexpr float Quickly = 16;
+        if (!m_scroll->IsDragging()) m_scroll->SpringTo(m_scroll->Inside(Below), Quickly);
+    });
 }
 
 // --- the parts of the match
@@ -144,8 +146,7 @@ void MatchGUI::ShowNewest() {
 void MatchGUI::AddPeriod(const char* key, bool waits) {
     if (SceneObject* line = Instantiate(m_periodTemplate, &m_lines->Object()))
         line->Find<Label>("Base/Label_Time")->SetKey(key);
-    m_lines->Reposition();
-    After(0.25F, &MatchGUI::ShowNewest);
+    ShowNewest();
     if (!waits) return;
     OnUpdateClock();
     // While the clock will run again, the speeds stay beside the button.
