@@ -14,7 +14,6 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Tactics/BoostersMNG.h"
-#include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/MatchValues.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/system/Basics/Director.h"
@@ -47,7 +46,6 @@ void PartidoMNG::ChooseFixture() {
     } else if (IsEventMatch()) {
         SetCompeticionYEncuentro(nullptr, ChallengeMNG::Required().State().MatchData);
     } else {
-        HabilidadesMNG::Required().Rust();
         SetCompeticionYEncuentro(NextCompetition(), NextFixture());
         // What is left of a match that was given up.
         if (getCurrentEncuentro() && !getCurrentEncuentro()->EncuentroJugado()) SetScore(0, 0);
