@@ -91,7 +91,7 @@ int main(int count, char** arguments) try {
             match.StartMatchNoConvocated();
             CompetitionManager::Required().SimularSiguienteJornadaWithoutSave();
         }
-        PendingRewardsMNG::Required().PayRest();
+        PendingRewardsMNG::Required().CloseMatch();
         won += sponsors.getTotalDesbloqueados() > sponsorsBefore;
         lost += sponsors.getTotalDesbloqueados() < sponsorsBefore;
         benched += player.GetForzarSustituto();

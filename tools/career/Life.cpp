@@ -297,7 +297,7 @@ void Life::PassMatchdayWithoutHim() {
 
 void Life::TakeEarnings() {
     const int level = The<PlayerMNG>().Level();
-    Account("matches", [] { The<PendingRewardsMNG>().PayRest(); });
+    Account("matches", [] { The<PendingRewardsMNG>().CloseMatch(); });
     if (The<PlayerMNG>().Level() > level) Account("boxes", [] { The<RewardsMNG>().GetLevelUpRewards(); });
 }
 

@@ -29,7 +29,7 @@ void PendingRewardsMNG::OnStart() {
 
 void PendingRewardsMNG::Keep(const Amounts& amounts, bool nationalTeam) {
     m_awaitsNewspaper = false;  // it would be about this match
-    PayRest();
+    CloseMatch();
     m_amounts = m_left = amounts;
     m_isNational = nationalTeam;
     m_isOpen = m_awaitsNewspaper = true;
@@ -70,11 +70,15 @@ void PendingRewardsMNG::Pay(const std::string& relation) {
 }
 
 void PendingRewardsMNG::PayRest() {
-    const engine::Files::Together together;
     for (std::size_t reward = 0; reward < m_left.size(); ++reward) Pay(static_cast<MatchReward>(reward));
+}
+
+void PendingRewardsMNG::CloseMatch() {
+    const engine::Files::Together together;
+    PayRest();
     if (m_awaitsNewspaper) {
         Messages_Newspaper::Required().NewsPaper_GenerateMessages();
-        return PayRest();  // of what it costs him
+        PayRest();  // of what it costs him
     }
     if (!std::exchange(m_isOpen, false)) return;
     PatrocinadoresMNG::Required().CheckSponsors();
@@ -123,7 +127,7 @@ void PendingRewardsMNG::Load() {
             m_left[reward] = record["left"][static_cast<int>(reward)].Int();
         m_isNational = record["national"].Flag();
     });
-    if (m_isOpen) PayRest();
+    if (m_isOpen) CloseMatch();
 }
 
 }  // namespace kickvane

@@ -26,9 +26,10 @@ public:
     // What is left of it, or a part. Nothing once all is paid.
     void Pay(MatchReward reward, int most = 1 << 30);
     void Pay(const std::string& relation);
-    // Ends the match, with or without its pages: the newspaper comes out unless he has it, and sponsors come and go.
-    void PayRest();
-    // It may change relations, by so many percent of their value.
+    // The match is over for him, with or without its pages: what is left is paid, the newspaper comes out unless he has
+    // it, and sponsors come and go.
+    void CloseMatch();
+    // It may change relations, by so many percent of their value. What the match did to them is paid by then.
     void OnNewspaper(const engine::OrderedMap<std::string, int>& percents);
     bool IsPaidUp() const { return m_isPaidUp; }  // the career is loaded, and nothing is owed from before
 
@@ -38,6 +39,7 @@ private:
     static constexpr std::size_t Place(MatchReward reward) { return static_cast<std::size_t>(reward); }
     const char* RelationKey(MatchReward reward) const;
     void Give(MatchReward reward, int amount);
+    void PayRest();
     void Save() const;
     engine::Task<> PayAfterLoading();
     void Load();

@@ -9,7 +9,7 @@ namespace kickvane {
 class Message_SKILLS : public Message_Extended {
 public:
     explicit Message_SKILLS(MSG_Locations location) : Message_Extended(MSG_Types::SKILLS, location) {}
-    // A strong club's coach may also be upset. Nobody tells it so yet.
+    // For losses of other causes, which may also upset a strong club's coach. There are none yet.
     Message_SKILLS(MSG_Locations location, engine::Json losses, std::string text, MSG_SOURCE source = MSG_SOURCE::AUTO);
     int CalculatePriority() override;
     void Generate() override;

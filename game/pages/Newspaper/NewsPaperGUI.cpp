@@ -174,7 +174,7 @@ engine::Task<> ExecUpdateRelations(engine::OrderedMap<std::string, int> percents
         PendingRewardsMNG::Required().Pay(relation);
         co_await engine::Seconds(Between);
     }
-    PendingRewardsMNG::Required().PayRest();
+    PendingRewardsMNG::Required().CloseMatch();
 }
 
 }  // namespace
@@ -194,7 +194,7 @@ void NewsPaperGUI::OnButtonNewspaperContinue() {
     const bool isBackInMenu = ProgressionMNG::Required().NextEndPage() == ProgressionMNG::EndPage::None;
     CloseNewspaper();
     Require<PostMatchGUI>().Leave();
-    if (m_story.relationships.IsEmpty()) return PendingRewardsMNG::Required().PayRest();
+    if (m_story.relationships.IsEmpty()) return PendingRewardsMNG::Required().CloseMatch();
     if (isBackInMenu) {
         MainMenu& menu = *MenuScene::Required().GetMainNavigationGUI();
         menu.CenterOnTab(MainNavContainer::SOCIAL);

@@ -52,7 +52,7 @@ TEST_F(PendingRewardsTest, EachIsPaidOnceInWhateverOrderThePagesAsk) {
     EXPECT_EQ(Player().EnergyPieces(), m_before.energy + 1);
     rewards.Pay(MatchReward::Coins);
     rewards.Pay(MatchReward::Coins);
-    rewards.PayRest();
+    rewards.CloseMatch();
     rewards.Pay(MatchReward::Energy, 1);
     EXPECT_EQ(Now(), After(m_before));
     EXPECT_EQ(rewards.Amount(MatchReward::Coins), 300) << "the page goes on showing it";
@@ -77,7 +77,7 @@ TEST_F(PendingRewardsTest, TheNationalTeamsMatchMovesItsOwnRelations) {
     for (const char* one : ofNation)
         expected.push_back(relations.getValue(one) + static_cast<float>(expected.size()) + 1);
     The<PendingRewardsMNG>().Keep({0, 1, 2, 3, 0, 0}, true);
-    The<PendingRewardsMNG>().PayRest();
+    The<PendingRewardsMNG>().CloseMatch();
     for (std::size_t one = 0; one < expected.size(); ++one) EXPECT_EQ(relations.getValue(ofNation[one]), expected[one]);
     EXPECT_EQ(Now(), m_before) << "and none of his club's";
 }
