@@ -81,7 +81,6 @@ int main(int count, char** arguments) try {
         player.AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
         const int sponsorsBefore = sponsors.getTotalDesbloqueados();
         const float skillsBefore = skills.GetSkillsWithoutItems();
-        skills.Rust();
         if (QuickMatch::Play()) {
             ++played;
             goals += match.getPlayerGoles();

@@ -14,6 +14,7 @@
 #include "game/career/Relations/RelacionesMNG.h"
 #include "game/career/Shop/DrinksManager.h"
 #include "game/career/Tactics/BoostersMNG.h"
+#include "game/career/Training/HabilidadesMNG.h"
 #include "game/career/Tunables/MatchValues.h"
 #include "game/career/World/FaseEliminatoria.h"
 #include "game/system/Basics/Director.h"
@@ -46,6 +47,7 @@ void PartidoMNG::ChooseFixture() {
     } else if (IsEventMatch()) {
         SetCompeticionYEncuentro(nullptr, ChallengeMNG::Required().State().MatchData);
     } else {
+        HabilidadesMNG::Required().Rust();  // where no home page had it done
         SetCompeticionYEncuentro(NextCompetition(), NextFixture());
         // What is left of a match that was given up.
         if (getCurrentEncuentro() && !getCurrentEncuentro()->EncuentroJugado()) SetScore(0, 0);

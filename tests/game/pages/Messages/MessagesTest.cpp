@@ -380,10 +380,8 @@ TEST_F(MessagesTest, SkillsAreFirstWarnedAboutAndThenLost) {
 
     The<CompetitionManager>().SimularSiguienteJornadaWithoutSave();
     after(period - 1);  // which are as many, a week later
-    for (const char* time : {"he sets out", "and again, after a look back into the menu"}) {
-        skills.Rust();
-        EXPECT_EQ(skills.GetPower(), 4) << time;
-    }
+    EXPECT_TRUE(QuickMatch::Play()) << "and no page tells him anything";
+    EXPECT_EQ(skills.GetPower(), 4);
     Restart();
     EXPECT_EQ(The<HabilidadesMNG>().GetPower(), 4);
     const Message loss = Make("Message_SKILLS");
