@@ -80,7 +80,7 @@ void Elbowroom::OnPhysicsStep() {
         constexpr float Elsewhere = 5;  // in a step; who begins there has not walked
         const Vector3 now = body.motion->Object().Position().Flat();
         body.last = Distance(body.place, now) < Elsewhere ? body.place : now;
-        body.velocity = (now - body.last) / Clock::PhysicsStepSeconds;
+        body.velocity = (now - body.place) / Clock::PhysicsStepSeconds;
         body.place = now;
         body.claim = ClaimOf(body);
         body.inWall = body.footballer && DoesOneOf(*body.footballer, {ActionAwaitingBarrera, ActionSaltoBarrera});

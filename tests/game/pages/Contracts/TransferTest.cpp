@@ -235,20 +235,26 @@ TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {
     Restart();
     EXPECT_FALSE(RenewalRules::FindRefusal()) << "the game was closed in their midst";
     EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries);
-    talk();
-    Lift(0.3F);
-    Wait(3);
-    Lift(1);
-    Wait(3);
-    const int struck = The<ProgressionMNG>().GetContract()->CurrentSalary;
-    ASSERT_GT(struck, wage);
-    Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
-    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
-    Restart();
-    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 50) << "he had paid for another try";
-    EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, struck) << "which hadn't failed yet";
-    EXPECT_TRUE(RenewalRules::FindRefusal());
-    EXPECT_EQ(Player().NegotiationRetriesRemaining(), tries - 1);
+    for (const bool agrees : {false, true}) {
+        Player().SetFixturesRemainingToRenegotiate(0);
+        const int left = Player().NegotiationRetriesRemaining();
+        talk();
+        if (agrees) {
+            Lift(0.3F);
+            Wait(3);
+            Lift(1);
+        }
+        Wait(agrees ? 3 : Talks().Talks().MaxTime() + 3);
+        const int before = The<ProgressionMNG>().GetContract()->CurrentSalary;
+        ASSERT_EQ(before > wage, agrees);
+        Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
+        EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
+        Restart();
+        EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 50) << "he had paid for another try";
+        EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, before) << "which hadn't failed yet";
+        EXPECT_TRUE(RenewalRules::FindRefusal());
+        EXPECT_EQ(Player().NegotiationRetriesRemaining(), left - 1);
+    }
 }
 
 TEST_F(TransferTest, TheBackKeyTurnsTheClubsOfferDown) {
