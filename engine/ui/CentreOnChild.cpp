@@ -25,11 +25,13 @@ void CentreOnChild::OnDisabled() {
     if (ScrollView* view = View()) view->DragFinished.Remove(this, &CentreOnChild::CentreNearest);
 }
 
+// A row is there already when it is shown for the first time.
 void CentreOnChild::OnLateFrame() {
     if (!std::exchange(m_atStart, false) || !m_snaps) return;
+    ScrollView* view = View();
+    if (!view || view->CanMoveDown()) return;
     CentreNearest();
-    // What is shown for the first time is there already.
-    if (ScrollView* view = View(); view && m_centred) view->MoveBy(-view->WayFromMiddle(*m_centred));
+    if (m_centred) view->MoveBy(-view->WayFromMiddle(*m_centred));
 }
 
 void CentreOnChild::CentreNearest() {

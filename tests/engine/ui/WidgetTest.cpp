@@ -502,11 +502,14 @@ TEST_F(WidgetTest, AShortListMayLieInTheMiddleOfItsView) {
 }
 
 TEST_F(WidgetTest, ARowIsFirstShownWithAChildInTheMiddle) {
-    SceneObject& root = Make(R"(
-        <scroll name="Row" size="400 400" axes="horizontal"><grid name="Grid" cell="300 400">
-          <widget name="1" size="300 400"/><widget name="2" size="300 400"/><CentreOnChild/></grid></scroll>)");
-    Step(1);
-    EXPECT_NEAR(root.Find<Widget>("Row/Grid/1")->PageRect().Centre().x, 0, 0.5);
+    for (const auto& [axes, place] : {std::pair{"horizontal", 0}, {"both", -50}}) {  // a map waits to be sent there
+        SceneObject& root = Make(engine::ReplaceAll(R"(
+            <scroll name="Row" size="400 400" axes="$"><grid name="Grid" cell="300 400">
+              <widget name="1" size="300 400"/><widget name="2" size="300 400"/><CentreOnChild/></grid></scroll>)",
+                                                    "$", axes));
+        Step(20);
+        EXPECT_NEAR(root.Find<Widget>("Row/Grid/1")->PageRect().Centre().x, place, 0.5) << axes;
+    }
 }
 
 TEST_F(WidgetTest, AScrolledListKeepsItsFrameWhenItsSurroundingsChange) {
