@@ -32,7 +32,7 @@
 #include "game/pitch/Avatar/Avatar3DMNG.h"
 #include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/pitch/Kits/TeamShirt.h"
-#include "game/widgets/Bars/PiecesBar.h"
+#include "game/widgets/Bars/EnergyUpdaters.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/Colors.h"
 #include "game/widgets/Parts/SelectionLook.h"
@@ -270,9 +270,9 @@ Task<> PreMatchMapGUI::KickOff() {
     tactics.LockSlotsActions();  // a tap only shortens the wait
     if (!ChallengeInfoState::IsChallengeMatch() && !DrinksManager::Required().EnergyBuffActive()) {
         // Only shown: the match takes its energy itself, with his first play.
-        const int pieces = PlayerMNG::Required().EnergyPieces();
-        auto& bar = m_containerActivate->Child("Container_Energy_State")->RequireInChildren<UIPiecesBar>(true);
-        bar.Object().GetOrAdd<PiecesBarLerper>()->Play(pieces, pieces - PlayerMNG::PiecesOfAMatch, 0.3F);
+        m_containerActivate->Child("Container_Energy_State")
+            ->RequireInChildren<EnergyPiecesUpdater>(true)
+            .MoveTo(PlayerMNG::Required().EnergyPieces() - PlayerMNG::PiecesOfAMatch);
         co_await WaitForSecondsOrTap(2.4F);
     }
     Child("Panel_PreMatch")->SetActive(false);

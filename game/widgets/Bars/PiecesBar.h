@@ -47,12 +47,12 @@ public:
     using OvUpdater::OvUpdater;
     void SetReferences() override;
     void StopUpdaterAnimations() override;
+    void MoveTo(int value) override;
 
     void DescribeFields(engine::FieldList& fields) override;
 
 protected:
     void ShowValue() override;
-    void MoveTo(int value) override;
 
 private:
     void DestroyPieces(int from, int to);

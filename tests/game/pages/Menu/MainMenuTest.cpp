@@ -553,6 +553,7 @@ TEST_F(MainMenuTest, HisTacticsStandOnceHeKicksOff) {
     SceneObject& slot = *map.Child("Tactics_Slots/Container_Tactics_01/Slot_Tactic_Booster");
     Tap(*map.Child("Button_Play"));
     Wait(0.5);
+    EXPECT_TRUE(map.DescendantOptional("EnergyBurst")) << "what the match costs";
     Tap(slot);
     EXPECT_FALSE(TacticBoostersGUI::Required().IsOpen()) << "it only shortens the wait";
     EXPECT_FALSE(slot.IsActive());
