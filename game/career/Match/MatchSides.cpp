@@ -17,7 +17,7 @@ bool MatchSides::IsForNation() const { return m_competition && m_competition->Is
 
 std::array<float, 2> MatchSides::FillTeamSkill(SkillTypes skill) const {
     if (!m_fixture || skill == SkillTypes::None) return {};
-    const float own = 2 * HabilidadesMNG::Required().GetSkill(skill);
+    const auto own = static_cast<float>(HabilidadesMNG::Shown(HabilidadesMNG::Required().GetSkill(skill)));
     const float rival = 2 * (DifficultyMNG::Required().RivalSkill(skill) * 100);
     return m_fixture->PlayerIsLocal() ? std::array{own, rival} : std::array{rival, own};
 }

@@ -25,7 +25,7 @@ public:
     // His side may also be his country, or that of an event.
     int MiEquipo = 0, Oponente = 0;
     bool MiEquipoLocal() const { return m_isLocal; }  // it is named first
-    // One skill of both sides, doubled: {home, away}.
+    // One skill of both sides, in the numbers that are shown: {home, away}.
     std::array<float, 2> FillTeamSkill(SkillTypes skill) const;
     std::array<float, 2> AverageSkills() const;  // of the four, in percent
 

@@ -66,8 +66,8 @@ float HabilidadesMNG::GetSkill(SkillTypes skill) const {
 float HabilidadesMNG::PlayerSkillsSum() const { return GetPower() + GetTechnique() + GetFreekicks() + GetVision(); }
 
 int HabilidadesMNG::Shown(float skill) { return engine::RoundToEven(2 * skill); }
-std::string HabilidadesMNG::ShownAverage(float average) {
-    return engine::LocalizedDecimal(engine::FixedText(2 * average, 2));
+std::string HabilidadesMNG::ShownAverage(int sum) {
+    return engine::LocalizedDecimal(engine::FixedText(static_cast<float>(sum) / 4, 2));
 }
 
 float HabilidadesMNG::GetSkillsWithoutItems() const { return std::accumulate(m_skills.begin(), m_skills.end(), 0.0F); }

@@ -155,25 +155,24 @@ void PreMatchMapGUI::SetDataMatch(bool playerIsLocal) {
 
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
     const DifficultyMNG& rival = DifficultyMNG::Required();
-    float ownSum = 0, rivalSum = 0;
+    int ownSum = 0, rivalSum = 0;  // of the numbers that he reads
     for (const auto& [skill, name] : FourSkills) {
         const std::string row = format("Base_Skill_{}", name);
         const float player = skills.GetSkill(skill), other = rival.RivalSkill(skill);
         own.Find<Label>(row + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(player));
         rivals.Find<Label>(row + "/Label_Num")->SetNumber(HabilidadesMNG::Shown(other * 100));
         SetDataMatchSpriteArrow(row, CompareValues(player, other), playerIsLocal);
-        ownSum += player;
-        rivalSum += other * 100;
+        ownSum += HabilidadesMNG::Shown(player);
+        rivalSum += HabilidadesMNG::Shown(other * 100);
     }
-    const auto showAverage = [](SceneObject& side, float sum, Color color) {
+    const auto showAverage = [](SceneObject& side, int sum, Color color) {
         auto* number = side.Find<Label>("Base_Skill_Total/Label_Num");
-        number->SetText(HabilidadesMNG::ShownAverage(sum / 4));
+        number->SetText(HabilidadesMNG::ShownAverage(sum));
         number->SetColor(color);
     };
     showAverage(own, ownSum, ownColor);
     showAverage(rivals, rivalSum, rivalColor);
-    const bool looksLevel = HabilidadesMNG::ShownAverage(ownSum / 4) == HabilidadesMNG::ShownAverage(rivalSum / 4);
-    SetDataMatchSpriteArrow("Base_Skill_Total", looksLevel ? 0 : ownSum > rivalSum ? 1 : -1, playerIsLocal);
+    SetDataMatchSpriteArrow("Base_Skill_Total", ownSum - rivalSum, playerIsLocal);
     SetPlayerBoots();
 }
 

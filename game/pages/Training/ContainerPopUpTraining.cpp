@@ -90,8 +90,7 @@ void ContainerPopUpTraining::CompareWithNextRival(SkillTypes skill, engine::Scen
         above.SetLocalPosition({above.LocalPosition().x, compares ? 30.0F : 0, 0});
     }
     DifficultyMNG::Required().Calculate();
-    const auto skills = TeamComparison::Of(skill);
-    const int player = HabilidadesMNG::Shown(skills.player), rival = HabilidadesMNG::Shown(skills.rival);
+    const auto [player, rival] = TeamComparison::Of(skill);
     label.SetText(engine::ReplaceAll(engine::Localized("K_Training_Compared", std::to_string(player)), "$rival",
                                      std::to_string(rival)));
     label.SetColor(Colors::GetColor(player >= rival ? Colors::ColorGreen01 : Colors::ColorRed01));

@@ -43,17 +43,17 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
     DifficultyMNG::Required().Calculate();
     CheckStrongerRival();
 
-    float leftSum = 0, rightSum = 0;
+    int leftSum = 0, rightSum = 0;
     m_playerIsLocal = playerIsLocal;
-    const auto inWholeNumbers = [](float skill) { return std::to_string(HabilidadesMNG::Shown(skill)); };
+    const auto asItIs = [](int number) { return std::to_string(number); };
     for (const auto& [skill, name] : FourSkills) {
         const auto [player, rival] = Of(skill);
-        const float left = playerIsLocal ? player : rival, right = playerIsLocal ? rival : player;
-        FillTeamSkill(engine::format("Base_Skill_{}", name), left, right, inWholeNumbers);
+        const int left = playerIsLocal ? player : rival, right = playerIsLocal ? rival : player;
+        FillTeamSkill(engine::format("Base_Skill_{}", name), left, right, asItIs);
         leftSum += left;
         rightSum += right;
     }
-    FillTeamSkill("Base_Skill_Total", leftSum / 4, rightSum / 4, &HabilidadesMNG::ShownAverage);
+    FillTeamSkill("Base_Skill_Total", leftSum, rightSum, &HabilidadesMNG::ShownAverage);
     for (const bool left : {true, false}) {
         const bool isPlayers = left == playerIsLocal;
         auto* whose = Side(left)->Find<engine::Label>("Label_Whose");
@@ -63,7 +63,8 @@ void TeamComparison::FillTeamsSkills(bool playerIsLocal) {
 }
 
 TeamComparison::Skills TeamComparison::Of(SkillTypes skill) {
-    return {HabilidadesMNG::Required().GetSkill(skill), DifficultyMNG::Required().RivalSkill(skill) * 100};
+    return {HabilidadesMNG::Shown(HabilidadesMNG::Required().GetSkill(skill)),
+            HabilidadesMNG::Shown(DifficultyMNG::Required().RivalSkill(skill) * 100)};
 }
 
 bool TeamComparison::CanTrain() {
@@ -78,8 +79,8 @@ void TeamComparison::CheckStrongerRival() {
     warning.Find<engine::Label>("Label")->SetKey(CanTrain() ? "K_Home_StrongRival_Train" : "K_Home_StrongRival");
 }
 
-void TeamComparison::FillTeamSkill(const std::string& row, float left, float right, std::string (*shown)(float)) {
-    const auto write = [&](SceneObject& side, float value, bool isPlayers) {
+void TeamComparison::FillTeamSkill(const std::string& row, int left, int right, std::string (*shown)(int)) {
+    const auto write = [&](SceneObject& side, int value, bool isPlayers) {
         auto* number = side.Find<engine::Label>(row + "/Label_Num");
         number->SetText(shown(value));
         number->SetColor(ColorOf(isPlayers));
@@ -87,7 +88,7 @@ void TeamComparison::FillTeamSkill(const std::string& row, float left, float rig
     SceneObject &leftSide = *Side(true), &rightSide = *Side(false);
     write(leftSide, left, m_playerIsLocal);
     write(rightSide, right, !m_playerIsLocal);
-    if (shown(left) == shown(right)) {
+    if (left == right) {
         ShowArrow(leftSide, row, -Inwards, Colors::ColorLabel03);
         ShowArrow(rightSide, row, Inwards, Colors::ColorLabel03);
         return;

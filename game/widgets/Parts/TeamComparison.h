@@ -14,7 +14,7 @@ public:
 
     // --- of the match that DifficultyMNG has rated last
     struct Skills {
-        float player, rival;
+        int player, rival;  // in the numbers that are shown
     };
     static Skills Of(SkillTypes skill);
     static bool CanTrain();  // before it
@@ -26,7 +26,7 @@ public:
 private:
     void CheckStrongerRival();
     engine::SceneObject* Side(bool left) const;
-    void FillTeamSkill(const std::string& row, float left, float right, std::string (*shown)(float));
+    void FillTeamSkill(const std::string& row, int left, int right, std::string (*shown)(int));
     engine::Ref<engine::SceneObject> m_card;
     bool m_playerIsLocal = true;
 };

@@ -193,6 +193,7 @@ TEST_F(MatchScreenTest, PlaysATacticThatIsDroppedOnThePitch) {
 }
 
 TEST_F(MatchScreenTest, TheStrongerSideIsGreenAlsoAfterAPepTalk) {
+    The<HabilidadesMNG>().UpdateAbilities(0.25F, 0.25F, 0.25F, 0.25F);
     Begin();
     const bool local = Match().MiEquipoLocal();
     const auto part = [&](bool left, const char* name) -> SceneObject& {
@@ -200,15 +201,19 @@ TEST_F(MatchScreenTest, TheStrongerSideIsGreenAlsoAfterAPepTalk) {
                   "_Bar/" + name);
     };
     const auto isGreen = [&](bool left) { return part(left, "Bar_Fill_Upper").IsActiveSelf(); };
+    const auto average = [&] {
+        const std::string text = part(local, "Label_Media_Value").Get<Label>()->Text();
+        return std::stof(text.substr(text.rfind(' ')));
+    };
     ASSERT_TRUE(isGreen(!local) && !isGreen(local)) << "he is a beginner";
+    EXPECT_EQ(average(), 0) << "as he read it before the match";
     auto& header = The<MatchGUI>().Require<HeaderMatchGUI>();
     header.IncreaseStatsBar(0.3F);
     EXPECT_TRUE(isGreen(local));
     EXPECT_FALSE(isGreen(!local));
     header.IncreaseStatsBar(0.3F);
     Wait(0.05);
-    const std::string number = part(local, "Label_Media_Value").Get<Label>()->Text();
-    EXPECT_GE(std::stof(number.substr(number.rfind(' '))), 60) << "another tactic that ends takes nothing away";
+    EXPECT_GE(average(), 60) << "another tactic that ends takes nothing away";
 }
 
 TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {

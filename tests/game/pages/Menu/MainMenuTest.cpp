@@ -89,6 +89,15 @@ protected:
         return popup ? popup->Find<Label>(std::string("Container_Base/") + label)->Text() : "";
     }
     static std::string PopUpTitle() { return PopUpText("Title/Label_Title"); }
+    // The view from which his next match begins.
+    static SceneObject& OpenMap() {
+        auto& preMatch = PreMatchClasificationGUI::Required();
+        preMatch.ShowPanel();
+        Wait(1.5);
+        Tap(*preMatch.Object().Descendant("Container_Pre_Clasification")->Child("Button_Continue"));
+        Wait(1);
+        return *preMatch.Object().Descendant("Container_Activate");
+    }
 };
 
 TEST_F(MainMenuTest, PagesFollowBarAndFinger) {
@@ -476,14 +485,14 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     Wait(0.02);
     EXPECT_TRUE(warning.IsActive());
 
-    The<HabilidadesMNG>().UpdateAbilities(12.25F, 12.75F, 50, 0);
+    The<HabilidadesMNG>().UpdateAbilities(12.25F, 12.75F, 50, 0.25F);
     Wait(0.02);
     const bool isHome = NextFixture()->PlayerIsLocal();
     SceneObject& panel = Home("Home_Table/Container_NextMatch/Panel_Info_Teams");
     const SceneObject& own = *panel.Child(isHome ? "Container_Data_Player_Left" : "Container_Data_Player_Right");
     EXPECT_EQ(Text(*own.Child("Base_Skill_Power/Label_Num")), "24") << "halves go to the even number";
     EXPECT_EQ(Text(*own.Child("Base_Skill_Technique/Label_Num")), "26");
-    EXPECT_EQ(Text(*own.Child("Base_Skill_Total/Label_Num")), "37.50");
+    EXPECT_EQ(Text(*own.Child("Base_Skill_Total/Label_Num")), "37.50") << "of what he reads";
     const auto pointsUp = [&](const char* skill) {
         const auto* arrow = own.Child(std::string(skill) + "/Icon_Arrow/Sprite_Arrow");
         return std::abs(arrow->LocalRotation().z) < 0.01F;
@@ -507,6 +516,16 @@ TEST_F(MainMenuTest, BothSidesAreComparedSkillBySkill) {
     Wait(1);
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP)
         << "one touch is enough for what lies beside";
+}
+
+TEST_F(MainMenuTest, TheViewBeforeAMatchComparesBothSidesLikeTheHomePage) {
+    The<HabilidadesMNG>().UpdateAbilities(0.25F, 0.25F, 0.25F, 0.25F);
+    const SceneObject &map = OpenMap(), &home = Home("Home_Table/Container_NextMatch/Panel_Info_Teams");
+    for (const std::string side : {"Container_Data_Player_Left/", "Container_Data_Player_Right/"})
+        for (const char* row : {"Total", "Power", "Technique", "FreeKicks", "Vision"}) {
+            const std::string number = side + "Base_Skill_" + row + "/Label_Num";
+            EXPECT_EQ(Text(*map.Child(number)), Text(*home.Child(number))) << number;
+        }
 }
 
 TEST_F(MainMenuTest, PlayingNeedsEnergy) {
@@ -544,12 +563,7 @@ TEST_F(MainMenuTest, OnTheWayToAMatchHeIsRemindedOnceAndHearsTheBestMessage) {
 
 TEST_F(MainMenuTest, HisTacticsStandOnceHeKicksOff) {
     The<TutorialManager>().SkipTutorial();
-    auto& preMatch = PreMatchClasificationGUI::Required();
-    preMatch.ShowPanel();
-    Wait(1.5);
-    Tap(*preMatch.Object().Descendant("Container_Pre_Clasification")->Child("Button_Continue"));
-    Wait(1);
-    SceneObject& map = *preMatch.Object().Descendant("Container_Activate");
+    SceneObject& map = OpenMap();
     SceneObject& slot = *map.Child("Tactics_Slots/Container_Tactics_01/Slot_Tactic_Booster");
     Tap(*map.Child("Button_Play"));
     Wait(0.5);
