@@ -6,12 +6,10 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Challenges/ChallengeMNG.h"
-#include "game/career/Competitions/CurrentSeason.h"
 #include "game/pages/Challenges/ChallengeGUI.h"
 #include "game/pages/Challenges/ChallengePopupInfo.h"
 #include "game/pages/Navigation/MenuScene.h"
 #include "game/pages/Rewards/RewardsPanel.h"
-#include "game/pitch/Kits/MaterialsMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -98,10 +96,6 @@ void ChallengeGUIPopup::ClosePopUpWithoutCheckFlags() {
     Slide(false, false);
     Guard::UnlockInterfaceButtons(GUI_OPEN);
     ChallengeMNG::Required().State().CurrentChallengeState = State::NoneButInitialized;
-    // The home page shows the kits of his own next match again.
-    MaterialsMNG& kits = MaterialsMNG::Required();
-    kits.ResetTShirtSprites();
-    if (const auto match = NextFixture()) kits.SetupTShirtsSprites(*match);
     m_containerEventGUIList->StopParticlesAndEffects();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
+#include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
@@ -68,6 +69,8 @@ void ContainerHomeGUI::OnStart() {
         ->Tapped.Add(&CareerGUI::Required(), &CareerGUI::ShowPanelCareer);
 
     Require<MainNavigationGUI>().OnEnabledCallback.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
+    // Until then, rival and kits were those of an event's match.
+    ChallengeMNG::Required().State().BackFromPreMatch.Add(this, &ContainerHomeGUI::OnMainNavigationEnabled);
 }
 
 void ContainerHomeGUI::OnMainNavigationEnabled() {

@@ -741,7 +741,14 @@ TEST_F(MainMenuTest, AnEventThatEndedWhileHeReadCostsNothing) {
     EXPECT_EQ(Player().Gems(), gems);
 }
 
-TEST_F(MainMenuTest, TheDisplayKnowsWhatHeSpentBeforeAnEventsMatch) {
+TEST_F(MainMenuTest, BackFromAnEventsMatchTheMenuIsUpToDate) {
+    const auto comparison = [] {
+        std::string numbers;
+        for (const Label* label : Home("Home_Table/Container_NextMatch/Panel_Info_Teams").GetAllInChildren<Label>(true))
+            numbers += label->Text() + " ";
+        return numbers;
+    };
+    const std::string withNextRival = comparison();
     auto& events = The<ChallengeMNG>();
     events.State().InscribeInChallenger("OwnTeam", true);
     events.StartChallengeMatch();
@@ -750,8 +757,10 @@ TEST_F(MainMenuTest, TheDisplayKnowsWhatHeSpentBeforeAnEventsMatch) {
     for (int i = 0; i < 60 && !preMatch.IsActive(); ++i) Wait(0.02);
     EXPECT_TRUE(preMatch.Descendant("Map")->Require<engine::TextureView>().GetTexture()) << "the map is there with it";
     Player().AddCoins(-10);
+    Wait(0.1);
     events.State().BackFromPreMatch();
     Wait(2);
+    EXPECT_EQ(comparison(), withNextRival);
     EXPECT_EQ(Text(At("Container_HUD/Container_Coin/Label")), engine::LocalizedNumber(Player().Coins()));
 }
 
