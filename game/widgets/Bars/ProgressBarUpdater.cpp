@@ -74,14 +74,15 @@ void ProgressBarUpdater::ShowValue() {
 
 void ProgressBarUpdater::UpdateValue() {
     const float from = static_cast<float>(m_value), to = GetFloatValue();
-    if (MustSet() || !m_progressBar || from == to) return SetValue();
+    const int value = engine::RoundToEven(to);
+    if (MustSet() || !m_progressBar || value == m_value) return SetValue();
     const float seconds = std::abs(from - to) * m_unitDuration;
     Flash(to < from, seconds + 0.5F);
     const float moves = std::min(seconds, BaseDuration());
     m_progressBarLerper->Play(from, to, moves);
     // After the bar, which some labels follow by themselves: this one has the last word in every frame.
     if (m_labelLerper) m_labelLerper->Play(from, to, moves);
-    m_value = engine::RoundToEven(to);
+    m_value = value;
     SaveIfLasting();
     UpdateNotification();
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/Tween.h"
 #include "game/career/Competitions/Temporada.h"
 #include "game/career/Training/EntrenamientoMNG.h"
 #include "game/career/Training/HabilidadesMNG.h"
@@ -69,6 +70,16 @@ TEST_F(TrainingPageTest, ItTellsWhenNoDrillsAreLeft) {
         EXPECT_EQ(page.Object().Descendant("Container_Skill_Power")->Find<engine::Sprite>("Button_Train")->GetPaint(),
                   engine::Theme::GetPaint(paint));
     }
+}
+
+TEST_F(TrainingPageTest, ABarFlashesOnlyWhenItsNumberChanges) {
+    const auto* flash =
+        The<MainNavigationGUI>().Object().Descendant("Container_Skill_Power")->GetInChildren<engine::TweenColor>(true);
+    The<HabilidadesMNG>().EntrenarHabilidad(SkillTypes::Potencia, 25.5F, 1);
+    EXPECT_TRUE(flash->IsPlaying());
+    Wait(5);
+    Menu().ShowMainNavPanel(true);
+    EXPECT_FALSE(flash->IsPlaying()) << "he only comes back";
 }
 
 TEST_F(TrainingPageTest, TheListOpensWhereHeStands) {
