@@ -65,6 +65,9 @@ void TrainingLevelsGUI::ShowSkill() {
     const EntrenamientoMNG& training = EntrenamientoMNG::Required();
     header.Find<engine::Label>("Label")->SetText(
         engine::format("{}/{}", training.GetTotalStars(skill), 3 * EntrenamientoMNG::LevelCount));
+}
+
+void TrainingLevelsGUI::Fill() {
     // Below 0 after a change to a trainer who gives fewer of them.
     const HabilidadesMNG& skills = HabilidadesMNG::Required();
     const std::string bottom = Bottom;

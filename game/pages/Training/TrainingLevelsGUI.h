@@ -3,6 +3,7 @@
 #include "engine/scene/FieldList.h"
 #include "engine/scene/Scenes.h"
 #include "game/career/Training/HabilidadesMNG.h"
+#include "game/widgets/Parts/CareerView.h"
 
 namespace kickvane {
 
@@ -11,7 +12,7 @@ class TrainingButtonData;
 enum class MiniGameType;
 
 // The fifty levels of one kind of drill, in groups of five that open with the player's level.
-class TrainingLevelsGUI : public engine::Component, public engine::Single<TrainingLevelsGUI> {
+class TrainingLevelsGUI : public CareerView, public engine::Single<TrainingLevelsGUI> {
 public:
     static constexpr int MAX_TRAININGS_PERLEVEL = HabilidadesMNG::PointsAtOnce,
                          UNLOCK_EVERY_N_LEVELS = HabilidadesMNG::LevelsBetween;
@@ -30,6 +31,9 @@ public:
     void SetLevelButtonsInteractable(bool interactable);
 
     void DescribeFields(engine::FieldList& fields) override;
+
+protected:
+    void Fill() override;  // how many drills are left
 
 private:
     void ShowSkill();

@@ -60,12 +60,14 @@ TEST_F(TrainingPageTest, TheListOfLevelsFollowsTheStars) {
 
 TEST_F(TrainingPageTest, ItTellsWhenNoDrillsAreLeft) {
     auto& page = The<MainNavigationGUI>();
+    The<TrainingLevelsGUI>().SetTrainingType(MiniGameType::skillPotencia);
+    // The box of a new level may bring him a trainer while he looks at the list.
     for (const auto& [left, cost, paint] :
          {std::tuple{0, "K_YouCantTrain", "grey"}, {1, "K_Training_DrillCost", "green"}}) {
         The<HabilidadesMNG>().setEntrenamientosMax(left);
         The<HabilidadesMNG>().SaveData();
-        The<TrainingLevelsGUI>().SetTrainingType(MiniGameType::skillPotencia);
         Wait(0.02);
+        EXPECT_EQ(m_list.Find<engine::Label>("Bottom/Label_DrillsLeft")->Text(), std::to_string(left));
         EXPECT_EQ(m_list.Find<engine::Label>("Bottom/Cost")->Text(), engine::Localized(cost));
         EXPECT_EQ(page.Object().Descendant("Container_Skill_Power")->Find<engine::Sprite>("Button_Train")->GetPaint(),
                   engine::Theme::GetPaint(paint));
