@@ -35,7 +35,9 @@ void ShowBox(const engine::SceneObject& box, bool isReady, bool showsRays) {
     box.Require<CollectTile>().SetReady(isReady);
     box.Child("Deco")->SetActive(showsRays);
     box.ShowEither("Button_Open", "Label_Next", isReady);
-    box.Find<RewardChest>("Box")->SetReady(showsRays);
+    auto* chest = box.Find<RewardChest>("Box");
+    chest->SetReady(isReady);
+    chest->SetGrey(!showsRays);
 }
 
 void Notice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized(key), true); }

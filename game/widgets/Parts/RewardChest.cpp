@@ -75,11 +75,16 @@ void RewardChest::PaintAll() {
 }
 
 void RewardChest::SetReady(bool ready) {
-    if (ready == (m_motion == Motion::Hopping) && ready != m_isGrey) return;
-    m_isGrey = !ready;
+    if (ready == (m_motion == Motion::Hopping)) return;
     m_motion = ready ? Motion::Hopping : Motion::None;
     m_since = engine::Clock::RealTime();
-    PaintAll();
+    SceneObject& moving = *Child("Moving");
+    moving.SetLocalPosition({});
+    moving.SetLocalEuler({});
+}
+
+void RewardChest::SetGrey(bool grey) {
+    if (std::exchange(m_isGrey, grey) != grey) PaintAll();
 }
 
 void RewardChest::ShowOpen(bool open) {

@@ -13,8 +13,8 @@ public:
     static Look LookOf(Crate::Type crate);
 
     void SetLook(Look look);
-    // Hops now and then to be opened; else it is grey.
-    void SetReady(bool ready);
+    void SetReady(bool ready);  // to be opened: it hops now and then
+    void SetGrey(bool grey);
 
     void Arrive();
     void Tremble();  // more and more, until it opens

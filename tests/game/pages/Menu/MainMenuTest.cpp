@@ -54,6 +54,7 @@
 #include "game/pages/Profile/PersonalizationPanelGUI.h"
 #include "game/pages/Relations/ContainerSocialGUI.h"
 #include "game/pages/Rewards/AchievementsGUI.h"
+#include "game/pages/Rewards/RewardsGUI.h"
 #include "game/pages/Rewards/RewardsPanel.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
 #include "game/pages/Shop/ShopBootsConfigurer.h"
@@ -895,6 +896,20 @@ TEST_F(MainMenuTest, ABoxWithoutItsChestCloses) {
     box->StartGiftCodeBox({{.kind = Gift::Kind::Coins, .amount = 100}});
     Wait(0.1);
     EXPECT_FALSE(box) << "it would keep him from the menu for ever";
+}
+
+TEST_F(MainMenuTest, OnlyAChestThatCanBeOpenedHops) {
+    const SceneObject& chest = Home("RewardsPanelGUI/Tweener_Box_Scorer/Base/Box/Moving");
+    const auto hops = [&chest] {
+        for (int frame = 0; frame < 240 && chest.LocalPosition().y < 10; ++frame) CareerGame::Frames(1);
+        return chest.LocalPosition().y >= 10;
+    };
+    EXPECT_FALSE(hops()) << "goals are missing";
+    The<RewardsMNG>().AddGoals(RewardsMNG::GoalsToOpen);
+    EXPECT_TRUE(hops());
+    The<RewardsMNG>().GetSlow();
+    RewardsGUI::Instance()->RefreshLabels();
+    EXPECT_EQ(chest.LocalPosition().y, 0) << "it was in the air";
 }
 
 TEST_F(MainMenuTest, MoneyFliesWhenItsBoxHasClosed) {
