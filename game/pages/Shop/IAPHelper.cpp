@@ -95,6 +95,7 @@ void IAPHelper::BuyResource(const std::string& name, IOnBuyListener& listener) {
             if (boots) ItemsMNG::Required().ComprarItems(name);
             if (trainer) EntrenadorPersonalMNG::Required().ComprarEntrenador(name);
             if (agent) AgentePersonalMNG::Required().ComprarAgente(name);
+            if (!boots) SoundMNG::Required().SoundOn();
         }
         if (boots) listener.SetCenteredBoots(name);
     }
@@ -131,12 +132,10 @@ void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {
 void IAPHelper::EquipOwnedItem(const std::string& name) {
     SoundMNG::Required().SoundSelect2();
     const ShopMNG& shop = ShopMNG::Required();
-    if (shop.GetItems().Has(name))
-        ItemsMNG::Required().EquiparObjeto(name);
-    else if (shop.GetAgent().Has(name))
-        AgentePersonalMNG::Required().EquiparAgente(name);
-    else
-        EntrenadorPersonalMNG::Required().EquiparEntrenador(name);
+    if (shop.GetItems().Has(name)) return ItemsMNG::Required().EquiparObjeto(name);
+    SoundMNG::Required().SoundOn();
+    shop.GetAgent().Has(name) ? AgentePersonalMNG::Required().EquiparAgente(name)
+                              : EntrenadorPersonalMNG::Required().EquiparEntrenador(name);
 }
 
 void IAPHelper::DEBUGUpdateGUICoins() {
