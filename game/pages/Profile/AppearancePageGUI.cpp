@@ -136,8 +136,8 @@ void AppearancePageGUI::SelectAppearanceCategorie(const SceneObject& selected) {
     for (const SceneObject* tab : Child(Tabs)->Children()) tab->ShowEither("On", "Off", tab == &selected);
     const Category& category = CategoryOf(selected);
     m_element = category.element;
-    Stage().TurnTo(category.kind == Category::Numbers);
     Stage().ResetAvatar(category.kind == Category::Numbers);
+    Stage().TurnTo(category.kind == Category::Numbers);
     ShowHim();
     ShowHairColours(category.kind == Category::Hair);
     if (category.kind == Category::Body)

@@ -14,7 +14,10 @@ namespace kickvane {
 
 ENGINE_COMPONENT(AvatarStage);
 
-void AvatarStage::OnCreated() { Require<UIDragRotateObject>().SetTarget(&Turntable()); }
+void AvatarStage::OnCreated() {
+    Require<UIDragRotateObject>().SetTarget(&Turntable());
+    m_front = Turntable().Rotation();
+}
 
 void AvatarStage::ResetAvatar(bool soccer) {
     Avatar3DMNG& avatars = Avatar3DMNG::Required();
@@ -22,11 +25,12 @@ void AvatarStage::ResetAvatar(bool soccer) {
         avatars.Initialize(*m_avatar, soccer);
     else
         m_avatar = avatars.PlaceAvatar(Turntable(), soccer);
+    TurnTo(false);
 }
 
 void AvatarStage::TurnTo(bool back) {
     Require<UIDragRotateObject>().CancelRotation();
-    Turntable().SetRotation(engine::Quaternion::Euler({0, back ? 0.0F : 180.0F, 0}));
+    Turntable().SetRotation(back ? engine::Quaternion() : m_front);
 }
 
 void AvatarStage::LookAt(float height, float distance) {

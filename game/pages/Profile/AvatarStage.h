@@ -9,7 +9,7 @@ namespace kickvane {
 // <use template="Assets/ArtRes/Prefabs/Parts/AvatarStage"/>.
 class AvatarStage : public engine::Component {
 public:
-    // His saved look, in street clothes or in the match kit.
+    // His saved look, in street clothes or in the match kit, from the front.
     void ResetAvatar(bool soccer);
     engine::SceneObject* Avatar() const { return m_avatar; }
     // The front, or the back with his number.
@@ -24,6 +24,7 @@ private:
     engine::SceneObject& Turntable() const { return *Child("Player3D_Position/Stage/Turntable"); }
 
     engine::Ref<engine::SceneObject> m_avatar;
+    engine::Quaternion m_front;
 };
 
 }  // namespace kickvane

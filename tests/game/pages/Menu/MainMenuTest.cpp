@@ -723,6 +723,17 @@ TEST_F(MainMenuTest, NothingLiesOverThePageThatHeIsLedTo) {
     EXPECT_TRUE(gym.Child("On")->IsActive()) << "he was there already";
 }
 
+TEST_F(MainMenuTest, WhoComesBackToTheLuxuryPageIsFacedAgain) {
+    Navigation().CenterOnLuxury();
+    Wait(1);
+    auto& luxury = *Navigation().Object().GetInChildren<PersonalizationPanelGUI>();
+    SceneObject& turntable = *luxury.Child("Container_Item_Info")->Descendant("Turntable");
+    const engine::Quaternion front = turntable.Rotation();
+    turntable.SetRotation(engine::Quaternion::Yaw(90));
+    luxury.InitOnLuxury();
+    EXPECT_EQ(turntable.Rotation(), front);
+}
+
 TEST_F(MainMenuTest, AnEventThatEndedWhileHeReadCostsNothing) {
     Player().SetLevel(8);
     Player().AddGems(100);
