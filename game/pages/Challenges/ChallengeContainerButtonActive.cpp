@@ -50,7 +50,7 @@ void ChallengeContainerButtonActive::SetCostInGems(const SceneObject& info) cons
         m_event->EntryPrice == 0 || ChallengeMNG::Required().State().ChallengeHistorical.IsFreeEvent(*m_event);
     info.Child("Container_Cost")->SetActive(!isFree);
     const bool isLevelEnough = ChallengeEntry::IsLevelPlayerGreaterThanMinLevel();
-    m_variant->Child("Container_FreeEntry")->SetActive((isFree || !isLevelEnough) && m_isEventEnabled);
+    m_variant->Child("Container_FreeEntry")->SetActive(isFree || !isLevelEnough);
     if (!isLevelEnough)
         m_variant->Find<Label>("Container_FreeEntry/Label")
             ->SetText(engine::Localized(

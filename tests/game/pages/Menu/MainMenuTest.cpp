@@ -734,6 +734,17 @@ TEST_F(MainMenuTest, WhoComesBackToTheLuxuryPageIsFacedAgain) {
     EXPECT_EQ(turntable.Rotation(), front);
 }
 
+TEST_F(MainMenuTest, TheOtherEventsTellWhatTheyCostWhileHePlaysOne) {
+    Player().SetLevel(8);
+    The<ChallengeMNG>().State().InscribeInChallenger("FirstCup", true);
+    The<ChallengeGUI>().OpenChallengeGUI();
+    Wait(1);
+    for (const SceneObject* row : At("EventsGUI/Panel_Events/Container_Scroll_Events/ScrollView/Table").Children())
+        if (const SceneObject& other = *row->Child("Container_Button_Off"); other.IsActive())
+            EXPECT_NE(other.Child("Container_FreeEntry")->IsActive(),
+                      other.Child("Table_Info_Event/Container_Cost")->IsActive());
+}
+
 TEST_F(MainMenuTest, AnEventThatEndedWhileHeReadCostsNothing) {
     Player().SetLevel(8);
     Player().AddGems(100);
