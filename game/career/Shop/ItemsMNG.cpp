@@ -58,7 +58,9 @@ bool ItemsMNG::LacksFirstPair() const {
 
 // --- changes
 
-void ItemsMNG::TellSkills() {
+// The profile shows his boots, and they add to his skills.
+void ItemsMNG::TellOthers() {
+    PlayerMNG::Required().GetUserProfileData().Boots = m_botasUsingSlot;
     HabilidadesMNG& skills = HabilidadesMNG::Required();
     skills.PromedioForma();
     skills.OnFreekicksUpdatedCallback();
@@ -73,9 +75,8 @@ void ItemsMNG::EquiparObjeto(const std::string& name) {
         return;
     }
     m_botasUsingSlot = name;
-    PlayerMNG::Required().GetUserProfileData().Boots = name;
     SaveData();
-    TellSkills();
+    TellOthers();
     OnEquipmentUpdatedCallback();
 }
 
@@ -117,7 +118,7 @@ void ItemsMNG::RestarJornadaItems() {
             engine::Settings::SetText(PlayerPrefKeys::FIRST_BOOTS_BROKEN_ID(), m_botasUsingSlot);
     }
     if (boots && boots->DurRest() == 0) m_botasUsingSlot.clear();
-    TellSkills();
+    TellOthers();
     OnEquipmentUpdatedCallback();
     SaveData();
 }
@@ -144,7 +145,7 @@ void ItemsMNG::ForgetBoots() {
 
 void ItemsMNG::LoadData(int profile) {
     if (!BootsFile.Load(profile, [this] { ForgetBoots(); }, &JsonSerializer::DeserializeBoots)) SaveData();
-    TellSkills();
+    TellOthers();
     m_itemsLoaded = true;
     OnEquipmentUpdatedCallback();
 }

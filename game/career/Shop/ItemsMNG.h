@@ -50,7 +50,7 @@ public:
 
 private:
     ComprableItemWearable* Find(const std::string& name) const;
-    void TellSkills();
+    void TellOthers();
     void ForgetBoots();
 
     std::string m_botasUsingSlot;

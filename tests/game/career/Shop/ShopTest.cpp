@@ -4,6 +4,7 @@
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Contracts/EntrenadorPersonalMNG.h"
 #include "game/career/Player/ProgressionMNG.h"
+#include "game/career/Player/UserProfileData.h"
 #include "game/career/Relations/PatrocinadoresMNG.h"
 #include "game/career/Shop/BebidasMNG.h"
 #include "game/career/Shop/ComprableDrink.h"
@@ -106,6 +107,7 @@ TEST_F(ShopTest, BootsAreBoughtWornAndLost) {
     for (int match = 0; match < 6; ++match) items.RestarJornadaItems();
     EXPECT_FALSE(items.GetCurrentEquipedBoots());
     EXPECT_EQ(The<HabilidadesMNG>().GetVision(), 0);
+    EXPECT_EQ(Player().GetUserProfileData().Boots, "");
     EXPECT_TRUE(items.LacksFirstPair()) << "other news may have come first";
 
     items.RegaloItemPack("TutoBoots1");
