@@ -129,6 +129,7 @@ void RankingGUI::Open() {
 void RankingGUI::OnFrame() {
     if (!PodiumGUI::ReadyToShow() || !RankingSeasonMNG::Required().FollowCalendar()) return;
     OnMenuShown();
+    m_selectedLeagueCode.clear();  // his own may be another one now
     if (!IsOpen()) return;
     if (Child(Panel)->Child("Data_Friends")->IsActiveSelf())
         Require<FriendsGUI>().OnReconnected();

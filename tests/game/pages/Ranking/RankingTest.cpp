@@ -470,6 +470,20 @@ TEST_F(OpenRankingTest, MondayComesAlsoToWhoWatches) {
     EXPECT_EQ(The<RankingSeasonMNG>().League(), "GoalsSI");
 }
 
+TEST_F(OpenRankingTest, MondayComesAlsoToWhoLooksAtHisFriends) {
+    The<DataManager>().ClubCareerStats().Goals += 30;
+    engine::Clock::SetNow(DateTime::Of(2026, 3, 8, 23, 50));
+    The<RankingGUI>().OnClickRanking();
+    Wait(1);
+    The<RankingGUI>().OnClickTabFriends();
+    Wait(1);
+    CareerGame::PassTime(TimeSpan::Minutes(15));
+    Wait(1);
+    The<RankingGUI>().OnClickTabPlayers();
+    Wait(1);
+    EXPECT_EQ(Players().Child("Container_Own")->ChildCount(), 1) << "he sees the league that he has left";
+}
+
 TEST_F(OpenRankingTest, WhoseFriendsAreAllGoneIsToldHowToFindOthers) {
     The<RankingSeasonMNG>().Follow("of a service that is no more");
     for (const bool isMissing : {true, false}) {
