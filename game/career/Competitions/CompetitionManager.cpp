@@ -88,7 +88,7 @@ struct CompetitionManager::SavedSeason {
     bool IsSound() const { return !failedStep; }
 };
 
-CompetitionManager::SavedSeason CompetitionManager::ReadSeason() const {
+CompetitionManager::SavedSeason CompetitionManager::ReadSeason() {
     DataManager& data = DataManager::Required();
     SavedSeason read;
     read.temporada = data.LoadTemporadaJson();
@@ -100,7 +100,8 @@ CompetitionManager::SavedSeason CompetitionManager::ReadSeason() const {
     if (!read.IsSound()) return read;
 
     const TemporadaData& season = read.temporada->Data();
-    const std::string fault = FindSeasonFault(season, *read.equipos, *read.competiciones, m_career->Side());
+    constexpr PlayerSide Any;  // he may have signed abroad, on another device
+    const std::string fault = FindSeasonFault(season, *read.equipos, *read.competiciones, Any);
     if (!fault.empty()) {
         read.failedStep = ErrorRestoreTemporadaFromBackUp::NO_ERROR;
         for (DataManager::SaveFile file : SeasonFiles) engine::Files::SetAside(DataManager::PathOf(file), fault);
@@ -113,7 +114,12 @@ void CompetitionManager::Install(SavedSeason season) {
     m_temporadaActual->Install(std::move(season.equipos), std::move(season.competiciones));
     if (const std::string fault = m_temporadaActual->FindCalendarFault(); !fault.empty()) {
         engine::LogError("COMPETITIONS: the calendar has no next match; the next season starts. {}", fault);
-        return StartNextSeason();
+        return FollowSeason();
+    }
+    if (!IsSeasonOf(m_career->Side(), m_temporadaActual->EquiposTemporada(),
+                    m_temporadaActual->CompeticionesTemporada())) {
+        engine::LogInfo("The footballer's club plays in no league of the season; the next one starts");
+        return FollowSeason();
     }
     if (!IsCalendarOfAnotherClub()) return;
     const engine::Files::Together together;
@@ -221,6 +227,13 @@ void CompetitionManager::ResetSeason() {
 
 void CompetitionManager::StartNextSeason() {
     const engine::Files::Together together;
+    ProgressionMNG::Required().OnSeasonLeft();
+    FollowSeason();
+    ProfileManager::Required().UpdateSelectedProfile();
+}
+
+void CompetitionManager::FollowSeason() {
+    const engine::Files::Together together;
     ProgressionMNG::Required().OnSeasonBegun();
     bool isAgain = false;
     try {
@@ -234,7 +247,6 @@ void CompetitionManager::StartNextSeason() {
     }
     if (!ProgressionMNG::Required().CheckNationalTeamCompetitions())
         PlayerMNG::Required().SetConvocadoSeleccion(false);  // his country has no matches
-    ProfileManager::Required().UpdateSelectedProfile();
     Save();
     engine::Settings::SetInt(PlayerPrefKeys::NEW_SEASON_START(), 1);
 }

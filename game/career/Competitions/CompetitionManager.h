@@ -78,6 +78,7 @@ private:
     };
     void ResetSeason();  // starts again at year 1, before anybody follows the season; history, totals and awards stay
     void Begin(const std::function<void()>& prepare);
+    void FollowSeason();  // by the next one, also while a career loads: what he can and has isn't known yet
     void GoBackToSavedSeason();
     void LoseSeason(std::string_view reason);  // tells him so, and begins anew
     bool IsCalendarOfAnotherClub() const;
@@ -86,7 +87,7 @@ private:
     static void RestoreBackUps();
     class Career;
     struct SavedSeason;
-    SavedSeason ReadSeason() const;
+    static SavedSeason ReadSeason();
     void Install(SavedSeason season);
     void RestoreTemporadaFromBackUp();
     void Save();

@@ -16,6 +16,14 @@ bool HasSides(const EquipoMap& equipos, int equipoID, int nacionID) {
     return club && !(*club)->IsNation() && nation && (*nation)->IsNation();
 }
 
+bool IsSeasonOf(const PlayerSide& side, const EquipoMap& equipos, const CompeticionMap& competiciones) {
+    const auto isHisLeague = [&](const auto& entry) {
+        return entry.second->IsLiga() && entry.second->Participa(side.equipoID);
+    };
+    return side.equipoID == 0 ||
+           (HasSides(equipos, side.equipoID, side.nacionID) && std::ranges::any_of(competiciones, isHisLeague));
+}
+
 static void Need(bool holds, std::string_view what, int id) {
     if (!holds) throw std::runtime_error(engine::format("{} {} doesn't fit the season", what, id));
 }
@@ -73,7 +81,7 @@ std::string FindSeasonFault(const TemporadaData& season, const EquipoMap& equipo
         for (const auto& [week, ids] : *calendario) NeedAll(ids, competiciones);
     NeedAll(season.competicionesVisibles, competiciones);
     for (const auto& [nameID, group] : season.competitionGroups) NeedAll(group->CompetitionPhases(), competiciones);
-    Need(side.equipoID == 0 || HasSides(equipos, side.equipoID, side.nacionID), "club", side.equipoID);
+    Need(IsSeasonOf(side, equipos, competiciones), "club", side.equipoID);
     for (const auto& [id, equipo] : equipos)
         if (const auto* club = dynamic_cast<const Equipo*>(equipo.get()); club && !club->CompeticionesID().empty())
             Need(HasSides(equipos, id, club->NacionID()), "nation", club->NacionID());

@@ -102,12 +102,16 @@ void ProgressionMNG::OnSeasonFinished() {
     Settings::SetInt(PlayerPrefKeys::END_SEASON_WIN(), LastMatchCompetitionWon() ? 1 : 0);
 }
 
-void ProgressionMNG::OnSeasonBegun() {
+void ProgressionMNG::OnSeasonLeft() {
     GiveSeasonHonours();  // unless he has seen them
+    HabilidadesMNG::Required().ResetFixturesWithoutTraining();
+}
+
+void ProgressionMNG::OnSeasonBegun() {
     m_changedTeamThisSeason = false;
+    Settings::SetInt(PlayerPrefKeys::IS_END_SEASON_FLOW(), 0);
     SetNextEndPage(EndPage::None);
     SetLastMatchMidSeason(false);
-    HabilidadesMNG::Required().ResetFixturesWithoutTraining();
 }
 
 // --- what he is told at the end

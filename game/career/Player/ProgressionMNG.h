@@ -71,6 +71,7 @@ public:
     void ClearNegotiationData();
 
     void OnSeasonFinished();
+    void OnSeasonLeft();  // for the next one
     void OnSeasonBegun();
     void OnMidSeason();
     void OnLeagueFinished(int competition) { SetLastMatchCompetitionEnd(competition); }

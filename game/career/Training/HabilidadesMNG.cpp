@@ -125,7 +125,7 @@ std::vector<SkillTypes> HabilidadesMNG::RustySkills(int weeksFromNow) const {
     std::vector<SkillTypes> rusty;
     for (const auto& [skill, name] : FourSkills) {
         const int weeks = WeeksWithout(skill) + weeksFromNow;
-        if (weeks != 0 && weeks % period == 0 && GetSkillWithoutItem(skill) > 1) rusty.push_back(skill);
+        if (weeks > 0 && weeks % period == 0 && GetSkillWithoutItem(skill) > 1) rusty.push_back(skill);
     }
     return rusty;
 }

@@ -156,6 +156,21 @@ TEST_F(SeasonFiles, GoOnForTheClubThatHeHasJoinedElsewhere) {
     EXPECT_LT(Manager().TemporadaActual()->SemanaActualJugador(), 8);
 }
 
+TEST_F(SeasonFiles, GiveWayToTheNextSeasonWhenHeHasGoneAbroadElsewhere) {
+    Manager().CreateTemporada();
+    int year = 1;
+    for (const bool isRival : {true, false}) {  // in a cup of the continent
+        int abroad = 0;
+        for (const auto& [id, club] : Data().ReadAllClubs())
+            if (!Manager().TemporadaActual()->LigaDe(id) && Data().Equipos().Has(id) == isRival) abroad = id;
+        Start(abroad);
+        Manager().InitCurrentTemporada();
+        EXPECT_TRUE(Manager().TemporadaActual()->LigaDe(abroad));
+        EXPECT_EQ(Manager().TemporadaActual()->AñoActual(), ++year);
+        EXPECT_FALSE(Files::Exists(Path("Habilidades.txt"))) << "nobody has read his skills yet";
+    }
+}
+
 TEST_F(SeasonFiles, KeepAClubThatTheTablesHaveDropped) {
     Manager().CreateTemporada();
     const auto next = Manager().TemporadaActual()->GetSiguienteEncuentroJugador()->ToString();
