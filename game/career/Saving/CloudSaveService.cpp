@@ -302,7 +302,7 @@ void CloudSaveService::PutInPlace() {
             KeepBeside(PathOf(*entry), other);
             g_hasReplaced = true;
         }
-        if (isStoreAhead) TryPullFile(*entry, content);
+        if (isStoreAhead || SaveFile(PathOf(*entry)).IsLost()) TryPullFile(*entry, content);
         SetExchanged(*entry, CloudVersion(*entry), engine::Sha256Hex(content));
     }
     if (ProfileManager* profiles = isStoreAhead ? ProfileManager::Instance() : nullptr)

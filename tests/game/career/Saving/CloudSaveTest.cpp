@@ -314,15 +314,18 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
     }
     expect("first", "[80]", "[0]");
 
-    // A part of his folder is lost.
-    for (const std::string& path : {PathOf("Botas"), PathOf("Botas") + "_bkp"}) Files::Remove(path);
-    expect("first", "[80]", "[0]");
+    // A part of his folder is lost, whether or not he has sent what he played.
+    for (const char* figures : {"[80]", "[85]"}) {
+        Save("PlayerStats", figures);
+        for (const std::string& path : {PathOf("Botas"), PathOf("Botas") + "_bkp"}) Files::Remove(path);
+        expect("first", figures, "[0]");
+    }
 
-    // It has lost all.
+    // The store has lost all.
     Files::Remove(m_folder / "services/store");
-    expect("first", "[80]", "[0]");
+    expect("first", "[85]", "[0]");
     PlayOn();
-    expect("third", "[80]", "[0]");
+    expect("third", "[85]", "[0]");
 }
 
 TEST_F(CloudSaveTest, AGameLeftOpenElsewhereTakesNothingOfWhatHePlaysHere) {
