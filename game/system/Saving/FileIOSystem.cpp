@@ -130,6 +130,7 @@ void FileIOEntity::DeleteFile(const std::string& path) const {
 }
 void FileIOEntity::MoveFile(const std::string& from, const std::string& to, bool overwrite) const {
     if (!overwrite && IsFileExists(to)) Fail(to, std::make_error_code(std::errc::file_exists));
+    EnsureParentDirectory(to);
     engine::Files::Settle();
     Check(from, engine::Files::Move(from, to));
 }

@@ -232,10 +232,11 @@ TEST_F(ProfilesTest, TheFileServiceReportsWhatFails) {
     EXPECT_THROW(files.MoveFile(path, m_folder / "b.txt", false), std::system_error);
     files.MoveFile(path, m_folder / "b.txt", true);
     EXPECT_FALSE(files.IsFileExists(path));
-    EXPECT_EQ(files.EnumerateFiles(m_folder.Path(), "?.t*", true), std::vector{m_folder / "b.txt"});
+    files.MoveFile(m_folder / "b.txt", m_folder / "new/b.txt", false);
+    EXPECT_EQ(files.EnumerateFiles(m_folder.Path(), "?.t*", true), std::vector{m_folder / "new/b.txt"});
     EXPECT_TRUE(files.EnumerateFiles(m_folder / "missing", "*", true).empty());
     EXPECT_EQ(files.GetFileSize(m_folder / "missing"), 0);
-    EXPECT_GT(files.GetLastWriteTimeUtc(m_folder / "b.txt").Year(), 2000);
+    EXPECT_GT(files.GetLastWriteTimeUtc(m_folder / "new/b.txt").Year(), 2000);
     EXPECT_THROW(files.DeleteDirectory(m_folder / "deep", false), std::system_error);
 }
 
