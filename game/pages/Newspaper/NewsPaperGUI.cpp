@@ -96,6 +96,7 @@ void NewsPaperGUI::GrabReferences() {
     constexpr float AboveThePage = 2100;
     SceneObject& holder = *Paper().Child("Container_Newspaper");
     for (SceneObject* before : holder.Children()) before->Destroy();
+    holder.Require<engine::TweenPosition>().JumpToStart();
     m_page = engine::Instantiate(m_pageTemplate, &holder);
     m_page->SetName("Newspaper");
     m_page->SetLocalPosition({0, AboveThePage, 0});

@@ -394,6 +394,11 @@ TEST_F(AroundMatchTest, TheLastMatchOfACompetitionLeadsToItsEnd) {
     EXPECT_TRUE(page->IsActive());
     fingers::Tap(*page->Child("Button_Continue"));
     EXPECT_FALSE(The<ProgressionMNG>().LastMatchCompetitionWon()) << "the next newspaper has other news";
+    Menu().ShowNewspaperDirect();
+    const SceneObject& paper = *Page("Newspaper").Child("Container_Newspaper/Newspaper");
+    const float above = paper.Position().y;
+    Wait(3);
+    EXPECT_LT(paper.Position().y, above) << "it drops in like the first one";
 }
 
 TEST_F(AroundMatchTest, HeIsToldThatHeGoesOnToTheNextPhase) {
