@@ -155,15 +155,16 @@ void HandShakeMinigame::ShowHandShakeAnimation() {
     if (m_phase == Phase::Agreed) return;
     StopPlay(Phase::Agreed);
     m_struck = m_talks->Offer();
-    // His already while they shake hands.
-    if (!m_isLesson) m_mode == Mode::NewContract ? OnStruckCallback(m_struck) : EndTry(m_struck);
     SceneObject* hands = Child("Animation_HandShakeGame");
     hands->SetLocalPosition(m_club->LocalPosition());
     hands->Child("Deal")->SetActive(!m_isLesson || m_talks->HasPassedMiddle());  // else he has to try again
     hands->SetActive(true);
     SoundMNG::Required().SoundSfxNegotiationHandshake();
     After(HideSeconds, [this] { HideHands(true); });
-    if (!m_isLesson) After(OutcomeSeconds, &HandShakeMinigame::NegotiationSuccess);
+    if (m_isLesson) return;
+    // His already while they shake hands.
+    m_mode == Mode::NewContract ? OnStruckCallback(m_struck) : EndTry(m_struck);
+    After(OutcomeSeconds, &HandShakeMinigame::NegotiationSuccess);
 }
 
 void HandShakeMinigame::Restart() {
