@@ -50,9 +50,9 @@ int MatchPerformance::Experience(float rating) const {
 
 MatchReport::MatchReport(MatchPerformance match, const std::array<RelationNow, 3>& before)
     : MatchPerformance(std::move(match)),
-      rating(Rate()),
-      m_changes(RelationChanges(*this, rating, before)),
-      m_experience(Experience(rating)) {}
+      m_rating(Rate()),
+      m_changes(RelationChanges(*this, m_rating, before)),
+      m_experience(Experience(m_rating)) {}
 
 int MatchReport::getExperiencia() const {
     return static_cast<int>(static_cast<float>(m_experience) * PlayerMNG::Required().MultiplyBoosterEquiped);

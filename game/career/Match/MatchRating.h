@@ -51,7 +51,7 @@ struct MatchReport : MatchPerformance {
     MatchReport() = default;
     MatchReport(MatchPerformance match, const std::array<RelationNow, 3>& before);
 
-    float rating = 0;
+    float Rating() const { return m_rating; }
     float getTpcBoss() const { return Change(0); }
     float getTpcTeam() const { return Change(1); }
     float getTpcFans() const { return Change(2); }
@@ -61,6 +61,7 @@ struct MatchReport : MatchPerformance {
 private:
     float Change(std::size_t relation) const;
 
+    float m_rating = 0;
     std::array<float, 3> m_changes{};
     int m_experience = 0;
 };

@@ -119,7 +119,7 @@ public:
     int getPlayerGoles() const { return Figures.goals; }
     int getPlayerAsist() const { return Figures.assists; }
     int getPlayerPases() const { return Figures.passes; }
-    float getCalificacion() const { return Report.rating; }
+    float getCalificacion() const { return Report.Rating(); }
     bool getStarMan() const { return getCalificacion() == 10; }
 
     // --- for developers

@@ -168,7 +168,7 @@ void PostMatchLevelPage::ShowWhatCounted() {
         Find<Label>(EarnedLabels[i])->SetText(earned[i] == 0 ? "" : tell(earned[i]));
         told += std::nearbyint(earned[i] * 10) / 10;
     }
-    const float rating = match.rating, wasted = match.Wasted();
+    const float rating = match.Rating(), wasted = match.Wasted();
     const bool isLimited = rating <= 1 || rating >= 10;
     Find<Label>(WastedLabel)
         ->SetText(match.IsSpoilt() ? Localized("K_PostMatch_NotPerfect")
