@@ -4,8 +4,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/career/Competitions/CompetitionManager.h"
-#include "game/career/Competitions/Temporada.h"
+#include "game/career/Competitions/CurrentSeason.h"
 #include "game/career/Contracts/AgentePersonalMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -36,10 +35,8 @@ void TutorialManager::OnBackToMainNavigation() {
         return;
     }
     constexpr int FirstMatches = 9;
-    const auto* season = CompetitionManager::Required().TemporadaActual();
-    if (!season || season->PartidosAcumulados() <= FirstMatches || IsSet(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL()))
-        return;
-    StartCustomizationTutorial();
+    const bool isTime = CareerMatches() > FirstMatches && !IsSet(PlayerPrefKeys::CUSTOMIZATION_TUTORIAL());
+    if (isTime || CurrentStep == Steps::ProfileCustomization) StartCustomizationTutorial();
 }
 
 // --- his looks

@@ -119,6 +119,14 @@ TEST_F(MenuTest, TheLessonAboutHisLooksEndsNoOther) {
     EXPECT_EQ(guide.CurrentStep, Steps::Negotiation);
 }
 
+TEST_F(MenuTest, ALessonThatHasBegunComesBackUntilHeHasHeardIt) {
+    The<TutorialManager>().StartCustomizationTutorial();
+    Restart();
+    OpenMenu();
+    Wait(3);
+    EXPECT_TRUE(Menu().Object().GetInChildren<TutorialGuide>(true)->IsShown());
+}
+
 TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
     ForgetLesson();
     Tutorial().SetTutorialProgress(Steps::End, 0, true);
