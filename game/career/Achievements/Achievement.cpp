@@ -183,7 +183,7 @@ int Achievement::RewardIn(const std::vector<float>& rewards) const {
 }
 
 void Achievement::StepAdvance() {
-    m_progress.Completed = m_progress.Collected = false;
+    m_progress.Completed = m_progress.Collected = m_progress.Untold = false;
     if (CurrentStep() < MaxSteps() - 1)
         ++m_progress.CurrentStep;
     else

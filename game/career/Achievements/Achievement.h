@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Ref.h"
@@ -35,6 +36,7 @@ struct AchievementProgress {
     bool Completed = false;  // the step is reached, and its reward waits
     bool Collected = false;
     bool Finished = false;  // for good
+    bool Untold = false;    // the step is reached, and he hasn't heard of it
 };
 
 // A goal in several steps, each with its own reward.
@@ -75,7 +77,8 @@ public:
     int GetEnergyReward() const { return RewardIn(m_definition.EnergyReward); }
     int GetGemsReward() const { return RewardIn(m_definition.GemsReward); }
 
-    void Complete() { m_progress.Completed = true; }
+    void Complete() { m_progress.Completed = m_progress.Untold = true; }
+    bool Tell() { return std::exchange(m_progress.Untold, false); }  // true when it is news
     void StepAdvance();
 
 private:

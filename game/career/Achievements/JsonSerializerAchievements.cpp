@@ -30,7 +30,8 @@ Json JsonSerializer::SerializePlayerAchievements(const std::vector<Achievement*>
                      .Set("CurrentStep", progress.CurrentStep)
                      .Set("Completed", progress.Completed)
                      .Set("Collected", progress.Collected)
-                     .Set("Finished", progress.Finished));
+                     .Set("Finished", progress.Finished)
+                     .Set("Untold", progress.Untold));
     }
     return list;
 }
@@ -42,7 +43,8 @@ std::vector<AchievementProgress> JsonSerializer::DeserializePlayerAchievements(c
                         .CurrentStep = element["CurrentStep"].Int(),
                         .Completed = element["Completed"].Flag(),
                         .Collected = element["Collected"].Flag(),
-                        .Finished = element["Finished"].Flag()});
+                        .Finished = element["Finished"].Flag(),
+                        .Untold = element["Untold"].Flag()});
     return list;
 }
 

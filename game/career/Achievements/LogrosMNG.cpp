@@ -94,10 +94,7 @@ bool LogrosMNG::CheckAchievementsCompletion(std::initializer_list<AchievementTyp
     return any;
 }
 
-void LogrosMNG::CompleteAchievementStep(Achievement& achievement) {
-    achievement.Complete();
-    m_newAchievements.push_back(&achievement);
-}
+void LogrosMNG::CompleteAchievementStep(Achievement& achievement) { achievement.Complete(); }
 
 using enum AchievementTypes;
 void LogrosMNG::MatchAchievementsCheck() { CheckAchievementsCompletion({Goals, Assists, Hattrick, Starman}, true); }
@@ -118,7 +115,15 @@ void LogrosMNG::NewAchievementsCheck() { Run(Announce()); }
 
 engine::Task<> LogrosMNG::Announce() {
     co_await engine::Seconds(0.5);
-    if (!m_newAchievements.empty() && !GuideProgress::Required().PlayingTutorial()) OnAchievementsAnnounced();
+    if (!GuideProgress::Required().PlayingTutorial()) OnAchievementsAnnounced();
+}
+
+std::vector<const Achievement*> LogrosMNG::TakeNews() {
+    std::vector<const Achievement*> news;
+    for (const auto& achievement : m_achievements)
+        if (achievement->Tell()) news.push_back(achievement.get());
+    if (!news.empty()) SavePlayerAchievementProgress();
+    return news;
 }
 
 // --- rewards
@@ -130,7 +135,6 @@ void LogrosMNG::CollectReward(Achievement& achievement) {
               energy = achievement.GetEnergyReward(), gems = achievement.GetGemsReward();
     const engine::Files::Together together;
     achievement.StepAdvance();
-    std::erase(m_newAchievements, &achievement);
     SavePlayerAchievementProgress();
     if (coins >= 1)
         player->AddCoins(coins);
@@ -182,7 +186,6 @@ bool LogrosMNG::CheckLogrosPendientes() const {
 void LogrosMNG::LoadPlayerProgress(int profile) {
     const auto forget = [this] {
         for (const auto& achievement : m_achievements) achievement->SetProgress({});
-        m_newAchievements.clear();
     };
     AchievementsFile.Load(profile, forget, [this](const engine::Json& record) {
         for (const AchievementProgress& progress : JsonSerializer::DeserializePlayerAchievements(record))

@@ -2,7 +2,6 @@
 
 #include <initializer_list>
 #include <memory>
-#include <utility>
 #include <vector>
 
 #include "engine/core/Event.h"
@@ -15,7 +14,7 @@ namespace kickvane {
 // The achievements: notices what the player reaches, tells him, and pays.
 class LogrosMNG : public engine::Component, public engine::Single<LogrosMNG> {
 public:
-    // There is news; raised half a second later, and never during the tutorial.
+    // There may be news; raised half a second later, and never during the tutorial.
     engine::Event<> OnAchievementsAnnounced;
     bool DisableAchievements = false;  // of the template: none is loaded, and the screen says that they come soon
 
@@ -26,7 +25,7 @@ public:
     float GetProgressPercentage() const;
     bool CheckLogrosPendientes() const;  // a reward waits
     // Those reached since the last call whose reward still waits.
-    std::vector<const Achievement*> TakeNews() { return std::exchange(m_newAchievements, {}); }
+    std::vector<const Achievement*> TakeNews();
 
     // True when a step was reached. Each check belongs to an event of the career.
     bool CheckAchievementsCompletion(std::initializer_list<AchievementTypes> types, bool announce);
@@ -63,7 +62,6 @@ private:
     engine::Task<> Announce();
 
     std::vector<std::unique_ptr<Achievement>> m_achievements;
-    std::vector<const Achievement*> m_newAchievements;
     bool m_loaded = false;
 };
 

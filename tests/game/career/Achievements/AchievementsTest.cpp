@@ -46,6 +46,15 @@ TEST_F(AchievementsTest, AStepIsReachedPaidOnceAndRemembered) {
     EXPECT_EQ(All().GetCompletedAchievementCount(), 0);
 }
 
+TEST_F(AchievementsTest, WhatHeHasntBeenToldIsStillNewsAfterARestart) {
+    The<DataManager>().ClubCareerStats().Goals = 12;
+    All().MatchAchievementsCheck();
+    for (const std::size_t news : {1, 0}) {
+        Restart();
+        EXPECT_EQ(All().TakeNews().size(), news);
+    }
+}
+
 TEST_F(AchievementsTest, ManagersReportWhatIsReached) {
     for (const auto& [name, good] : The<LujoMNG>().getLuxuryItems())
         if (good->Category() == LuxuryType::GADGET) The<LujoMNG>().RegalarItem(name);

@@ -189,7 +189,8 @@ TEST_F(StoredNamesTest, WhatFilesHoldComesThroughAStartAndASave) {
         {"Bebidas", R"({"DrinkList":[{"Bebidas0":"EngMax","Cantidad0":"2"}],"TotalBought":"5","TotalDrunk":"3"})",
          Written<&S::SerializeDrinks, BebidasMNG>,
          R"("DrinkList":[{"Bebidas0":"EngMax","Cantidad0":"2"}*"TotalBought":"5","TotalDrunk":"3")"},
-        {"Achievements", R"([{"ID":"1","CurrentStep":"1","Completed":"True","Collected":"False","Finished":"False"}])",
+        {"Achievements",
+         R"([{"ID":"1","CurrentStep":"1","Completed":"True","Collected":"False","Finished":"False","Untold":"True"}])",
          [] { return S::SerializePlayerAchievements({LogrosMNG::Required().GetAchievementById(1)}); }},
     };
     for (const auto& record : records) CareerFile(record.file).Save(Json::ParseOrThrow(record.stored));
