@@ -85,8 +85,8 @@ engine::Task<> Drill::OpenPitch(MiniGameType kind) {
     swipe->ShootEnabled = false;
     const std::string key = PlayerPrefKeys::FIRST_TRAINING().append(engine::EnumName(kind));
     if (engine::Settings::GetInt(key, -1) == -1) {
-        engine::Settings::SetInt(key, 1);
         co_await ShowIntro(kind);
+        engine::Settings::SetInt(key, 1);
     }
     co_await engine::Until([] { return !LoadingScreenHelper::Required().IsCovering(); });
     if (!swipe) co_return;

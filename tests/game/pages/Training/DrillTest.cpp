@@ -72,6 +72,20 @@ TEST_F(DrillTest, AMissCostsOneTryWhateverTheBallDoesNext) {
     EXPECT_EQ(The<Drill>().IntentosEntrenamiento, 2);
 }
 
+TEST_F(DrillTest, TheTrainerExplainsItUntilHeHasBeenHeardOut) {
+    const auto explains = [this] {
+        Restart();
+        engine::Scenes::LoadNow(OvGameManager::TrainingScene);
+        Start(1);
+        CareerGame::Frames(2);
+        return The<Entrenamiento3D_LS>().Child("UI Root/HelpTraining")->IsActive();
+    };
+    EXPECT_TRUE(explains());
+    EXPECT_TRUE(explains()) << "he closed the game meanwhile";
+    CareerGame::Frames(400);
+    EXPECT_FALSE(explains());
+}
+
 TEST_F(DrillTest, ItsEndTellsWhatOpensTheNextOne) {
     const auto told = [](int level, int drill) {
         Player().SetLevel(level);
