@@ -1,8 +1,10 @@
 #include "game/pages/Guide/HelpButtonHelper.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
-#include "engine/core/Text.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Page.h"
 #include "engine/ui/PlayTween.h"
 
 namespace kickvane {
@@ -13,41 +15,36 @@ void HelpButtonHelper::DescribeFields(engine::FieldList& fields) {
     fields("localizationKey", m_localizationKey);
     fields("popUpType", m_popUpType);
     fields("over", m_over);
-    fields("overFirst", m_overFirst);
+    fields("first", m_first);
 }
 
-namespace {
-
-engine::SceneObject* FindShown(const engine::SceneObject& below, const std::string& name) {
+engine::SceneObject* HelpButtonHelper::FindFirst(const engine::SceneObject& below, const engine::Rect& view) const {
+    const engine::Vector2 half = Require<engine::Widget>().Size() / 2;
     for (engine::SceneObject* child : below.Children()) {
         if (!child->IsActive()) continue;
-        auto* found = child->Name() == name ? child : FindShown(*child, name);
-        if (found) return found;
+        if (std::ranges::find(m_first, child->Name()) != m_first.end()) {
+            // At the view's edge, half of the mark would lie on something else.
+            const engine::Vector2 place = engine::Page::Of(*child)->ToPage(*child);
+            if (view.Contains(place - half) && view.Contains(place + half)) return child;
+        }
+        if (auto* found = FindFirst(*child, view)) return found;
     }
     return nullptr;
 }
 
-}  // namespace
-
-// Of a list, the first row that has such a thing.
-void HelpButtonHelper::FindFirst() {
-    const auto names = engine::Split(m_overFirst, ';');
-    const engine::SceneObject* list = engine::Scenes::Find(names[0]);
-    m_explained = nullptr;
-    for (std::size_t i = 1; i < names.size() && list && !m_explained; ++i) m_explained = FindShown(*list, names[i]);
-    Child("Button_Help_Allover")->SetActive(m_explained);
-}
-
 void HelpButtonHelper::OnEnabled() {
-    if (!m_overFirst.empty()) FindFirst();
     if (m_over.empty()) return;
     m_explained = engine::Scenes::Find(m_over);
     if (!m_explained) engine::LogError("a help mark explains \"{}\", which isn't there", m_over);
 }
 
-// What it explains moves when the window gets another shape.
+// What it explains moves when the window gets another shape, and while a list still rolls.
 void HelpButtonHelper::OnLateFrame() {
-    if (m_explained) Object().SetPosition(m_explained->Position());
+    if (!m_explained) return;
+    const engine::SceneObject* thing = m_explained;
+    if (!m_first.empty()) thing = FindFirst(*thing, thing->Require<engine::Widget>().PageRect());
+    Child("Button_Help_Allover")->SetActive(thing);
+    if (thing) Object().SetPosition(thing->Position());
 }
 
 void HelpButtonHelper::OnStart() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "game/pages/Guide/HelpMNG.h"
 
@@ -16,11 +17,11 @@ public:
     void OnLateFrame() override;
 
 private:
-    void FindFirst();
+    engine::SceneObject* FindFirst(const engine::SceneObject& below, const engine::Rect& view) const;
     void OnHelpClicked();
     std::string m_localizationKey;
-    std::string m_over;       // the object that it explains, when that one moves about
-    std::string m_overFirst;  // "LIST;NAME;NAME": over the first thing in it that is shown and has one of these names
+    std::string m_over;                // what it explains, or the list that holds it
+    std::vector<std::string> m_first;  // the first thing in view there that has one of these names
     engine::Ref<engine::SceneObject> m_explained;
     HelpMNG::HelpPopupType m_popUpType = HelpMNG::HelpPopupType::GENERIC_CLOSE_BTN;
 };

@@ -199,6 +199,22 @@ TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
     }
 }
 
+TEST_F(MainMenuTest, HelpPointsAtWhatHeSeesOfAList) {
+    Tap(Home("Container_State/Button_Event"));
+    Wait(1.5);
+    fingers::Drag({0, -400}, {0, 0}, 20);
+    Tap(At("Container_HUD/Container_Info_Settings/Button_Info"));
+    Wait(1);
+    const auto place = [](const SceneObject& thing) { return thing.Get<engine::Widget>()->PageRect(); };
+    const engine::Rect seen = place(At("EventsGUI/Panel_Events/Container_Scroll_Events/ScrollView"));
+    for (const char* mark : {"Time", "Wins", "Entry"}) {
+        const SceneObject& button = *Menu().Object().Child(
+            fmt::format("UI Root/HelpGUI/Panel_Help/Container_Help_Event/Buttons/Help_{}/Button_Help_Allover", mark));
+        const engine::Rect there = place(*button.Child("Button"));
+        EXPECT_TRUE(button.IsActive() && there.y > seen.y && there.y + there.height < seen.y + seen.height) << mark;
+    }
+}
+
 TEST_F(MainMenuTest, WhatIsOpenFollowsTheWindowsShape) {
     engine::Host host({.window = false});
     engine::Screen::SetDrawsFrames(false);
