@@ -33,16 +33,14 @@ engine::SceneObject* HelpButtonHelper::FindFirst(const engine::SceneObject& belo
 }
 
 void HelpButtonHelper::OnEnabled() {
-    if (m_over.empty()) return;
     m_explained = engine::Scenes::Find(m_over);
     if (!m_explained) engine::LogError("a help mark explains \"{}\", which isn't there", m_over);
 }
 
 // What it explains moves when the window gets another shape, and while a list still rolls.
 void HelpButtonHelper::OnLateFrame() {
-    if (!m_explained) return;
     const engine::SceneObject* thing = m_explained;
-    if (!m_first.empty()) thing = FindFirst(*thing, thing->Require<engine::Widget>().PageRect());
+    if (thing && !m_first.empty()) thing = FindFirst(*thing, thing->Require<engine::Widget>().PageRect());
     Child("Button_Help_Allover")->SetActive(thing);
     if (thing) Object().SetPosition(thing->Position());
 }

@@ -184,6 +184,7 @@ TEST_F(MainMenuTest, HelpExplainsThePageThatIsShown) {
         {"ScrollView/Table/Container_Training/Container_Skills/Container_Skill_Power/Button_Train",
          "HUD Skill_Training "},
         {"Container_TrainingLevels/Bottom/Button_Prev", "HUD MainNav Skills "},
+        {tabs + "Shop", "HUD MainNav Shop "},
         {tabs + "Home", "HUD Home MainNav "},
         {home + "Container_State/Button_Achiv", ""},
         {"AchievementsGUI/Panel_Achievements/Bottom/Button_Prev", "HUD Home MainNav "},
