@@ -86,7 +86,7 @@ void EnergyOverTimeMNG::CheckRecovery() {
 
 // --- questions
 
-bool EnergyOverTimeMNG::Recovering() const { return m_dataLoaded && !IsFull(); }
+bool EnergyOverTimeMNG::Recovering() const { return Start() && !IsFull(); }
 
 int EnergyOverTimeMNG::RemainingSeconds() const {
     return IsFull() ? 0 : static_cast<int>(std::max(0.0, Interval().TotalSeconds() - Waited().TotalSeconds()));

@@ -12,8 +12,7 @@ public:
     static constexpr int ENERGY_PIECES_RECOVERY = 4;
 
     int RemainingSeconds() const;  // to the next pieces; 0 when full
-    bool DataLoaded() const { return m_dataLoaded; }
-    bool Recovering() const;
+    bool Recovering() const;       // he waits for them
     int GetSecondsUntilEnergyFull() const { return GetEnergyMaxRemainingSeconds(); }
     int GetEnergyMaxRemainingSeconds() const;
     // Credits every whole interval that has passed.

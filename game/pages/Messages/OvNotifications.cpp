@@ -73,7 +73,7 @@ void OvNotifications::AddBoxes() {
 
 void OvNotifications::AddEnergy() {
     const EnergyOverTimeMNG& energy = EnergyOverTimeMNG::Required();
-    if (energy.Recovering() && !PlayerMNG::Required().HasMaxEnergy())
+    if (energy.Recovering())
         Add("K_Notification_FullEnergy", Clock::Now() + TimeSpan::Seconds(energy.GetSecondsUntilEnergyFull()));
 }
 

@@ -25,7 +25,7 @@ protected:
         const auto& recovery = EnergyOverTimeMNG::Required();
         const bool counts = player.PlayerStatsLoaded() && !GuideProgress::Required().PlayingTutorial();
         const bool isEndless = counts && drinks.EnergyBuffActive();
-        const bool recovers = counts && !isEndless && recovery.DataLoaded() && !player.HasMaxEnergy();
+        const bool recovers = counts && !isEndless && recovery.Recovering();
         Child(Buff)->SetActive(isEndless);
         Child(Recovery)->SetActive(recovers);
         if (!isEndless && !recovers) return;

@@ -4,6 +4,7 @@
 #include "engine/storage/Settings.h"
 #include "game/career/Challenges/ChallengeMNG.h"
 #include "game/career/Player/EnergyOverTimeMNG.h"
+#include "game/career/Player/GuideProgress.h"
 #include "game/pages/Messages/OvNotifications.h"
 #include "game/system/Saving/SettingsKeys.h"
 #include "tests/game/CareerTest.h"
@@ -61,6 +62,20 @@ TEST_F(NotificationsTest, ThePlayerIsRemindedWhileHeIsAway) {
     }
     engine::Runtime::Pause(false);
     EXPECT_TRUE(posted.empty());
+}
+
+// While he is guided it doesn't.
+TEST_F(NotificationsTest, HeIsToldOfFullEnergyOnceItComesBack) {
+    auto& guide = The<GuideProgress>();
+    guide.SetTutorialProgress(GuideProgress::TutorialSteps::Boots, 0, true);
+    Player().AddEnergyPieces(PlayerMNG::MaxEnergyPieces);
+    Player().AddEnergyPieces(-PlayerMNG::PiecesOfAMatch);
+    for (const bool comesBack : {false, true}) {
+        engine::Runtime::Pause(true);
+        EXPECT_EQ(CountWith("full energy"), comesBack);
+        engine::Runtime::Pause(false);
+        guide.FinishTutorial();
+    }
 }
 
 TEST_F(NotificationsTest, HeIsToldOfEachNewEventOnce) {
