@@ -12,6 +12,8 @@
 #include "game/career/Rewards/RewardsMNG.h"
 #include "game/system/Basics/Director.h"
 #include "game/system/Saving/MessageKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
+#include "game/system/Saving/Switches.h"
 
 namespace kickvane {
 
@@ -24,6 +26,10 @@ constexpr const char* Title = "Kickvane 2017";
 constexpr double FansDays = 2, FirstEventSeconds = 20, EventSeconds = 10;
 
 DateTime Local(DateTime utc) { return utc + (Clock::Now() - Clock::UtcNow()); }
+
+DateTime ToldOfEvents() {
+    return DateTime::Parse(Settings::GetText(PlayerPrefKeys::EVENT_REMINDER())).value_or(DateTime{});
+}
 }  // namespace
 
 void OvNotifications::Init() {
@@ -31,6 +37,7 @@ void OvNotifications::Init() {
     DataManager* world = &DataManager::Required();
     world->LoadSentNotifications();
     CancelSent(world->GetSentNotifications());
+    ClearNotifications();
 }
 
 void OvNotifications::ScheduleNotifications() {
@@ -38,7 +45,10 @@ void OvNotifications::ScheduleNotifications() {
     ClearNotifications();
     // In the list of careers none is loaded, and what was kept on the way there still holds.
     const bool isLoaded = PlayerMNG::Required().PlayerStatsLoaded();
-    if (isLoaded) Rebuild();
+    if (isLoaded) {
+        Rebuild();
+        RemindOfEvents();
+    }
     DataManager* world = &DataManager::Required();
     world->LoadSavedNotifications(isLoaded ? Director::Required().SelectedProfile() : -1);
     const auto schedule = [this](const std::vector<TamskNotificationData>& reminders) {
@@ -48,6 +58,12 @@ void OvNotifications::ScheduleNotifications() {
     schedule(world->SavedProfilesNotifications());
     NotificationMNG::ScheduleNotifications();
     world->SaveSentNotifications(Notifications());
+}
+
+// Whoever is back before the reminder of an event came up still has to hear of it.
+void OvNotifications::ClearNotifications() {
+    NotificationMNG::ClearNotifications();
+    if (ToldOfEvents() > Clock::Now()) Settings::Delete(PlayerPrefKeys::EVENT_REMINDER());
 }
 
 void OvNotifications::SaveProfileNotifications() {
@@ -62,7 +78,6 @@ void OvNotifications::Rebuild() {
     AddEnergy();
     AddOffer();
     AddFans();
-    AddEvents();
 }
 
 void OvNotifications::AddBoxes() {
@@ -90,18 +105,14 @@ void OvNotifications::AddOffer() {
 void OvNotifications::AddFans() { Add("K_Notification_FansWaiting", Clock::Now() + TimeSpan::Days(FansDays)); }
 
 // Soon after he left, but once for each new event: only what began after the last reminder is worth another.
-void OvNotifications::AddEvents() {
+void OvNotifications::RemindOfEvents() {
     const ChallengeMNG& events = ChallengeMNG::Required();
-    if (!events.IsThereSomeUserNotification()) return;
-    const DateTime soon = Clock::Now() + TimeSpan::Seconds(FirstEventSeconds);
-    DateTime when = DateTime::Parse(Settings::GetText(PlayerPrefKeys::EVENT_REMINDER())).value_or(DateTime{});
-    if (when < events.State().ListChallengesData.GetBeginDateOfChallengeMostFar() || when > soon) {
-        when = soon;
-        Settings::SetText(PlayerPrefKeys::EVENT_REMINDER(), when.Text());
-    }
-    if (when < Clock::Now()) return;
+    const bool isTold = ToldOfEvents() >= events.State().ListChallengesData.GetBeginDateOfChallengeMostFar();
+    if (isTold || !IsSwitchedOn(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), false)) return;
+    DateTime when = Clock::Now() + TimeSpan::Seconds(FirstEventSeconds);
     for (std::string& text : events.CreateUserNotifications()) {
-        m_profileNotifications.push_back({std::move(text), Title, "", when, ""});
+        ScheduleNotification(std::move(text), Title, "", when);
+        Settings::SetText(PlayerPrefKeys::EVENT_REMINDER(), when.Text());
         when = when + TimeSpan::Seconds(EventSeconds);
     }
 }

@@ -11,6 +11,7 @@ public:
 
     void Init() override;
     void ScheduleNotifications() override;
+    void ClearNotifications() override;
     // Keeps the reminders of this career for the time when another one is played.
     void SaveProfileNotifications();
 
@@ -22,8 +23,8 @@ private:
     void AddEnergy();
     void AddOffer();
     void AddFans();
-    void AddEvents();
     void Add(std::string_view key, engine::DateTime when);
+    void RemindOfEvents();
 
     std::vector<TamskNotificationData> m_profileNotifications;
 };

@@ -7,6 +7,7 @@
 #include "game/career/Player/GuideProgress.h"
 #include "game/pages/Messages/OvNotifications.h"
 #include "game/system/Saving/SettingsKeys.h"
+#include "game/system/Saving/Switches.h"
 #include "tests/game/CareerTest.h"
 
 using namespace kickvane;
@@ -37,6 +38,13 @@ protected:
     NotificationsTest() {
         Reminders().SetProvider(std::make_unique<PostedNotes>(posted));
         engine::Settings::SetText(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), "True");
+    }
+    // No career is loaded yet.
+    void StartTheGameAgain() {
+        m_game.reset();
+        m_folder.Enter();
+        m_game = std::make_unique<CareerGame>(".", 1);
+        Reminders().SetProvider(std::make_unique<PostedNotes>(posted));
     }
     static OvNotifications& Reminders() { return OvNotifications::Required(); }
     int CountWith(std::string_view words) const {
@@ -90,11 +98,33 @@ TEST_F(NotificationsTest, HeIsToldOfEachNewEventOnce) {
         engine::Runtime::Pause(true);
         Reminders().OnQuit();
         told += CountWith("new event");
-        engine::Runtime::Pause(false);
         CareerGame::PassTime(engine::TimeSpan::Days(1));
+        engine::Runtime::Pause(false);
     }
     EXPECT_GT(begun, 1);
     EXPECT_EQ(told, begun);
+}
+
+TEST_F(NotificationsTest, AnEventStaysNewUntilHeWasShownSo) {
+    const auto tellWhileAway = [this](double seconds) {
+        engine::Runtime::Pause(true);
+        const int told = CountWith("new event");
+        CareerGame::PassTime(engine::TimeSpan::Seconds(seconds));
+        engine::Runtime::Pause(false);
+        return told;
+    };
+    Player().SetLevel(The<ChallengeMNG>().State().ListChallengesData.MinLevelLimit);
+    engine::Runtime::Pause(true);
+    StartTheGameAgain();
+    CareerGame::PassTime(engine::TimeSpan::Seconds(60));
+    m_game->LoadCareer();
+    Reminders().SaveProfileNotifications();  // on his way to the list of careers
+    tellWhileAway(10);
+    SwitchOn(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), false);
+    tellWhileAway(60);
+    SwitchOn(PlayerPrefKeys::SETTINGS_NOTIFICATIONS(), true);
+    EXPECT_EQ(tellWhileAway(60), 1);
+    EXPECT_EQ(tellWhileAway(60), 0);
 }
 
 // Closing the game pauses it first.
@@ -108,10 +138,7 @@ TEST_F(NotificationsTest, NothingIsPostedTwice) {
 TEST_F(NotificationsTest, WhoClosesTheListOfCareersIsRemindedOfHisOwn) {
     Reminders().SaveProfileNotifications();
     const std::size_t kept = Reminders().ProfileNotifications().size();
-    m_game.reset();
-    m_folder.Enter();
-    m_game = std::make_unique<CareerGame>(".", 1);  // and none is loaded
-    Reminders().SetProvider(std::make_unique<PostedNotes>(posted));
+    StartTheGameAgain();
     engine::Runtime::Pause(true);
     EXPECT_EQ(posted.size(), kept);
     EXPECT_EQ(CountWith("without you, Alex"), 1);
