@@ -109,7 +109,6 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
         accepted =
             seconds > 0 ? Draw(swiper.Swipe(), seconds) : JugadasMNG::Required().Ball()->Swipe()->Shoot(swiper.Swipe());
     if (!accepted) return outcome;
-    bool parried = false;
     const double since = engine::Clock::Time();
     constexpr float LongestPlay = 40;
     // Real time counts too: the game may stand still and wait for a tap.
@@ -117,7 +116,6 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     for (float real = 0; (!ended || sinceResult < looksOn) && real < LongestPlay; real += m_frameSeconds) {
         if (ended) sinceResult += m_frameSeconds;
         Step();
-        parried |= arbiter.IsQueued(OvGameEvents::PorteroDespeje);
         outcome.seconds = static_cast<float>(engine::Clock::Time() - since);
         if (endsWithGoal && Surroundings::IsMatch() && arbiter.IsQueued(OvGameEvents::Gol) &&
             !arbiter.IsQueued(OvGameEvents::Terminate))
@@ -126,6 +124,6 @@ PlayRunner::Outcome PlayRunner::Play(Skill skill, unsigned seed) {
     }
     outcome.goal = outcome.result == ResultTypes::Gol || outcome.result == ResultTypes::Asistencia ||
                    outcome.result == ResultTypes::TrainingSucces;
-    outcome.blocked = !parried && outcome.result == ResultTypes::Enemigo;
+    outcome.blocked = outcome.result == ResultTypes::Enemigo;
     return outcome;
 }

@@ -54,8 +54,8 @@ void BocadillosManager::OnStart() {
 }
 
 std::string BocadillosManager::GetRandomKey(BocadilloType type) {
-    const Kind& kind = Kinds[type];
-    return Wordings::Next(Wordings::OneOf(kind.key));
+    const bool isPost = type == BocadilloType::Fuera && OvGameEventsMNG::Instance().HitPost();
+    return Wordings::Next(isPost ? "K_Banner_Post" : Wordings::OneOf(Kinds[type].key));
 }
 
 void BocadillosManager::Exclaim(Vector3 place) {

@@ -1,5 +1,7 @@
 #include "game/pitch/Basics/OvGameEventsMNG.h"
 
+#include <array>
+
 #include "engine/core/Clock.h"
 #include "engine/core/EnumTable.h"
 #include "engine/scene/Runtime.h"
@@ -7,6 +9,7 @@
 #include "game/career/Competitions/Statistics.h"
 #include "game/pitch/Basics/RunningPlay.h"
 #include "game/pitch/Basics/Surroundings.h"
+#include "game/system/Basics/Contains.h"
 
 namespace kickvane {
 
@@ -31,6 +34,11 @@ constexpr engine::EnumTable<OvGameEvents, Preset> Presets{{
     {11, 2},      // OutSide
     {20, 0},      // Terminate
 }};
+
+bool StopsBall(OvGameEvents kind) {
+    using enum OvGameEvents;
+    return Contains(std::array{Enemigo, Poste, PorteroDespeje, PorteroParada}, kind);
+}
 
 }  // namespace
 
@@ -62,7 +70,8 @@ void OvGameEventsMNG::Start(engine::Task<> task) {
 
 void OvGameEventsMNG::ClearQueue() {
     for (engine::TaskHandle& wait : std::exchange(m_waits, {})) wait.Stop();
-    m_generatingResult = m_wasPassed = m_isRebound = m_wasSaved = m_hitPost = false;
+    m_generatingResult = m_wasPassed = m_isRebound = false;
+    m_stoppedBy.reset();
     m_counts = Counts::Everything;
     GameEventsMNG::ClearQueue();
 }
@@ -81,12 +90,12 @@ void OvGameEventsMNG::InsertEvent(std::shared_ptr<GameEvent> event) {
         Surroundings::NoteLength(&CountedFigures::longestGoal, reported.DistanceToTarget);
     const bool counts = !IsBallDead() && (m_counts == Counts::Everything || reported.Kind() == OvGameEvents::Gol);
     if (!counts && reported.Kind() != OvGameEvents::Terminate && !Surroundings::IsTraining()) return;
-    if (reported.Kind() == OvGameEvents::Pase && !std::exchange(m_wasPassed, true))
-        m_isRebound = m_wasSaved || m_hitPost;
-    if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::PorteroDespeje)
-        m_wasSaved = reported.Kind() == OvGameEvents::PorteroDespeje;
-    if (reported.Kind() == OvGameEvents::Pase || reported.Kind() == OvGameEvents::Poste)
-        m_hitPost = reported.Kind() == OvGameEvents::Poste;
+    if (reported.Kind() == OvGameEvents::Pase) {
+        if (!std::exchange(m_wasPassed, true)) m_isRebound = m_stoppedBy.has_value();
+        m_stoppedBy.reset();
+    } else if (!m_stoppedBy && StopsBall(reported.Kind())) {
+        m_stoppedBy = reported.Kind();
+    }
     GameEventsMNG::InsertEvent(std::move(event));
 }
 
@@ -160,30 +169,29 @@ ResultTypes OvGameEventsMNG::Outcome() const {
 }
 
 ResultTypes OvGameEventsMNG::OutcomeOf(OvGameEvents kind) const {
-    // What the keeper turned away was saved, whether it rolls out, to a rival or nowhere.
-    if (m_wasSaved && (kind == OvGameEvents::Fuera || kind == OvGameEvents::Enemigo || kind == OvGameEvents::TimeOut))
-        kind = OvGameEvents::PorteroParada;
-    // No rival stopped what came back off the post.
-    if (m_hitPost && (kind == OvGameEvents::Enemigo || kind == OvGameEvents::TimeOut)) kind = OvGameEvents::Fuera;
+    using enum OvGameEvents;
+    // Keeper, defender or post: who met it first has stopped it, whoever gets it then.
+    if (m_stoppedBy && Contains(std::array{Fuera, Enemigo, TimeOut, PorteroParada}, kind)) kind = *m_stoppedBy;
     const auto either = [this](ResultTypes alone, ResultTypes afterPass) { return m_wasPassed ? afterPass : alone; };
     switch (kind) {
-        case OvGameEvents::Gol:
+        case Gol:
             return either(ResultTypes::Gol, ResultTypes::Asistencia);
-        case OvGameEvents::Pase:
+        case Pase:
             return ResultTypes::Pase;
-        case OvGameEvents::Fuera:
+        case Poste:
+        case Fuera:
             return either(ResultTypes::Fuera, ResultTypes::PaseFuera);
-        case OvGameEvents::Enemigo:
+        case Enemigo:
             return either(ResultTypes::Enemigo, ResultTypes::PaseEnemigo);
-        case OvGameEvents::TimeOut:
+        case TimeOut:
             return ResultTypes::Retry;
-        case OvGameEvents::PorteroParada:
+        case PorteroDespeje:
+        case PorteroParada:
             return either(ResultTypes::Portero, ResultTypes::PasePortero);
-        case OvGameEvents::OutSide:
+        case OutSide:
             return ResultTypes::FueraJuego;
-        case OvGameEvents::Terminate:
-            return IsQueued(OvGameEvents::Gol) ? either(ResultTypes::Gol, ResultTypes::Asistencia)
-                                               : ResultTypes::Pendiente;
+        case Terminate:
+            return IsQueued(Gol) ? either(ResultTypes::Gol, ResultTypes::Asistencia) : ResultTypes::Pendiente;
         default:
             return ResultTypes::None;
     }

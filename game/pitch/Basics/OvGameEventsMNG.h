@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/tasks/Scheduler.h"
@@ -54,8 +55,8 @@ public:
 
     // What the last play came to. Banner, commentary, figures and the offer to try again all follow it.
     ResultTypes Result() const { return m_result; }
-    bool HitPost() const { return m_hitPost; }
-    bool IsRebound() const { return m_isRebound; }  // what a team-mate got was no pass, but came back from the goal
+    bool HitPost() const { return m_stoppedBy == OvGameEvents::Poste; }
+    bool IsRebound() const { return m_isRebound; }  // what a team-mate got was no pass: somebody had stopped it
     // What it would be if nothing more happened: for whoever speaks before the end.
     ResultTypes Outcome() const;
     // What a match's play comes to where this event decides, after those before it.
@@ -89,10 +90,9 @@ private:
     // A ball that is still rolling when the result is told may yet be a goal.
     enum class Counts { Everything, Goals, Nothing } m_counts = Counts::Everything;
     bool m_checkEvents = false, m_generatingResult = false;
-    bool m_wasPassed = false;  // a teammate has had the ball
+    bool m_wasPassed = false;                 // a teammate has had the ball
+    std::optional<OvGameEvents> m_stoppedBy;  // what the last kick of his side met first
     bool m_isRebound = false;
-    bool m_wasSaved = false;  // and since then the keeper has turned it away
-    bool m_hitPost = false;   // or the post has
 };
 
 }  // namespace kickvane

@@ -52,6 +52,9 @@ TEST_F(ArbiterTest, TheStrongestEventDecidesAMatchPlay) {
         {{Pase, PorteroDespeje}, ResultTypes::Pase},
         {{PorteroDespeje, PorteroParada}, ResultTypes::Portero},
         {{PorteroDespeje, Enemigo}, ResultTypes::Portero},
+        {{Enemigo, PorteroDespeje, PorteroParada}, ResultTypes::Enemigo},  // the keeper only gathers it
+        {{ToShooter, Poste, PorteroParada}, ResultTypes::PaseFuera},
+        {{Enemigo, ToShooter, TimeOut}, ResultTypes::PaseEnemigo},
         {{PorteroDespeje, Pase}, ResultTypes::Pase},  // whoever gets the ball
         {{Pase, OutSide}, ResultTypes::FueraJuego},
         {{TimeOut}, ResultTypes::Retry},
