@@ -90,9 +90,9 @@ public:
     static bool IsFail(ResultTypes result) { return result >= ResultTypes::Enemigo && result <= ResultTypes::Retry; }
 
     // --- for whoever lets his plays run, from OnMiniGameStartCallback on
-    // How it ended, and which skill he lacked. It costs its energy now, and counts with FinishPlay: after the banner,
-    // or when he wants no replay.
-    void TakeResult(ResultTypes result, std::optional<SkillTypes> lacked = {});
+    // How it ended, which skill he lacked, and whether a teammate got a rebound instead of a pass. It costs its energy
+    // now, and counts with FinishPlay: after the banner, or when he wants no replay.
+    void TakeResult(ResultTypes result, std::optional<SkillTypes> lacked = {}, bool isRebound = false);
     void FinishPlay();
     void TakeBackPlay() { Figures = m_figuresBefore; }  // what he undoes is no record
     void LeaveOutPlay();                                // it can't be shown
@@ -212,6 +212,7 @@ private:
     MiniGameType m_play = MiniGameType::standby;
     ResultTypes m_playResult = ResultTypes::Pendiente;
     std::optional<SkillTypes> m_playLacked;  // and so it went elsewhere than he swiped
+    bool m_isRebound = false;
 };
 
 }  // namespace kickvane

@@ -71,9 +71,10 @@ void PartidoMNG::LaunchPlay(int level, std::string name) {
     OnMiniGameStartCallback();
 }
 
-void PartidoMNG::TakeResult(ResultTypes result, std::optional<SkillTypes> lacked) {
+void PartidoMNG::TakeResult(ResultTypes result, std::optional<SkillTypes> lacked, bool isRebound) {
     m_playResult = result;
     m_playLacked = lacked;
+    m_isRebound = isRebound;
     // The match costs energy with its first play, however many follow.
     if (std::exchange(EnergyConsumed, true) || IsEventMatch()) return;
     PlayerMNG& player = PlayerMNG::Required();
@@ -113,8 +114,10 @@ void PartidoMNG::FoldResult() {
         FoldGoal(PlayKind::Of(m_play).scored);
     } else if (m_playResult == Asistencia) {
         ++Figures.assists;
-        FoldGoal({"K_PARTIDO_PLAYERASSIST1", "K_PARTIDO_PLAYERASSIST2", "K_PARTIDO_SHOOTGOOD1", "K_PARTIDO_SHOOTGOOD2",
-                  "K_PARTIDO_SHOOTGOOD6", "K_PARTIDO_SHOOTGOOD8"});
+        std::vector<std::string> lines{"K_PARTIDO_SHOOTGOOD1", "K_PARTIDO_SHOOTGOOD2", "K_PARTIDO_SHOOTGOOD6",
+                                       "K_PARTIDO_SHOOTGOOD8"};
+        if (!m_isRebound) lines.insert(lines.end(), {"K_PARTIDO_PLAYERASSIST1", "K_PARTIDO_PLAYERASSIST2"});
+        FoldGoal(lines);
     } else if (Contains(std::array{Pase, PaseLargo, PaseEnemigo, PaseFuera, PasePortero}, m_playResult)) {
         FoldPass();
     } else if (Contains(std::array{Enemigo, Fuera, Portero, FueraJuego}, m_playResult)) {
@@ -139,7 +142,8 @@ void PartidoMNG::Teach(const std::string& key, int team) {
 void PartidoMNG::CreditTraining() {
     using enum SkillTypes;
     std::vector<SkillTypes> helped = PlayKind::Of(m_play).skills;
-    if (Contains(helped, Tecnica)) helped = {m_playResult == ResultTypes::Asistencia ? Vision : Potencia, Tecnica};
+    if (Contains(helped, Tecnica))
+        helped = {m_playResult == ResultTypes::Asistencia && !m_isRebound ? Vision : Potencia, Tecnica};
     const int week = CurrentSeason()->SemanasTotales();
     const auto drilled = std::ranges::find_if(FourSkills, [&](const auto& entry) {
         return week > 0 && Contains(helped, entry.first) && HabilidadesMNG::Required().LastJornada(entry.first) == week;
@@ -163,7 +167,7 @@ void PartidoMNG::AdviseTraining() {
 void PartidoMNG::FoldPass() {
     using enum ResultTypes;
     ++Figures.passes;
-    const char* passed = PlayKind::Of(m_play).passed;
+    const char* passed = m_isRebound ? nullptr : PlayKind::Of(m_play).passed;
     if (passed) Commentary.AgregarJugada(Wordings::OneOf(passed), EquipoOfensivo);
     if (m_playResult == PasePortero) Commentary.AgregarJugada("K_PARTIDO_MATESAVED", EquipoOfensivo);
     if (m_playResult == PaseFuera) Commentary.AgregarJugada("K_PARTIDO_MATEMISSED", EquipoOfensivo);

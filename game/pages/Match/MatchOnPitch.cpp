@@ -129,9 +129,10 @@ void MatchOnPitch::OnResult(int event) {
     UnsubcribeEvents();  // a play ends once, whatever the ball does while he decides on a replay
     ++m_playNumber;      // whatever still runs for this play comes too late
     PartidoMNG& match = PartidoMNG::Required();
-    const ResultTypes result = OvGameEventsMNG::Instance().Result();
+    const OvGameEventsMNG& arbiter = OvGameEventsMNG::Instance();
+    const ResultTypes result = arbiter.Result();
     const JugadasMNG* plays = JugadasMNG::Instance();
-    match.TakeResult(result, plays && plays->Ball() ? plays->Ball()->LackedSkill() : std::nullopt);
+    match.TakeResult(result, plays && plays->Ball() ? plays->Ball()->LackedSkill() : std::nullopt, arbiter.IsRebound());
     const bool failed = event != static_cast<int>(OvGameEvents::Terminate) && PartidoMNG::IsFail(result);
     BannerManager* banners = BannerManager::Instance();
     if (!failed) {

@@ -418,7 +418,7 @@ TEST_F(MatchScreenTest, SaysWhatBecameOfAPassAndOfAShot) {
         {"jugadacorner_1/1", {Fuera}, {"PASSBAD"}, 0, nullptr},
         {"jugadacorner_1/1", {Pase, Fuera}, {"MATEMISSED", "CHANCEMISSED"}, 1, "K_Banner_GoodPass"},
         {"jugadaarea_0/1", {PorteroDespeje, TimeOut}, {"CHANCEMISSED"}, 0, nullptr},
-        {"jugadaarea_0/1",
+        {"jugadapase_0/1",
          {PorteroDespeje, Pase, Fuera},
          {"MATEMISSED", "CHANCEMISSED"},
          1,
