@@ -185,7 +185,8 @@ SceneObject* Avatar3DMNG::PlaceSoccerAvatarPrematch(SceneObject& parent, const s
     phase = phase < 0 ? engine::LooksRandom().Real(0, 1) : std::fmod(phase + 0.5F, 1.0F);
     PlayIdle(footballer, "Idle", phase);
     if (isOpponent) {
-        while (LooksLikePlayer(opponentID)) ++opponentID;
+        constexpr int Apart = 3;  // one by one, most would come to the first hair that isn't short
+        while (LooksLikePlayer(opponentID)) opponentID += Apart;
         SetRandomHair(footballer, opponentID);
         SetRandomFacialHair(footballer, opponentID);
         SetWhiteSkinColor(footballer);
