@@ -141,13 +141,15 @@ std::vector<std::string> RelacionesMNG::getListRelacionesEnabled() const {
 
 // --- changes
 
-void RelacionesMNG::IncrementarRelacion(std::string_view key, float amount) {
+int RelacionesMNG::IncrementarRelacion(std::string_view key, float amount) {
+    const int before = ShownPercent(key);
     if (const int place = PlaceOf(key); place >= 0) {
         float& value = m_values[static_cast<std::size_t>(place)];
         value = std::clamp(value + amount, LeastOf(place), MostOf(place));
         EventOf(place)();
     }
     UpdateAverages();
+    return ShownPercent(key) - before;
 }
 
 // Each is the mean of five: the girlfriend counts, though nobody ever meets her.

@@ -101,7 +101,8 @@ public:
     std::vector<std::string> getListRelacionesEnabled() const;
 
     // --- changes
-    void IncrementarRelacion(std::string_view key, float amount);
+    // By how much the shown percent has changed with it.
+    int IncrementarRelacion(std::string_view key, float amount);
     void IncrementarRelacionPorMensaje(std::string_view key, float amount) { IncrementarRelacion(key, amount); }
     void IncrementarRelacionPorBebida(std::string_view key, float amount) { IncrementarRelacion(key, amount); }
     void SetRelationshipsOnTeamChange(int coach);

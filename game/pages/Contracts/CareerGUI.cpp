@@ -218,11 +218,8 @@ void CareerGUI::OnRenewContract() {
     OvPopUpMNG& popups = OvPopUpMNG::Required();
     if (!refusal->upsetsCoach) return popups.ShowNotice(Localized(refusal->answer), Localized(refusal->reason));
     auto* answer = popups.ShowBarPopupOk(Localized(refusal->answer), "", Localized("K_Ok"), RelacionesMNG::COACH,
-                                         OvPopUpMNG::While(this, [](PopUpButtons) {
-                                             RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek);
-                                             OvPopUpMNG::Required().DelayedDismissPopUp();
-                                         }));
-    if (answer) answer->ShowChange(Cheek);
+                                         [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); });
+    if (answer) answer->ShowChange(RelacionesMNG::Required().IncrementarRelacion(RelacionesMNG::COACH, Cheek));
 }
 
 void CareerGUI::OnRenewContractTutorial() {

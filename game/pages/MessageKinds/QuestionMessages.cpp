@@ -77,8 +77,7 @@ void Message_QUESTION::OnExtra() {
 }
 
 void Message_QUESTION::OnVideoWatched() {
-    const int change = Relations().ShownChange(m_relation, Thanks);
-    Relations().IncrementarRelacionPorMensaje(m_relation, Thanks);
+    const int change = Relations().IncrementarRelacion(m_relation, Thanks);
     if (m_popUp) {
         m_popUp->DisableButtons();
         m_popUp->SetText(Localized("K_RelationshipIncreaseTitle") + "\n" +

@@ -82,13 +82,9 @@ void Message_VEHICLE_RESULT::Show() {
     if (!m_isWell) LujoMNG::Required().DecreaseDuration(m_vehicle, 50);
     Messages().VEHICLE_BORROWED.clear();
     Messages().VEHICLE_OWNER.clear();
-    PopUps().ShowBarPopupOk(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"), m_relation, Listener());
-}
-
-void Message_VEHICLE_RESULT::OnAccept() {
-    Message_Base::OnAccept();
-    if (m_isWell) Relations().IncrementarRelacion(m_relation, 15);
-    DismissLaterAndFinish(SecondsToSee);
+    auto* popUp =
+        PopUps().ShowBarPopupOk(m_text, Localized("K_MsgVehicleTitle"), Localized("K_Ok"), m_relation, Listener());
+    if (m_isWell && popUp) popUp->ShowChange(Relations().IncrementarRelacion(m_relation, 15));
 }
 
 void MessagesMNG::VehicleResult() {

@@ -29,7 +29,6 @@ public:
     int CalculatePriority() override;
     void Generate() override;
     void Show() override;
-    void OnAccept() override;
 
 private:
     std::string m_vehicle;

@@ -70,10 +70,11 @@ public:
         : Message_Base(type, location, std::move(text), source),
           m_relation(std::move(relation)),
           m_extraText(std::move(extra)) {}
+    void OnAccept() override;  // closes it
 
 protected:
-    // With the relation's bar, and by how much his "OK" moves it.
-    void ShowChange(const char* title, const char* picture, float points);
+    // As he is told of it: he may close the game on that.
+    void ChangeRelation(const char* title, const char* picture, float points);
 
     std::string m_relation, m_extraText;
 };

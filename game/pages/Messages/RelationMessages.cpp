@@ -10,33 +10,28 @@ using namespace messages;
 
 constexpr float Change = 10;
 
-void Message_Extended::ShowChange(const char* title, const char* picture, float points) {
+void Message_Extended::ChangeRelation(const char* title, const char* picture, float points) {
     m_picture = picture;
     auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized(title), Localized("K_Ok"), m_relation, Listener());
-    if (popUp) popUp->ShowChange(points);
+    if (popUp) popUp->ShowChange(Relations().IncrementarRelacion(m_relation, points));
     Illustrate(popUp);
 }
 
-void Message_DECREASE_RELATIONSHIP::Show() { ShowChange("K_RelationshipDecreaseTitle", "Item_BadRel", -Change); }
+void Message_Extended::OnAccept() {
+    Message_Base::OnAccept();
+    DismissAndFinish();
+}
 
-void Message_DECREASE_RELATIONSHIP::OnAccept() {
+void Message_DECREASE_RELATIONSHIP::Show() {
     const engine::Files::Together together;
-    Relations().IncrementarRelacion(m_relation, -Change);
+    ChangeRelation("K_RelationshipDecreaseTitle", "Item_BadRel", -Change);
     if (Messages().IsForcedShopping())
         Messages().UnsetForcedShopping();
     else if (Messages().IsForcedCasino())
         Messages().UnsetForcedCasino();
-    DismissLaterAndFinish();
-    Message_Base::OnAccept();
 }
 
-void Message_INCREASE_RELATIONSHIP::Show() { ShowChange("K_RelationshipIncreaseTitle", "Item_GoodRel", Change); }
-
-void Message_INCREASE_RELATIONSHIP::OnAccept() {
-    Message_Base::OnAccept();
-    Relations().IncrementarRelacion(m_relation, Change);
-    DismissLaterAndFinish();
-}
+void Message_INCREASE_RELATIONSHIP::Show() { ChangeRelation("K_RelationshipIncreaseTitle", "Item_GoodRel", Change); }
 
 void Message_TRAP::Show() {
     m_popUp = PopUps().ShowBarPopupOkCancel(m_text, Localized("K_TrapTitle"), Localized("K_Ok"), Localized("K_Cancel"),

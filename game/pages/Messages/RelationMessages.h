@@ -7,7 +7,7 @@ namespace kickvane {
 
 class GenericBarPopupConfigurer;
 
-// Tells that a relation suffered or got better; reading it makes it so.
+// Tells that a relation has suffered or got better.
 class Message_DECREASE_RELATIONSHIP : public Message_Extended {
 public:
     Message_DECREASE_RELATIONSHIP(MSG_Locations location, std::string text, std::string relation,
@@ -15,7 +15,6 @@ public:
         : Message_Extended(MSG_Types::RELATIONSHIP_DECREASE, location, std::move(text), std::move(relation), "",
                            source) {}
     void Show() override;
-    void OnAccept() override;
 };
 
 class Message_INCREASE_RELATIONSHIP : public Message_Extended {
@@ -25,7 +24,6 @@ public:
         : Message_Extended(MSG_Types::RELATIONSHIP_INCREASE, location, std::move(text), std::move(relation), "",
                            source) {}
     void Show() override;
-    void OnAccept() override;
 };
 
 // A kindness that turns out a trick: the relation suffers whatever he answers. Nobody plays it yet.

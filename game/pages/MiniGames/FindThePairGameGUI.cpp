@@ -138,10 +138,9 @@ void FindThePairGameGUI::CountGame() const {
     const Logic& logic = Board().oLogic;
     RelacionesMNG& relations = RelacionesMNG::Required();
     if (logic.bGanar) {
-        const int prize = relations.ShownChange(logic.NameRelation, Prize(m_relation));
+        const int prize = relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
         m_panel->Find<engine::Label>("Container_End/Won/Label_Prize")
             ->SetText(engine::LocalizedPercent(engine::format("+{}", prize)));
-        relations.IncrementarRelacion(logic.NameRelation, Prize(m_relation));
     }
     if (!m_isFree) PlayerMNG::Required().AddEnergyPieces(-OvValues::CARDS_PLAY_ENERGY_COST);
     relations.DecreaseRelacionesMax();

@@ -22,11 +22,11 @@ void FillBar(engine::SceneObject& bar, const BarKind& kind, const std::string& n
     kind.AddUpdater(bar);
 }
 
-// By how much the bar will move once he has answered.
 void ShowChangeOf(const engine::SceneObject& bar, int percent) {
     engine::SceneObject& change = *bar.Child("Progress_Bar/Label_Change");
     change.SetActive(percent != 0);
     WriteChange(change.Require<engine::Label>(), percent);
+    if (auto* updater = bar.Get<ProgressBarUpdater>()) updater->SetUnseen(percent);
 }
 
 }  // namespace
@@ -63,14 +63,12 @@ void GenericBarPopupConfigurer::ShowBar(const PopUpBarConfig& config) {
     m_barType = config.GetBarType();
 }
 
-void GenericBarPopupConfigurer::ShowChange(float points) {
-    ShowChangeOf(*Child("Container_Base/Container_Bar"), RelacionesMNG::Required().ShownChange(m_barType, points));
+void GenericBarPopupConfigurer::ShowChange(int percent) {
+    ShowChangeOf(*Child("Container_Base/Container_Bar"), percent);
 }
 
 void GenericBarPopupConfigurer::ShowChange(const std::string& skill, int percent) {
-    const engine::SceneObject& bar = *Child("Container_Base/Container_Skills/" + skill);
-    ShowChangeOf(bar, percent);
-    bar.Require<ProgressBarUpdater>().SetUnseen(percent);
+    ShowChangeOf(*Child("Container_Base/Container_Skills/" + skill), percent);
 }
 
 void GenericBarPopupConfigurer::ShowAnswers(float yes, float no) {

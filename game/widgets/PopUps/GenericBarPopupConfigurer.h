@@ -9,12 +9,12 @@ namespace kickvane {
 class GenericBarPopupConfigurer : public GenericPopupConfigurer {
 public:
     void SetConfig(const PopUpBarConfig& config);
-    // By how many points the relation changes: with any answer, or with a yes and with a no.
-    void ShowChange(float points);
+    // By how many points the relation changes with a yes and with a no.
     void ShowAnswers(float yes, float no);
     // What the question costs, below the text.
     void ShowEnergyCost();
-    // By how much one of all four skills has fallen or risen: its bar moves there.
+    // By how much the relation has fallen or risen, or one of all four skills: its bar moves there.
+    void ShowChange(int percent);
     void ShowChange(const std::string& skill, int percent);
 
 private:

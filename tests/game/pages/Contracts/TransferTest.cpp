@@ -217,6 +217,10 @@ TEST_F(TransferTest, TalksThatRunOutOfTimeRaiseNothingAndAnotherTryCostsTrust) {
     EXPECT_FALSE(Talks().Find<engine::Button>("NewContractPopUp/Container_Base/Button_Renew")->IsInteractive());
     Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Accept");
     EXPECT_EQ(The<ProgressionMNG>().GetContract()->CurrentSalary, wage);
+
+    The<CareerGUI>().OnRenewContract();
+    Restart();
+    EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 20) << "nor does he ask again at once for nothing";
 }
 
 TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {

@@ -336,6 +336,16 @@ TEST_F(MessagesTest, AGiftIsHisAsSoonAsHeReadsOfIt) {
     }
 }
 
+TEST_F(MessagesTest, TrustComesAndGoesAsSoonAsHeReadsOfIt) {
+    for (const auto& [kind, change] :
+         {std::pair{"Message_DECREASE_RELATIONSHIP", -10.0F}, std::pair{"Message_INCREASE_RELATIONSHIP", 10.0F}}) {
+        const float before = Relation(RelacionesMNG::TEAM);
+        Make(kind)->Show();
+        Restart();
+        EXPECT_EQ(Relation(RelacionesMNG::TEAM), before + change) << kind;
+    }
+}
+
 TEST_F(MessagesTest, EnergyForTheRestedIsMoney) {
     SetRelation(RelacionesMNG::TEAM, 75);
     for (const int missing : {4, 2, 0}) {
