@@ -139,7 +139,6 @@ void PlayerAwardsGUI::AllowContinue() {
 void PlayerAwardsGUI::OnButtonContinue() {
     if (!m_canContinue) return FillAwardsInstant();
     View()->Child("Button_Continue")->SetActive(false);
-    ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::Transfers);
     Run(AskForTransfers());
 }
 
@@ -149,6 +148,7 @@ engine::Task<> PlayerAwardsGUI::AskForTransfers() {
     SeasonNews::AskAboutTransfer(OvPopUpMNG::While(this, [this](PopUpButtons button) {
         OvPopUpMNG::Required().DismissPopUp();
         if (button != PopUpButtons::BT_OK) return BeginNextSeason();
+        ProgressionMNG::SetNextEndPage(ProgressionMNG::EndPage::Transfers);
         Require<EndCompeSeasonGUIHelper>().DestroyEndCompeSeasonPanel();
         MenuScene::Required().ShowTransferGUI(false);
     }));

@@ -387,6 +387,11 @@ TEST_F(TransferTest, EachPageOfASeasonsEndComesOnceHoweverOftenTheGameStarts) {
     const std::size_t won = awards();
     EXPECT_GT(won, 0U);
     comeBack();
+    ASSERT_TRUE(Screen("Container_PlayerAwardSeason")->IsActive()) << "he hasn't said whether he wants to see offers";
+    CareerGame::Frames(300);
+    Tap(*Screen("Container_PlayerAwardSeason"), "Button_Continue");
+    Answer("Button_Accept");
+    comeBack();
     ASSERT_TRUE(Screen() && Screen()->IsActive());
     EXPECT_EQ(awards(), won);
     Tap(*Screen(), "Button_Cancel");
