@@ -256,7 +256,6 @@ void CareerGUI::OnNegotitationFinished(ContractTerms terms) {
     m_negotiation = nullptr;
     LiveContract().SetCurrent(terms);
     ProgressionMNG::Required().SaveContractData();
-    RenewalRules::ForgetMessages();
     ShopMNG::Required().UpdateItemPricesOnSalaryChange();
 }
 

@@ -179,6 +179,7 @@ void HandShakeMinigame::EndTry(const ContractTerms& terms) {
     const Files::Together together;
     Stakes::Settle();
     RenewalRules::BeginWait();
+    RenewalRules::ForgetMessages();
     ProgressionMNG& progression = ProgressionMNG::Required();
     progression.GetContract()->SetCurrent(terms);
     progression.SaveContractData();

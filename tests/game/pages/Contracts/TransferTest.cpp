@@ -19,6 +19,7 @@
 #include "game/pages/Contracts/NewContractPopUp.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/system/Saving/PlayerPrefKeys.h"
+#include "game/system/Saving/SeasonKeys.h"
 #include "tests/game/pages/Menu/MenuTest.h"
 
 namespace kickvane {
@@ -242,6 +243,7 @@ TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {
     for (const bool agrees : {false, true}) {
         Player().SetFixturesRemainingToRenegotiate(0);
         const int left = Player().NegotiationRetriesRemaining();
+        engine::Settings::SetInt(PlayerPrefKeys::MSG_RENEW_READY(), 1);
         talk();
         if (agrees) {
             Lift(0.3F);
@@ -251,6 +253,7 @@ TEST_F(TransferTest, TalksThatTheGameEndsInAreGivenBack) {
         Wait(agrees ? 3 : Talks().Talks().MaxTime() + 3);
         const int before = The<ProgressionMNG>().GetContract()->CurrentSalary;
         ASSERT_EQ(before > wage, agrees);
+        EXPECT_EQ(engine::Settings::GetInt(PlayerPrefKeys::MSG_RENEW_READY()), 0) << "his agent tells him of the next";
         Tap(Talks().Object(), "NewContractPopUp/Container_Base/Button_Renew");
         EXPECT_EQ(The<RelacionesMNG>().Entrenador(), 30);
         Restart();
