@@ -128,12 +128,6 @@ void Write(MessageNewspaper& story, const Family& family, const Words& words = {
 
 void Remember(const std::string& key) { Settings::SetText(PlayerPrefKeys::LAST_NEWSPAPER(), key); }
 
-// For the next match.
-void SendToBench() {
-    PlayerMNG::Required().SetForzarSustituto(true);
-    PlayerMNG::Required().SaveData();
-}
-
 void Write(MessageNewspaper& story, const Family& family, const char* picture) {
     Write(story, family);
     story.Img = picture;
@@ -321,7 +315,7 @@ bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
     } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
         Write(story, MatchNormal, MiddlingRating);
     } else if (rating < 5) {
-        if (rating < 3) SendToBench();
+        if (rating < 3) PlayerMNG::Required().SetForzarSustituto(true);  // in the next match
         Write(story, rating < 3 ? PoorForm : AverageBad, BadRating);
     } else {
         return false;

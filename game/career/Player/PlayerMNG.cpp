@@ -67,6 +67,10 @@ void PlayerMNG::UpdateStatus(StatusPlayer status) {
     SaveData();
 }
 
+void PlayerMNG::SetForzarSustituto(bool forced) {
+    if (std::exchange(m_stats.forceSub, forced) != forced) SaveData();
+}
+
 UserProfileData& PlayerMNG::GetUserProfileData() {
     if (!m_userProfileData) m_userProfileData = std::make_unique<UserProfileData>();
     return *m_userProfileData;

@@ -73,7 +73,7 @@ public:
     // The status for the match that comes. Those of the guide and of events he always starts.
     int MatchSummonStatus() const;
     bool GetForzarSustituto() const { return m_stats.forceSub; }
-    void SetForzarSustituto(bool forced) { m_stats.forceSub = forced; }
+    void SetForzarSustituto(bool forced);
     // True for the first time in a career that energy is short; then comes one free refill.
     bool IsFirstTimeNotSummoned() const;
     void ClearFirstTimeNotSummoned();

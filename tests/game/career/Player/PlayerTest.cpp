@@ -175,11 +175,13 @@ TEST_F(PlayerTest, MoneyNeitherRunsOverNorBelowZero) {
 }
 
 TEST_F(PlayerTest, TheCoachChoosesByEnergyAndRelation) {
-    RelacionesMNG& relations = The<RelacionesMNG>();
     EXPECT_EQ(Player().CheckStatusConvocado(), 2);
-    Player().SetForzarSustituto(true);
-    EXPECT_EQ(Player().CheckStatusConvocado(), 1);
-    Player().SetForzarSustituto(false);
+    for (const bool isBenched : {true, false}) {
+        Player().SetForzarSustituto(isBenched);
+        Restart();
+        EXPECT_EQ(Player().CheckStatusConvocado(), isBenched ? 1 : 2);
+    }
+    RelacionesMNG& relations = The<RelacionesMNG>();
     relations.IncrementarRelacion(RelacionesMNG::COACH, -11);
     EXPECT_EQ(Player().CheckStatusConvocado(), 1);
     relations.IncrementarRelacion(RelacionesMNG::COACH, -30);
