@@ -73,7 +73,6 @@ bool TutorialManager::ResumeAfterFinal() {
 void TutorialManager::StartTutorialMatch(const std::string& playerName, int nationId, int shirtNumber) {
     SetTutorialProgress(Steps::TutorialMatch, 0, false);
     PlayerMNG::Required().InitializeVars(playerName, 0, nationId, false, shirtNumber, BeginnersAge);
-    RememberNewPlayer(false);
     // Another career may have been loaded before, in the same run.
     ProfileManager::Required().OnProfileLoadedCallback.AddOnce(this, &TutorialManager::LoadTutorial);
     if (DEBUG_SkipTutorialMatch) return OnTutorialMatchFinished();

@@ -64,6 +64,10 @@ public:
     void ButtonPrevTShirt() { TurnNumber(-1); }
 
     void ButtonAcceptClick() {
+        PlayerMNG& player = PlayerMNG::Required();
+        player.UpdateName(std::string(engine::Trim(m_name->Text())));
+        player.SetTShirtNumber(TShirtNumber);
+        TutorialManager::RememberNewPlayer(false);
         m_accept->SetInteractive(false);
         Child("Panel_NewProfile/Container_NewProfile")->SetActive(false);
         Child("Panel_NewProfile/Container_Intro")->SetActive(true);
@@ -180,8 +184,8 @@ private:
         bool tapped = false;
         const double end = engine::Clock::Time() + WalkSeconds;
         co_await engine::Until([&] { return (tapped |= engine::Input::PressBegan()) || engine::Clock::Time() >= end; });
-        SceneDirector::Required().StartIntroTutorial(std::string(engine::Trim(m_name->Text())), m_nations->Nation,
-                                                     TShirtNumber);
+        const PlayerMNG& player = PlayerMNG::Required();
+        SceneDirector::Required().StartIntroTutorial(player.getName(), player.NacionID(), player.TShirtNumber());
     }
 
     const engine::Json m_before = TutorialManager::NewPlayer();  // he may want to mend what he mistyped
