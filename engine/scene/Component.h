@@ -33,6 +33,11 @@ public:
     bool IsEnabled() const { return m_enabled; }
     void SetEnabled(bool enabled);
     bool IsRunning() const { return m_running; }
+    // Stops it until its object is shown again.
+    void Rest() {
+        SetEnabled(false);
+        m_enabled = true;
+    }
 
     // --- look-ups on the object, see SceneObject
     SceneObject* Child(std::string_view path) const;

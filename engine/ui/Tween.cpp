@@ -16,6 +16,7 @@ ENGINE_COMPONENT(TweenAlpha);
 ENGINE_COMPONENT(TweenSize);
 
 void Tween::DescribeFields(FieldList& fields) {
+    m_beginsWhenShown = IsEnabled();
     fields("duration", m_duration);
     fields("delay", m_delay);
     fields("curve", m_curve);
@@ -24,19 +25,20 @@ void Tween::DescribeFields(FieldList& fields) {
 }
 
 void Tween::Play(bool forward) {
+    if (!IsRunning()) {
+        const float progress = m_progress;
+        SetEnabled(true);
+        JumpTo(progress);
+    }
     m_forward = forward;
-    if (IsEnabled()) return;
-    m_continues = true;
-    SetEnabled(true);
-    m_continues = false;
 }
 
+// Played by code and hidden on its way, it goes on where it was.
 void Tween::OnEnabled() {
-    m_isFirstFrame = true;
-    m_wait = m_delay;
-    if (!m_continues && m_progress == (m_forward ? 1 : 0)) m_progress = m_forward ? 0 : 1;
+    if (m_beginsWhenShown) m_forward = true;
+    const bool startsOver = m_beginsWhenShown || m_progress == (m_forward ? 1 : 0);
     // What waits, or is shown after the tweens' turn, would be drawn as it is in the end.
-    ShowNow();
+    startsOver ? ResetToBeginning() : JumpTo(m_progress);
 }
 
 void Tween::JumpTo(float progress) {
@@ -77,7 +79,7 @@ void Tween::OnFrame() {
 void Tween::End() {
     m_progress = m_forward ? 1 : 0;
     ShowNow();
-    SetEnabled(false);
+    m_beginsWhenShown ? Rest() : SetEnabled(false);
     Finished();
 }
 

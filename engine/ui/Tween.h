@@ -8,8 +8,8 @@ namespace engine {
 
 enum class TweenLoop { Once, Loop, PingPong };
 
-// Changes something of its object over time, in real time. Plays while it is enabled and disables itself when done:
-// <TweenPosition from="0 -60" to="0 0" duration="0.2" enabled="false"/> waits for code or a PlayTween.
+// Changes something of its object over time, in real time. Begins each time that its object is shown:
+// <TweenPosition from="0 -60" to="0 0" duration="0.2"/>. With enabled="false" it waits for code or a PlayTween.
 class Tween : public Component {
 public:
     Event<> Finished;
@@ -21,7 +21,8 @@ public:
     void SetCurve(Curve curve) { m_curve = std::move(curve); }
     void SetLoop(TweenLoop loop) { m_loop = loop; }
 
-    // From where it is now. Enabling the component does the same, but starts over when it had come to its end.
+    // From where it is now. Enabling the component does the same, but starts over when it had come to its end or begins
+    // by itself.
     void Play(bool forward = true);
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
@@ -49,7 +50,7 @@ private:
     float m_duration = 1, m_delay = 0, m_progress = 0, m_wait = 0;
     int m_group = 0;
     TweenLoop m_loop = TweenLoop::Once;
-    bool m_forward = true, m_isFirstFrame = true, m_continues = false;
+    bool m_forward = true, m_isFirstFrame = true, m_beginsWhenShown = false;
 };
 
 template <typename Value>

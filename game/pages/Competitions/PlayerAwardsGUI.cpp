@@ -117,7 +117,7 @@ void PlayerAwardsGUI::PlaySoundTrophy() { SoundMNG::Required().SoundPOTYTrophy()
 engine::Task<> PlayerAwardsGUI::TapListener() {
     while (!m_canContinue) {
         const auto coming =
-            std::ranges::find_if(m_cards, [](const auto& card) { return TweensOf(*card)[1]->IsEnabled(); });
+            std::ranges::find_if(m_cards, [](const auto& card) { return TweensOf(*card)[1]->IsPlaying(); });
         if (coming == m_cards.end())
             m_canContinue = !engine::Input::IsPressed();  // the touch that ended the last one doesn't lead on
         else if (engine::Input::PressBegan())

@@ -1,7 +1,6 @@
 #include "game/pages/Contracts/ContractPaper.h"
 
 #include "engine/ui/Label.h"
-#include "engine/ui/Tween.h"
 #include "game/career/Competitions/CompetitionWords.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/World/FootballWorld.h"
@@ -67,11 +66,7 @@ void ContractPaper::HideNew() {
 void ContractPaper::Sign(std::function<void()> signedIt) {
     Find<Signature>("Signature")->Write(SigningSeconds);
     SoundMNG::Required().SoundSfxNegotiationEnd();
-    After(SigningSeconds, [this] {
-        engine::SceneObject* stamp = Child("Stamp");
-        stamp->SetActive(true);
-        stamp->Require<engine::TweenScale>().PlayForward();
-    });
+    After(SigningSeconds, [this] { Child("Stamp")->SetActive(true); });
     After(SigningSeconds + 0.5F, std::move(signedIt));
 }
 

@@ -45,13 +45,6 @@ void TutorialGuide::Show(Side side, Height height, const std::string& text, floa
 engine::Task<> TutorialGuide::Enter(float delay) {
     if (delay > 0) co_await engine::RealSeconds(delay);
     m_balloon->SetActive(true);
-    for (SceneObject* object : {m_balloon->Child("Balloon"), m_girl ? m_girl->Child("Girl") : nullptr}) {
-        if (!object) continue;
-        for (auto* tween : object->GetAll<engine::Tween>()) {
-            tween->JumpToStart();
-            tween->PlayForward();
-        }
-    }
     if (m_girl) m_girl->SetActive(true);
 }
 

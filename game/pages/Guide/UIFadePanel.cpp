@@ -10,10 +10,7 @@ ENGINE_COMPONENT(UIFadePanel);
 
 void UIFadePanel::BeginFadeIn() {
     Object().SetActive(true);
-    auto& fade = *Find<engine::TweenAlpha>("Base_Collider");
-    fade.JumpToStart();
-    fade.PlayForward();
-    Run(Stay(fade));
+    Run(Stay(*Find<engine::TweenAlpha>("Base_Collider")));
 }
 
 engine::Task<> UIFadePanel::Stay(engine::TweenAlpha& fade) {

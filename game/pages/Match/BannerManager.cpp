@@ -4,7 +4,6 @@
 #include "engine/core/EnumTable.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Tween.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/pages/Match/ReplayMNG.h"
@@ -82,9 +81,6 @@ engine::Task<> BannerManager::Announce(BannerType type) {
     engine::SceneObject& banner = *Child("Container_Match_Banner");
     banner.SetActive(true);
     Fill(type);
-    auto& slide = banner.Require<engine::TweenPosition>();
-    slide.JumpToStart();
-    slide.PlayForward();
     co_await engine::RealSeconds(BannerSeconds);
     banner.SetActive(false);
     m_slow = false;

@@ -2,7 +2,6 @@
 
 #include "engine/graphics/Recent.h"
 #include "engine/tasks/Waits.h"
-#include "engine/ui/Tween.h"
 #include "game/pages/Navigation/LoadingEvents.h"
 #include "game/pages/Navigation/Tips.h"
 
@@ -39,11 +38,6 @@ void LoadingScreenHelper::Loading(const std::string& sceneToUnload, float introS
     m_loadFinished = m_timeFinished = m_introOver = false;
     ShowPanel(true);
     Run(Transition(sceneToUnload, introSeconds, outroSeconds));
-}
-
-void LoadingScreenHelper::CoverAtOnce() {
-    if (!m_panel) return;
-    for (engine::Tween* tween : m_panel->GetAllInChildren<engine::Tween>()) tween->JumpToEnd();
 }
 
 engine::Task<> LoadingScreenHelper::Transition(std::string sceneToUnload, float introSeconds, float outroSeconds) {

@@ -15,8 +15,6 @@ class LoadingScreenHelper : public engine::Component, public engine::Single<Load
 public:
     // Starts a transition. Whoever does so sees to it that SetLoadFinished is called, whatever happens.
     void Loading(const std::string& sceneToUnload, float introSeconds, float outroSeconds);
-    // Without its fade: there is nothing behind it yet.
-    void CoverAtOnce();
     void SetLoadFinished();
     // The running transition goes on waiting.
     void UnSetLoadFinished() { m_loadFinished = false; }

@@ -68,7 +68,6 @@ void LoadCareerGUI::Show() {
     const bool loadsAtOnce = !std::exchange(g_alreadyInit, true) && ProfileManager::Required().profiles.Size() == 1;
     if (loadsAtOnce) {
         LoadingScreenHelper::Required().Loading("", 1, 1);
-        LoadingScreenHelper::Required().CoverAtOnce();
         m_panel->SetActive(false);
         m_careers->SetActive(false);
         m_lastCareer->OnButtonLoadCareer();

@@ -10,7 +10,6 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Tween.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Ranking/FriendsGUI.h"
 #include "game/pages/Ranking/PodiumGUI.h"
@@ -425,10 +424,7 @@ void RankingGUI::OnReconnected() {
 void RankingGUI::ShowRankingPrizes() {
     SceneObject& prizes = *Users().Child("Container_User/Panel_Info_Ranking_Prizes");
     if (prizes.IsActive()) return;
-    auto* appear = prizes.Find<TweenScale>("Container_Data_Prizes");
-    appear->JumpToStart();
     prizes.SetActive(true);
-    appear->PlayForward();
     Run(HidePrizesOnTap());
 }
 

@@ -7,7 +7,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/LocalizedNumber.h"
-#include "engine/ui/Tween.h"
 #include "game/career/Challenges/ChallengeInfoState.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Player/GuideProgress.h"
@@ -113,10 +112,7 @@ engine::Task<> ContainerPopUpTraining::ScaleStars(int stars) {
     SoundMNG& sounds = SoundMNG::Required();
     for (int star = 1; star <= stars; ++star) {
         if (star > 1) co_await engine::Seconds(BetweenStars);
-        engine::SceneObject* object = Child("Contenedor_Stars/Star_0" + std::to_string(star));
-        object->SetActive(true);
-        object->Require<engine::TweenScale>().JumpToStart();
-        object->Require<engine::TweenScale>().PlayForward();
+        Child("Contenedor_Stars/Star_0" + std::to_string(star))->SetActive(true);
         if (star == 1) sounds.SoundSfxStar1();
         if (star == 2) sounds.SoundSfxStar2();
         if (star == 3) sounds.SoundSfxStar3();

@@ -4,7 +4,6 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Tween.h"
 #include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Player/GuideProgress.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -103,13 +102,6 @@ engine::Task<> TeamComparison::ShowUntilTouch() {
     Close();
 }
 
-void TeamComparison::Close() {
-    m_card->Child("Panel_Info_Teams")->SetActive(false);
-    for (const bool left : {true, false})
-        if (auto* slide = Side(left)->Get<engine::TweenPosition>()) {
-            slide->JumpToStart();
-            slide->SetEnabled(true);
-        }
-}
+void TeamComparison::Close() { m_card->Child("Panel_Info_Teams")->SetActive(false); }
 
 }  // namespace kickvane

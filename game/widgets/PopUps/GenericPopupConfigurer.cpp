@@ -196,7 +196,7 @@ engine::Task<> GenericPopupConfigurer::StayUntilRead(engine::Ref<engine::Tween> 
     co_await engine::Until([fading] { return fading->Progress() >= BeforeItFades; });
     fading->SetEnabled(false);
     if (co_await WaitForSecondsOrTap(rest)) co_return DismisPopUp();  // what his tap leads to may be another notice
-    fading->SetEnabled(true);
+    fading->PlayForward();
 }
 
 void GenericPopupConfigurer::DismisPopUp() {

@@ -582,7 +582,7 @@ TEST_F(WidgetTest, TweensPlayWhileTheyAreEnabled) {
     EXPECT_NEAR(PlaceOf("A").x, 50, 0.1);
     Step(16);
     EXPECT_EQ(PlaceOf("A").x, 100);
-    EXPECT_FALSE(move->IsEnabled());
+    EXPECT_FALSE(move->IsPlaying());
     EXPECT_EQ(finished, 1);
     move->SetEnabled(true);  // starts over
     Step();
@@ -603,6 +603,26 @@ TEST_F(WidgetTest, TweensPlayWhileTheyAreEnabled) {
     EXPECT_TRUE(root.Child("A")->IsActive());
     Step(50);
     EXPECT_EQ(root.Child("A/Inner")->LocalScale(), Vector3(2, 2, 2));
+}
+
+TEST_F(WidgetTest, TweensBeginEachTimeThatTheirObjectIsShown) {
+    SceneObject& root = Make(R"(
+        <widget name="Page"><widget name="Own"><TweenPosition from="0 0" to="100 0" duration="0.5"/></widget>
+          <widget name="Played"><TweenPosition from="0 0" to="100 0" duration="0.5" enabled="false"/></widget></widget>)");
+    SceneObject& page = *root.Child("Page");
+    auto* own = page.Find<TweenPosition>("Own");
+    page.Find<TweenPosition>("Played")->PlayForward();
+    for (const bool turnsBack : {false, true}) {
+        Step(40);
+        if (turnsBack) own->PlayReverse();
+        Step(10);
+        page.SetActive(false);
+        page.SetActive(true);
+        EXPECT_EQ(PlaceOf("Page/Own").x, 0);
+        Step(16);
+        EXPECT_NEAR(PlaceOf("Page/Own").x, 50, 0.1);
+        EXPECT_EQ(PlaceOf("Page/Played").x, 100);  // what code plays is for once
+    }
 }
 
 TEST_F(WidgetTest, ValuesTellOnceAndCanBeSetQuietly) {

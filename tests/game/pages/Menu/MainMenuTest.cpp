@@ -859,7 +859,7 @@ TEST_F(MainMenuTest, ATestDriveEndsAtThePairThatHeTried) {
     Wait(1);
     std::vector<SceneObject*> shining;
     for (SceneObject* card : Navigation().GetShopGUI()->Object().Descendant("Table_Resources")->Children())
-        if (const auto* tween = card->FindOptional<engine::Tween>("Base"); tween && tween->IsEnabled())
+        if (const auto* tween = card->FindOptional<engine::Tween>("Base"); tween && tween->IsPlaying())
             shining.push_back(card);
     ASSERT_EQ(shining.size(), 1U);
     EXPECT_GT(shining[0]->SiblingIndex(), 2);

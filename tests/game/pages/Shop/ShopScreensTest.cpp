@@ -187,7 +187,7 @@ TEST_F(ShopScreensTest, WhoWearsNoBootsIsLedToAPairThatHeHas) {
         Wait(0.2);
         const auto shines = [](const SceneObject* card) {
             const auto* tween = card->FindOptional<engine::Tween>("Base");
-            return tween && tween->IsEnabled();
+            return tween && tween->IsPlaying();
         };
         EXPECT_EQ(std::ranges::count_if(Table("Resources").Children(), shines), left > 0);
         Player().AddCoins(1);

@@ -1348,11 +1348,14 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     // It waits while the match stands still, and goes as soon as the keeper takes the ball off his feet.
     sweep();
     slider.ShootResult = None;
+    Wait(0.3F);
+    const float left = part("Timer")->LocalScale().x;
     Clock::Hold(true);
     Wait(6);
     Clock::Hold(false);
     Wait(0.1F);
     EXPECT_EQ(slider.ShootResult, None);
+    EXPECT_LT(part("Timer")->LocalScale().x, left);
     EXPECT_TRUE(part("Point")->IsActive());
     JugadasMNG::Required().Ball()->SetBlockBallPosition(true);
     Wait(0.1F);
