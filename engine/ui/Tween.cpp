@@ -105,8 +105,7 @@ Color TweenColor::Present() const {
     return widget ? widget->GetColor() : White;
 }
 void TweenColor::Show(float value) {
-    Widget* widget = Get<Widget>();
-    if (widget && m_from != m_to) widget->SetColor(Lerp(m_from, m_to, value));
+    if (m_from != m_to) Require<Widget>().SetColor(Lerp(m_from, m_to, value));
 }
 
 float TweenAlpha::Present() const {
@@ -116,10 +115,9 @@ float TweenAlpha::Present() const {
 void TweenAlpha::Show(float value) {
     if (m_from == m_to) return;
     const float alpha = std::clamp(LerpFree(m_from, m_to, value), 0.0F, 1.0F);
-    if (Widget* widget = Get<Widget>())
-        widget->SetAlpha(alpha);
-    else if (auto* sprite = Get<SpriteRenderer>())
-        sprite->SetColor(sprite->GetColor().WithAlpha(alpha));
+    if (Widget* widget = Get<Widget>()) return widget->SetAlpha(alpha);
+    auto& sprite = Require<SpriteRenderer>();
+    sprite.SetColor(sprite.GetColor().WithAlpha(alpha));
 }
 
 Vector2 TweenSize::Present() const {
@@ -127,8 +125,7 @@ Vector2 TweenSize::Present() const {
     return widget ? widget->Size() : Vector2{};
 }
 void TweenSize::Show(float value) {
-    Widget* widget = Get<Widget>();
-    if (widget && m_from != m_to) widget->SetSize(m_from + (m_to - m_from) * value);
+    if (m_from != m_to) Require<Widget>().SetSize(m_from + (m_to - m_from) * value);
 }
 
 }  // namespace engine

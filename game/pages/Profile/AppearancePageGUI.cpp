@@ -8,17 +8,15 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Tween.h"
 #include "game/career/Player/PlayerMNG.h"
 #include "game/career/Player/UserProfileData.h"
 #include "game/pages/Profile/AvatarStage.h"
 #include "game/pages/Profile/HairColours.h"
 #include "game/pitch/Avatar/Avatar3DMNG.h"
+#include "game/widgets/Motion/ScrollHelpers.h"
 #include "game/widgets/Parts/PriceText.h"
 
 namespace kickvane {
@@ -86,7 +84,8 @@ void AppearancePageGUI::OnCreated() {
     Child(Info)->Find<Button>("Button_Buy")->Tapped.Add(this, &AppearancePageGUI::OnClickBuyEquip);
 }
 
-SceneObject& AppearancePageGUI::Grid() const { return *Child("ScrollView_Clothes/Table"); }
+engine::ScrollView& AppearancePageGUI::Shelf() const { return *Find<engine::ScrollView>("ScrollView_Clothes"); }
+SceneObject& AppearancePageGUI::Grid() const { return *Shelf().Child("Table"); }
 AvatarStage& AppearancePageGUI::Stage() const { return *Find<AvatarStage>("Container_Player3D"); }
 SceneObject* AppearancePageGUI::Avatar() const { return Stage().Avatar(); }
 
@@ -150,16 +149,9 @@ void AppearancePageGUI::SpawnAppearanceItems() {
     m_selected.clear();
     Grid().DestroyChildren();
     for (const AppearanceShopItem* item : m_items.Shelf(m_element)) AddAppearanceItem(*item);
-    FixTable();
+    FixTable(Shelf());
     if (const AppearanceShopItem* worn = m_items.Worn(m_element)) return OnClickAppearanceItem(*worn);
     ShowInfoWithoutItem("K_Wardrobe_None");
-}
-
-void AppearancePageGUI::FixTable() {
-    Grid().Require<engine::Layout>().Reposition();
-    auto* view = Find<engine::ScrollView>("ScrollView_Clothes");
-    view->ResetPosition();
-    engine::BeginTween<engine::TweenAlpha>(Grid(), 0.25F, 1)->JumpToStart();
 }
 
 SceneObject* AppearancePageGUI::AddCell(const std::string& name) {
@@ -234,7 +226,7 @@ void AppearancePageGUI::SpawnSkinColours() {
     const auto tattoos = m_items.Shelf(Tattoo);
     if (tattoos.size() > 1)
         for (const AppearanceShopItem* tattoo : tattoos) AddAppearanceItem(*tattoo);
-    FixTable();
+    FixTable(Shelf());
     Mark(SwatchName(Avatar3DMNG::ColourNumber(Looks().SkinColor)));
     ShowInfoWithoutItem("K_SkinColor");
     // Clothes would hide what is chosen here.
@@ -263,7 +255,7 @@ void AppearancePageGUI::ShowHairColours(bool shown) {
 void AppearancePageGUI::FitShelf() {
     constexpr float Height = 800, Colours = 200;
     const float less = (Child("Panel_Color")->IsActiveSelf() ? Colours : 0) - m_room;
-    engine::Panel& shelf = Find<engine::ScrollView>("ScrollView_Clothes")->GetPanel();
+    engine::Panel& shelf = Shelf().GetPanel();
     shelf.SetClipRegion({0, less / 2, shelf.Width(), Height - less});
 }
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/ui/ScrollView.h"
 #include "game/pitch/Avatar/AppearanceItems.h"
 #include "game/widgets/Parts/CareerView.h"
 #include "game/widgets/Parts/TapLock.h"
@@ -35,7 +35,6 @@ private:
     void AddAppearanceItem(const AppearanceShopItem& item);
     static void ShowState(const engine::SceneObject& cell, const AppearanceShopItem& item);
     void UpdateEquipedButtonStates();
-    void FixTable();
     void Mark(const std::string& name);
     void OnClickAppearanceItem(const AppearanceShopItem& item);
 
@@ -56,6 +55,7 @@ private:
     void ItemBought();
 
     AppearanceShopItem* Selected() { return m_items.GetShopItem(m_selected, m_element); }
+    engine::ScrollView& Shelf() const;
     engine::SceneObject& Grid() const;
     AvatarStage& Stage() const;
     engine::SceneObject* Avatar() const;

@@ -6,7 +6,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/ProgressBar.h"
@@ -19,6 +18,7 @@
 #include "game/pages/Profile/AvatarStage.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Shop/ShopResourceData.h"
+#include "game/widgets/Motion/ScrollHelpers.h"
 #include "game/widgets/Parts/PriceText.h"
 
 namespace kickvane {
@@ -138,8 +138,7 @@ void PersonalizationPanelGUI::SpawnLuxuryItems(LuxuryType category) {
     SceneObject& grid = *Child(ItemGrid);
     grid.DestroyChildren();
     for (const ComprableItemLuxury* good : ShopMNG::Required().GetLuxuryByType(category)) AddLuxuryItem(*good);
-    grid.Require<engine::Layout>().Reposition();
-    Find<engine::ScrollView>("ScrollView_Items")->ResetPosition();
+    FixTable(*Find<engine::ScrollView>("ScrollView_Items"));
 }
 
 void PersonalizationPanelGUI::AddLuxuryItem(const ComprableItemLuxury& good) {

@@ -1,6 +1,8 @@
 #include "game/widgets/Motion/ScrollHelpers.h"
 
 #include "engine/tasks/Waits.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Tween.h"
 
 namespace kickvane {
 
@@ -9,6 +11,13 @@ ENGINE_COMPONENT(CommentsUICenterOnChild);
 ENGINE_COMPONENT(OffsettedUICenterOnChild);
 
 // --- back to the start
+
+void FixTable(engine::ScrollView& shelf) {
+    shelf.Find<engine::Layout>("Table")->Reposition();
+    shelf.ResetPosition();
+    shelf.Require<engine::TweenAlpha>().JumpToStart();
+    shelf.Require<engine::TweenAlpha>().PlayForward();
+}
 
 void UIScrollViewResetPosition::DescribeFields(engine::FieldList& fields) {
     fields.Optional("scrollView", m_scrollView);

@@ -4,6 +4,9 @@
 
 namespace kickvane {
 
+// A shelf that holds other things now shows them from its start, and fades in.
+void FixTable(engine::ScrollView& shelf);
+
 // Puts a list back to its start once it has been filled.
 // On no screen yet.
 class UIScrollViewResetPosition : public engine::Component {
