@@ -132,12 +132,11 @@ void ChallengeContainerHighlightButton::SettingLosesAndLaunchTweens(bool launchL
     }
 }
 
-bool ChallengeContainerHighlightButton::UpdateTweensForUpdateProgress() {
+void ChallengeContainerHighlightButton::UpdateTweensForUpdateProgress() {
     const auto before = std::exchange(m_before, std::nullopt);
-    if (!before) return false;
+    if (!before) return;
     const bool won = before->NumVictoriesPlayer < Run().NumVictoriesPlayer;
     ShowResult(won, CountProgress(*before, won));
-    return true;
 }
 
 float ChallengeContainerHighlightButton::CountProgress(const Shown& before, bool won) {

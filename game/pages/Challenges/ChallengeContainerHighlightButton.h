@@ -18,7 +18,7 @@ class ChallengeContainerHighlightButton : public engine::Trackable {
 public:
     using Shown = ChallengeInfoState::TweeneableInfoChallenge;
     using OnClickInOneEvent = std::function<void(ChallengeData&)>;
-    static constexpr int TWEEN_LOSE_GROUP = 6, TWEEN_WIN_GROUP = 7, TWEEN_FINISHED_GROUP = 8;
+    static constexpr int TWEEN_LOSE_GROUP = 6, TWEEN_WIN_GROUP = 7;
 
     ChallengeContainerHighlightButton(const std::string& rowTemplate, engine::SceneObject& table,
                                       std::shared_ptr<ChallengeData> event, std::optional<Shown> before);
@@ -26,8 +26,8 @@ public:
 
     virtual void SettingReferences();
     virtual void AddEvents(const OnClickInOneEvent& onClickEvent, const OnClickInOneEvent& onClickEventToShowInfo);
-    // From what was before the match to what is now. False when there is no change left to show.
-    bool UpdateTweensForUpdateProgress();
+    // From what was before the match to what is now, once.
+    void UpdateTweensForUpdateProgress();
 
     void UpdateTime();
     void StopAllParticles() const;

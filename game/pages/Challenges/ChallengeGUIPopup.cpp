@@ -1,6 +1,5 @@
 #include "game/pages/Challenges/ChallengeGUIPopup.h"
 
-#include "engine/graphics/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/ScrollView.h"
@@ -163,11 +162,6 @@ void ChallengeGUIPopup::GiveFinalPrize() {
     if (auto* box = gifts.empty() ? nullptr : RewardsPanel::Create()) box->StartGiftCodeBox(gifts);
 }
 
-void ChallengeGUIPopup::ShowProgressAfterMatch() {
-    if (!m_containerEventGUIList->UpdateTweensForUpdateProgress()) return;
-    const ChallengeInfoState& events = ChallengeMNG::Required().State();
-    if (events.CurrentChallengePlayerData()->NumVictoriesPlayer >= events.CurrentChallenge()->TotalStages)
-        Find<engine::ParticleSystem>("Panel_Events/Particles_Finished")->Play();
-}
+void ChallengeGUIPopup::ShowProgressAfterMatch() { m_containerEventGUIList->UpdateTweensForUpdateProgress(); }
 
 }  // namespace kickvane

@@ -1,10 +1,12 @@
 #include "game/pages/Challenges/ContainerEventGUIList.h"
 
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Tween.h"
 #include "game/career/Challenges/ChallengeMNG.h"
+#include "game/pages/Challenges/ChallengeGUIPopup.h"
 #include "game/widgets/Effects/FX.h"
 
 namespace kickvane {
@@ -40,29 +42,32 @@ public:
         // A defeat in an event that costs coins brings nothing: he only leaves it.
         Find<engine::Label>("Button_CollectPrize/Label")
             ->SetKey(events.GetRewardCode().empty() ? "K_Events_Close" : "K_Events_Collect");
-        if (!m_before) ShowEnd();
+        if (m_before) return;  // first comes what the match changed
+        ShowNextReward(0);
+        ChallengeMNG::Required().Run(ShowEnd(Moment));  // once the page has slid in
     }
 
 private:
-    void ShowResult(bool won, float barSeconds) override { ChallengeMNG::Required().Run(FinishAfter(won, barSeconds)); }
+    static constexpr float Moment = 0.7F;  // seconds
 
-    engine::Task<> FinishAfter(bool won, float barSeconds) {
-        const engine::Ref<ChallengeContainerHighlightButton> self = this;
-        constexpr float LossSeconds = 0.7F;
-        if (won) {
-            co_await ShowNewWin(barSeconds);
-        } else {
+    void ShowResult(bool won, float barSeconds) override {
+        if (won)
+            ChallengeMNG::Required().Run(ShowNewWin(barSeconds));
+        else
             SettingLosesAndLaunchTweens(true, true);
-            co_await engine::Seconds(LossSeconds);
-        }
-        if (!self || !m_row) co_return;
-        ShowEnd();
-        PlayGroup(TWEEN_FINISHED_GROUP);
+        ChallengeMNG::Required().Run(ShowEnd(won ? barSeconds : Moment));
     }
 
-    void ShowEnd() const {
+    engine::Task<> ShowEnd(float delay) {
+        const engine::Ref<ChallengeContainerHighlightButton> self = this;
+        co_await engine::Seconds(delay);
+        if (!self || !m_row) co_return;
         for (const char* part : {"Container_Over", "Button_CollectPrize"}) Child(part)->SetActive(true);
         ShowNextReward(0);
+        if (Child("Container_Over/Won")->IsActive())
+            m_row->RequireInParents<ChallengeGUIPopup>()
+                .Find<engine::ParticleSystem>("Panel_Events/Particles_Finished")
+                ->Play();
     }
 };
 
@@ -109,8 +114,8 @@ void ContainerEventGUIList::AddEvents(const OnClickInOneEvent& onClickEvent,
     for (const auto& row : m_challengeGUI) row->AddEvents(onClickEvent, onClickEventToShowInfo);
 }
 
-bool ContainerEventGUIList::UpdateTweensForUpdateProgress() {
-    return m_containerHighlightButton && m_containerHighlightButton->UpdateTweensForUpdateProgress();
+void ContainerEventGUIList::UpdateTweensForUpdateProgress() {
+    if (m_containerHighlightButton) m_containerHighlightButton->UpdateTweensForUpdateProgress();
 }
 
 void ContainerEventGUIList::StopParticlesAndEffects() {

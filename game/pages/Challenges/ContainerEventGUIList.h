@@ -19,7 +19,7 @@ public:
     void InitReset();  // takes the rows away
 
     void AddEvents(const OnClickInOneEvent& onClickEvent, const OnClickInOneEvent& onClickEventToShowInfo);
-    bool UpdateTweensForUpdateProgress();  // false when there is no change to show
+    void UpdateTweensForUpdateProgress();
     void StopParticlesAndEffects();
     void UpdateTimes();
 
