@@ -41,7 +41,6 @@ void ReplayGUI::OnCreated() {
 void ReplayGUI::Open() {
     FillPanel();
     m_panel->SetActive(true);
-    SoundMNG::Required().SoundTiempoTic();
     StartCountdown();
 }
 
@@ -79,6 +78,7 @@ void ReplayGUI::ShowTimeLeft(float share) {
 
 void ReplayGUI::StartCountdown() {
     m_elapsed = 0;
+    SoundMNG::Required().SoundTiempoTic();
     m_countdown.Stop();
     m_countdown = Run(Countdown());
 }

@@ -1,3 +1,4 @@
+#include "engine/audio/AudioDevice.h"
 #include "engine/core/Clock.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
@@ -28,6 +29,7 @@
 #include "game/pitch/Basics/Surroundings.h"
 #include "game/pitch/Plays/JugadasMNG.h"
 #include "game/system/Basics/Wordings.h"
+#include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 #include "tests/game/CareerTest.h"
 #include "tests/support/ExpectedLog.h"
@@ -609,6 +611,12 @@ TEST_F(MatchScreenTest, TheOfferStaysForWhoLacksGemsAndTakesOneVideo) {
     EXPECT_TRUE(OvPopUpMNG::Required().CurrentPopUp());
     EXPECT_EQ(OvPopUpMNG::Required().WaitingPopUps(), 0) << "he is told once";
     ASSERT_TRUE(offer.IsActive());
+    The<SoundMNG>().playerPartido->SetVolume(0);  // the stands
+    ASSERT_TRUE(engine::AudioDevice::Get().OpenSilently());
+    Wait(0.02);
+    EXPECT_GT(std::ranges::max(engine::AudioDevice::Get().Render(engine::AudioDevice::RenderRate)), 0.01F)
+        << "the clock ticks on";
+    engine::AudioDevice::Get().Close();
     fingers::Tap(*offer.Child("Button_Replay_Video"));
     videos.WatchToTheEnd();
     Wait(0.6);
