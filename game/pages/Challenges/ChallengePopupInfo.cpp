@@ -174,7 +174,7 @@ void ChallengePopupInfo::PlayChallenge() {
 
 bool ChallengePopupInfo::IsOver(ChallengeEntry& entry) {
     const bool isOver = !entry.IsOpen();
-    if (isOver) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_Offer_Over"), true);
+    if (isOver) OvPopUpMNG::Required().ShowNoSale(Localized("K_Offer_Over"));
     return isOver;
 }
 

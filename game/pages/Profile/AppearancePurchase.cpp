@@ -54,11 +54,7 @@ void AppearancePageGUI::Buy(const AppearanceShopItem& item) {
             player.AddCoins(-item.Price);
         return ItemBought();
     }
-    if (item.NeedGems)
-        OvPopUpMNG::Required().ShowNotEnoughGems();
-    else
-        OfferGemsForMissingCoins(item);
-    SoundMNG::Required().SoundCancel();
+    item.NeedGems ? OvPopUpMNG::Required().ShowNotEnoughGems() : OfferGemsForMissingCoins(item);
 }
 
 void AppearancePageGUI::OfferGemsForMissingCoins(const AppearanceShopItem& item) {

@@ -122,7 +122,7 @@ void IAPHelper::BuyPack(const std::string& id, IOnBuyListener& listener) {
     };
     const std::string storeId = StoreIdOf(id);
     if (storeId.empty()) {
-        OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_Offer_Over"));
+        OvPopUpMNG::Required().ShowNoSale(engine::Localized("K_Offer_Over"));
         return finish(false);
     }
     LoadingScreen::ShowLS(LongestWaitSeconds);

@@ -21,7 +21,7 @@ std::string PackStore::PriceOf(const std::string& storeId) { return PackPriceOf(
 
 static bool CanPay(int price) {
     const bool canPay = PlayerMNG::Required().Coins() >= price;
-    if (!canPay) OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized("K_NotEnoughCoins"));
+    if (!canPay) OvPopUpMNG::Required().ShowNoSale(Localized("K_NotEnoughCoins"));
     return canPay;
 }
 

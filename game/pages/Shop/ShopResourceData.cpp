@@ -21,7 +21,6 @@
 #include "game/pages/Shop/ShopBaseGUI.h"
 #include "game/pages/Shop/ShopDrinkCards.h"
 #include "game/widgets/Effects/FX.h"
-#include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 namespace kickvane {
@@ -37,9 +36,7 @@ constexpr float InfoSeconds = 2;
 
 Comprable* FindItem(const std::string& name) { return ShopMNG::Required().FindComprable(name); }
 
-void Notice(const char* key) { OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(Localized(key), true); }
-
-void PlayCancel() { SoundMNG::Required().SoundCancel(); }
+void Refuse(const char* key) { OvPopUpMNG::Required().ShowNoSale(Localized(key)); }
 
 // Why a drink would be wasted now; none when it helps.
 const char* FindWaste(ComprableEnergyTypes type) {
@@ -74,15 +71,15 @@ void ShopResourceData::Init(std::string itemId, ItemTab tab, ShopBaseGUI* shop) 
 
 void ShopResourceData::OnBuyClick() {
     if (!m_buttonLock.Take()) return;
-    if (m_order.tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return PlayCancel();
-    if (ShopMNG::Required().ReachedMaxPurchases(m_order.itemId)) return Notice("K_ReachedMaxPurchases");
+    if (m_order.tab == ItemTab::ENERGY && !CheckEnergyAndRelationMaxed()) return;
+    if (ShopMNG::Required().ReachedMaxPurchases(m_order.itemId)) return Refuse("K_ReachedMaxPurchases");
     TryPurchase();
 }
 
 bool ShopResourceData::CheckEnergyAndRelationMaxed() const {
     const auto* energy = dynamic_cast<const ComprableEnergy*>(FindItem(m_order.itemId));
     const char* reason = energy ? FindWaste(energy->Type()) : nullptr;
-    if (reason) Notice(reason);
+    if (reason) Refuse(reason);
     return !reason;
 }
 
@@ -92,7 +89,6 @@ void ShopResourceData::TryPurchase() {
     if (!item) return;
     if (order.IsFull() || ShopMNG::Required().CanAfford(order.itemId)) return order.Buy();
     item->NeedGems() ? OvPopUpMNG::Required().ShowNotEnoughGems() : order.OfferGemsForMissingCoins();
-    PlayCancel();
 }
 
 // Of that he buys no more, but puts it on.

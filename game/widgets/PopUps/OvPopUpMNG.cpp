@@ -2,6 +2,7 @@
 
 #include "engine/ui/Localization.h"
 #include "engine/ui/Panel.h"
+#include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 #include "game/widgets/PopUps/GenericImagePopupConfigurer.h"
 #include "game/widgets/PopUps/PayGemsPopupConfigurer.h"
@@ -265,6 +266,7 @@ GenericPopupConfigurer* OvPopUpMNG::ShowPopUpBuyWithGems(Text text, Text title, 
     auto* view = Make<PayGemsPopupConfigurer>(m_gems, Message(text, title, std::move(listener)));
     if (!view) return nullptr;
     view->SetGemsPrice(gems);
+    SoundMNG::Required().SoundCancel();
     ShowPopUp(&view->Object());
     return view;
 }
@@ -280,7 +282,12 @@ void OvPopUpMNG::ShowFadeInFadeOutAchievementPopUp(Text text, Text title, bool l
     if (view) ShowPopUp(&view->Object(), lock);
 }
 
-void OvPopUpMNG::ShowNotEnoughGems() { ShowFadeInFadeOutPopUp(engine::Localized("K_NotEnoughGemsGet"), true); }
+void OvPopUpMNG::ShowNoSale(Text reason) {
+    SoundMNG::Required().SoundCancel();
+    ShowFadeInFadeOutPopUp(reason, true);
+}
+
+void OvPopUpMNG::ShowNotEnoughGems() { ShowNoSale(engine::Localized("K_NotEnoughGemsGet")); }
 
 void OvPopUpMNG::ShowLoadingScreen() {
     if (engine::SceneObject* loading = MakePopUp(m_loading)) ShowPopUp(loading);

@@ -100,6 +100,7 @@ public:
     // Short notices that go by themselves. The achievements' own are in the queue of OvFadePopUpMNG.
     void ShowFadeInFadeOutPopUp(Text text, bool lock = false);
     void ShowFadeInFadeOutAchievementPopUp(Text text, Text title, bool lock = false);
+    void ShowNoSale(Text reason);
     // And what brings more: no shop sells any.
     void ShowNotEnoughGems();
     void ShowLoadingScreen();

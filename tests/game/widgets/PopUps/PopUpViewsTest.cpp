@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/audio/AudioDevice.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Runtime.h"
 #include "engine/scene/Template.h"
@@ -95,6 +96,20 @@ TEST_F(PopUpViewsTest, AnAnswerIsHeardOnce) {
     Wait(2);
     Tap("Button_Close");
     EXPECT_EQ(m_answers.back(), PopUpButtons::BT_CLOSE) << "a popup that stays can still be closed";
+}
+
+TEST_F(PopUpViewsTest, OfNoticesOnlyARefusalIsHeard) {
+    using engine::AudioDevice;
+    ASSERT_TRUE(AudioDevice::Get().OpenSilently());
+    const auto loudest = [] {
+        Wait(0.05);
+        return std::ranges::max(AudioDevice::Get().Render(AudioDevice::RenderRate / 10));
+    };
+    m_popups->ShowFadeInFadeOutPopUp("text");
+    EXPECT_EQ(loudest(), 0);
+    m_popups->ShowNotEnoughGems();
+    EXPECT_GT(loudest(), 0);
+    AudioDevice::Get().Close();
 }
 
 TEST_F(PopUpViewsTest, TheAnswerOfAScreenThatIsGoneOnlyClosesThePopup) {
