@@ -16,6 +16,7 @@
 #include "game/pages/Platform/RewardedVideoBridge.h"
 #include "game/pages/Shop/EnergyPurchaseGUI.h"
 #include "game/system/Saving/ShopKeys.h"
+#include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/PriceText.h"
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
@@ -154,6 +155,7 @@ void ShopXPBoosterConfigurer::ShowOwnership() const {
 }
 
 void ShopXPBoosterConfigurer::EquipBooster() {
+    SoundMNG::Required().SoundSelect2();
     PlayerMNG& player = PlayerMNG::Required();
     player.EquipXPBoosterByObject(player.SearchXPBoosterBought(Require<ShopResourceData>().ItemId()));
     player.SaveAllXPBooster();
