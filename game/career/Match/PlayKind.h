@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/career/Match/MatchSound.h"
@@ -14,7 +15,7 @@ enum class SkillTypes;
 
 // What the game has to know of a kind of 3D play. A new one for matches is a row in PlayKind.cpp, and its templates.
 struct PlayKind {
-    const char* scene = "Partido";  // "Entrenamiento" and "Tutorial" are drills
+    std::string_view scene = "Partido";  // "Entrenamiento" and "Tutorial" are drills
     // Where its plays come from, by level from 0 on; the last one serves all above. None: it has no plays.
     std::vector<std::string> families;
     std::vector<SkillTypes> skills;  // that make the other side late

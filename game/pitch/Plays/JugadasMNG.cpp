@@ -107,7 +107,6 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
         }
         order.address = MatchPlays + m_lastJugada;
         order.place = MatchPlace;
-        order.mayTurnCamera = plays.varies;
         order.opens = !replay;
         order.prepare = [this, rival](SceneObject& play) {
             m_variation.Apply(play);
@@ -116,7 +115,6 @@ Task<> JugadasMNG::GenerarJugada(int level, MiniGameType kind, int team, int riv
     } else {
         order.address = Drills + plays.Family(level) + "/" + std::to_string(level);
         order.place = DrillPlace;
-        order.mayTurnCamera = false;
     }
     co_await Make(std::move(order));
 }
@@ -191,7 +189,8 @@ Task<> JugadasMNG::Make(Order order) {
     if (number != m_buildNumber) co_return;
     SceneObject::Make("Elbowroom", holder)->Add<Elbowroom>();
 
-    m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = order.mayTurnCamera;
+    const PlayKind& kind = PlayKind::Of(m_kind);
+    m_launcher->Find<CameraPivotRotation>(PlayPath::Camera)->enableRotationAndZoom = kind.scene == Match && kind.varies;
     if (order.prepare) order.prepare(*play);
     PlaceMarkers(*play, order);
     m_view = order.byLevel && m_tipoMinijuego == Match ? m_variation.ViewOf(*play) : PlayView::Angle();
@@ -202,7 +201,7 @@ Task<> JugadasMNG::Make(Order order) {
         ShowPlayName();
     }
     InitJugada(*holder);
-    if (order.opens && PlayKind::Of(m_kind).varies) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
+    if (order.opens && kind.varies) Opening::Begin(*holder, *m_ball, !IsJugadaBalonParado());
 }
 
 void JugadasMNG::PlaceMarkers(SceneObject& play, const Order& order) {

@@ -57,7 +57,7 @@ private:
         std::shared_ptr<const engine::Template> play;  // instead of the address
         std::function<void(engine::SceneObject& play)> prepare;
         engine::Vector3 place;
-        bool byLevel = false, mayTurnCamera = true, removeGoalkeeper = false;
+        bool byLevel = false, removeGoalkeeper = false;
         bool opens = false;  // the first time that he plays it
     };
     engine::Task<> Make(Order order);

@@ -1252,6 +1252,23 @@ TEST_F(PlaysTest, OnlyAFingerThatComesDownDuringThePlayLooksAround) {
     EXPECT_GT(pivot.LocalRotation().EulerAngles().y, 15);
 }
 
+TEST_F(PlaysTest, NoFingerTurnsTheCameraInAPenalty) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    JugadasMNG& plays = JugadasMNG::Required();
+    for (const bool byTactic : {false, true}) {
+        plays.Run(byTactic ? plays.GenerarJugada("jugadapenalti/1")
+                           : plays.GenerarJugada(1, MiniGameType::matchPenalti, 0, 0));
+        Wait(0.6F);
+        Input::FeedPress(0, {300, 400});
+        Wait(0.1F);
+        Input::FeedMove(0, {20, 400});
+        Wait(1);
+        Input::FeedRelease(0, {20, 400});
+        for (const float post : {-15.4F, 15.4F}) EXPECT_TRUE(IsSeen({post, 10.8F, -84})) << byTactic << " " << post;
+    }
+}
+
 TEST_F(PlaysTest, AFingerThatDragsACardUpKeepsTheGoalInThePicture) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
