@@ -81,7 +81,7 @@ void ParticlesOnTrigger::OnTriggerExit(Collider&) {
     particles->Play();
     SoundMNG::Required().SoundAlerta1();
     if (!m_once) return;
-    if (auto* box = Get<BoxCollider>()) box->SetEnabled(false);
+    if (auto* collider = Get<Collider>()) collider->SetEnabled(false);
 }
 
 void HandleCollide::OnCollisionEnter(const CollisionInfo&) {

@@ -236,20 +236,20 @@ TEST_F(PlaysTest, EveryPlayAndDrillWakesOnThePitch) {
     }
 }
 
-// A step may end right at it.
+// Near its edge, too, and when a step ends right at it.
 TEST_F(PlaysTest, EveryShotThroughATargetHitsIt) {
-    for (float nearer = 0.9F; nearer < 0.92F; nearer += 0.0004F) {
-        BallShooter& ball = Begin("jugadaarea_0/1");
-        const Ref<SceneObject> target =
-            Template::Load("Assets/ArtRes/Prefabs/Game/Diana")->Instantiate(JugadasMNG::Required().CurrentJugada());
-        target->SetLayer(static_cast<int>(PlayLayer::Targets), false);
-        Kick(ball, {-10, 4, -84});
-        while (!ball.BallLaunched()) Wait(0.02F);
-        const std::vector<Vector3>& way = ball.CurvePositions();
-        target->SetPosition(way[way.size() / 2] + Vector3{0, 0, nearer});
-        while (ball.Position().z > target->Position().z - 3) Wait(0.02F);
-        EXPECT_FALSE(ball.EnJuego()) << nearer;
-    }
+    for (const char* address : {"Assets/ArtRes/Prefabs/Game/Diana", "Assets/ArtRes/Prefabs/Game/Aro"})
+        for (float nearer = 0.695F; nearer < 0.705F; nearer += 0.0004F) {
+            BallShooter& ball = Begin("jugadaarea_0/1");
+            const Ref<SceneObject> target = Instantiate(address, JugadasMNG::Required().CurrentJugada());
+            target->SetLayer(static_cast<int>(PlayLayer::Targets), false);
+            Kick(ball, {-10, 4, -84});
+            while (!ball.BallLaunched()) Wait(0.02F);
+            const std::vector<Vector3>& way = ball.CurvePositions();
+            target->SetPosition(way[way.size() / 2] + Vector3{3.2F, 0, nearer});
+            while (ball.Position().z > target->Position().z - 3) Wait(0.02F);
+            EXPECT_FALSE(ball.EnJuego()) << address << " " << nearer;
+        }
 }
 
 TEST_F(PlaysTest, TheFrameRateChangesNothing) {
