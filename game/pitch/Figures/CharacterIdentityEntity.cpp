@@ -45,7 +45,11 @@ void CharacterIdentityEntity::OnLateFrame() {
     const float aside = std::abs(seen.x);
     const BallShooter* ball = RunningPlay::Required().Ball();
     const bool points = aside > edge && ball && ball->Swipe()->CheckShootZone(Object().Parent()->Position());
-    const float place = points ? edge : aside < edge + radius ? std::min(aside, std::max(edge - radius, 0.0F)) : aside;
+    float place = aside;
+    if (points)
+        place = edge;
+    else if (aside < edge + radius)
+        place = std::min(aside, std::max(edge - radius, 0.0F));
     const float turn = points ? std::copysign(90.0F, seen.x) : 0;
     SceneObject* mark = Child("Mate");
     mark->SetLocalScale(scale);
