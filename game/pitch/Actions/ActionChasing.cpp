@@ -26,9 +26,9 @@ public:
         if (!m_target) return;
         npc.Mover().destIAPosition = m_target->Position();
         const float distance = Distance(npc.Object().Position(), m_target->Position());
-        if (npc.CurrentSpeed > 0 && distance <= NPCBaseController::STOP_DISTANCE_NPC * 0.5F)
+        if (npc.CurrentSpeed > 0 && distance <= npc.StopDistance * 0.5F)
             npc.CurrentSpeed = 0;
-        else if (npc.CurrentSpeed == 0 && distance > NPCBaseController::STOP_DISTANCE_NPC)
+        else if (npc.CurrentSpeed == 0 && distance > npc.StopDistance)
             npc.CurrentSpeed = npc.DefaultSpeed;
         npc.Mover().moveWithSpeed(npc.CurrentSpeed, npc.Ball().Position());
     }

@@ -27,7 +27,7 @@ public:
     }
     void updateIA(NPCBaseController& npc) override {
         const bool sprints = npc.getBallType() != BallType::Alta && npc.Mover().isUltraRun();
-        const float stopDistance = sprints ? NPCBaseController::STOP_DISTANCE_NPC : 4;
+        const float stopDistance = sprints ? npc.StopDistance : 4;
         if (Distance(npc.Object().Position(), npc.Mover().destIAPosition) <= stopDistance && npc.CurrentSpeed > 0) {
             npc.CurrentSpeed = 0;
             npc.setTransition(IATransition::ImCloseTheBall);  // which gives him his speed back

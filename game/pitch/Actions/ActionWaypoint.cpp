@@ -35,8 +35,7 @@ public:
         findNextPoint(npc);
     }
     void checkWorld(NPCBaseController& npc) override {
-        if (Distance(npc.Object().Position(), npc.Mover().destIAPosition) > NPCBaseController::STOP_DISTANCE_NPC)
-            return;
+        if (Distance(npc.Object().Position(), npc.Mover().destIAPosition) > npc.StopDistance) return;
         if (m_pause != 0 && !HasRested(npc)) return;
         if (findNextPoint(npc)) return;
         npc.setTransition(IATransition::ReachTarget);

@@ -11,10 +11,11 @@ class MoveIAController;
 // What all actions ask of a footballer, and the ball as he sees it.
 class IABase : public engine::Component {
 public:
-    static constexpr float MAX_SPEED_NPC = 10, STOP_DISTANCE_NPC = 6.5F;
+    static constexpr float MAX_SPEED_NPC = 10;
     static constexpr float MIN_FORCE_PURSUE_BALL = 40;  // a loose ball slower than this is chased directly
 
     float DefaultSpeed = 7.5F, CurrentSpeed = 7.5F;
+    float StopDistance = 6.5F;  // so near to a point he has arrived
 
     const NPCInfo& Info() const { return m_info; }
     void SetNumber(int number) { m_info.number = number; }

@@ -39,6 +39,7 @@ constexpr std::array BaseActions{ActionType::ActionAwaiting, ActionType::ActionS
 void NPCBaseController::DescribeFields(FieldList& fields) {
     fields("info", m_info);
     fields("defaultIA", m_default);
+    fields("stopDistance", StopDistance);
     fields("IAOverwriteConfiguration", m_overwriteConfiguration);
 }
 

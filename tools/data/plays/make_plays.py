@@ -80,9 +80,10 @@ class Footballer:
 
     def xml(self, name, team, ball, marked=False):
         first = next((action for order, action in FIRST_ACTIONS.items() if order in self.orders), None)
+        stops = ' stopDistance="1"' if self.orders.keys() & {"runs", "patrols"} else ""
         aggro = f' aggro="{self.orders["aggro"][0]:g}"' if "aggro" in self.orders else ""
         lines = [f'  <use template="{FOOTBALLER}" {spot(name, self.at, yaw(self.at, ball))}>',
-                 '    <set path=""><NPCBaseController' + (f' defaultIA="{first}">' if first else ">") +
+                 '    <set path=""><NPCBaseController' + (f' defaultIA="{first}"{stops}>' if first else ">") +
                  f'<info team="{team}"{aggro}/>']
         if actions := self.actions(name):
             lines += ["      <IAOverwriteConfiguration>", *(" " * 8 + a for a in actions), "      </IAOverwriteConfiguration>", "    "]

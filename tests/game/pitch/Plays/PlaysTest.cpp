@@ -904,6 +904,19 @@ TEST_F(PlaysTest, FootballersRunMarkInterceptAndPassWithoutGoingThroughOneAnothe
     EXPECT_GT(nearest, 3);
 }
 
+TEST_F(PlaysTest, EvenAShortRunGoesToAndFroUntilTheKick) {
+    Begin("jugadacorner_1/3");
+    const NPCBaseController& mate = Footballer("Atacante 1");
+    std::string ends;
+    everyFrame = [&] {
+        for (const SceneObject* end : JugadasMNG::Required().CurrentJugada()->Child("Carrera Atacante 1")->Children())
+            if (Distance(mate.Object().Position(), end->Position()) < 2 && !ends.ends_with(end->Name()))
+                ends += end->Name();
+    };
+    Wait(12);
+    EXPECT_GT(ends.size(), 4U) << ends;
+}
+
 TEST_F(PlaysTest, NobodyTurnsHisLegsRoundAtOnce) {
     std::map<const NPCBaseController*, Vector3> before;
     everyFrame = [&before] {
