@@ -270,7 +270,9 @@ std::shared_ptr<PackageHandle> Package::MakeHandle(PackageHandle::Kind kind, con
     return handle;
 }
 
-void Package::Fill(PackageHandle& handle) {
+void Package::Fill(PackageHandle& handle) try {
+    handle.m_progress = 1;
+    handle.m_isDone = true;
     if (handle.m_type) {
         auto held = std::ranges::find_if(
             m_held, [&](const Held& one) { return one.type == handle.m_type && one.address == handle.m_address; });
@@ -285,8 +287,8 @@ void Package::Fill(PackageHandle& handle) {
             handle.m_hold = held->hold;
         }
     }
-    handle.m_progress = 1;
-    handle.m_isDone = true;
+} catch (...) {
+    handle.m_error = std::current_exception();
 }
 
 std::shared_ptr<PackageHandle> Package::Load(const std::string& address, const AssetType* type) {

@@ -8,6 +8,7 @@ namespace engine {
 bool PackageHandle::IsValid() const { return !m_isReleased && (m_kind != Kind::Scene || !m_isDone || m_scene); }
 
 bool PackageHandle::HasLoaded() const {
+    if (m_error) std::rethrow_exception(m_error);
     if (!m_isDone || !IsValid()) return false;
     return m_kind == Kind::Asset   ? m_asset != nullptr
            : m_kind == Kind::Scene ? m_scene.Get() != nullptr

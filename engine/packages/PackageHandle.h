@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <memory>
 #include <optional>
 #include <string>
@@ -48,7 +49,7 @@ public:
     float Progress() const { return m_progress; }  // 0 to 1; a suspended scene waits at 0.9
     // False once it is released, and for a scene once that is unloaded.
     bool IsValid() const;
-    // Done, and there is something.
+    // Done, and there is something. Throws what its load threw.
     bool HasLoaded() const;
     void Release();
 
@@ -76,6 +77,7 @@ private:
     std::string m_address;
     const AssetType* m_type;
     std::shared_ptr<const void> m_asset, m_hold;
+    std::exception_ptr m_error;
     Ref<engine::Scene> m_scene;
     std::string m_copyFolder;  // for files that need a place on disk
     float m_progress = 0;

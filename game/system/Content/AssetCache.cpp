@@ -1,5 +1,6 @@
 #include "game/system/Content/AssetCache.h"
 
+#include "engine/core/Failure.h"
 #include "engine/core/Log.h"
 
 namespace kickvane {
@@ -176,8 +177,12 @@ void AssetCache::Preload(const std::vector<std::string>& names, const engine::As
     const auto total = static_cast<float>(names.size());
     float loaded = 0;
     for (const std::string& name : names) {
+        if (name.empty()) continue;
         const bool wasThere = HasInCache(name);
-        if (name.empty() || (!wasThere && !LoadNow(name, type, options, Reference::None))) continue;
+        if (!wasThere)
+            engine::Guarded("【Preload】Asset: " + name + " failed",
+                            [&] { LoadNow(name, type, options, Reference::None); });
+        if (!HasInCache(name)) continue;
         LogPreload(name, wasThere);
         Report(options.progression, ++loaded, total);
     }
@@ -199,7 +204,11 @@ engine::Task<> AssetCache::PreloadAsync(std::vector<std::string> names, const en
     for (const std::string& name : names) {
         if (name.empty()) continue;
         const bool wasThere = HasInCache(name);
-        if (!wasThere) co_await LoadOrWait(name, type, options, Reference::None);
+        try {
+            if (!wasThere) co_await LoadOrWait(name, type, options, Reference::None);
+        } catch (...) {
+            engine::LogFailure("【Preload】Asset: " + name + " failed");
+        }
         if (!HasInCache(name)) continue;
         LogPreload(name, wasThere);
         Report(progression, ++loaded, total);

@@ -17,6 +17,7 @@ struct Counted {
     inline static int loads = 0;
     static std::shared_ptr<const Counted> Load(std::string_view address) {
         ++loads;
+        if (address.ends_with("throws")) throw std::domain_error("it can't be read");
         return address.ends_with("broken") ? nullptr : std::make_shared<Counted>();
     }
 };
@@ -27,7 +28,8 @@ protected:
         engine::Runtime::Reset();
         ComponentFactory::Reset();
         engine::Content::UnmountAll();
-        for (const char* file : {"Data/a.txt", "Data/b.txt", "Data/broken.txt", "Resources/built.txt"})
+        for (const char* file :
+             {"Data/a.txt", "Data/b.txt", "Data/broken.txt", "Data/throws.txt", "Resources/built.txt"})
             engine::Files::WriteAtomic(m_folder / (std::string("content/") + file), file);
         engine::Files::WriteAtomic(m_folder / "content/Scenes/Menu.xml",
                                    "<template><object name=\"Menu_ROOT\"/></template>");
@@ -105,6 +107,18 @@ TEST_F(AssetLoadersTest, AFailedLoadIsTriedAgainAndNeverCached) {
     EXPECT_FALSE(m_loaders->LoadAsset<Counted>("Data/missing"));
     EXPECT_EQ(invalid.Count(), 4);
     EXPECT_EQ(givenUp.Count(), 3);
+}
+
+TEST_F(AssetLoadersTest, WhatALoadThrowsReachesAllWhoWaitAndEndsNoPreload) {
+    auto first = m_loaders->LoadAssetAsync<Counted>("Data/throws");
+    auto second = m_loaders->LoadAssetAsync<Counted>("Data/throws");
+    EXPECT_THROW(Await(std::move(first)), std::domain_error);
+    EXPECT_THROW(Await(std::move(second)), std::domain_error);
+    EXPECT_THROW(m_loaders->LoadAsset<Counted>("Data/throws"), std::domain_error);
+    ExpectedLog failed("Data/throws failed: it can't be read");
+    Await(m_loaders->PreloadAssetAsync<Counted>({"Data/throws", "Data/a"}));
+    m_loaders->PreloadAsset<Counted>({"Data/throws", "Data/b"});
+    EXPECT_TRUE(m_loaders->HasInCache("Data/a") && m_loaders->HasInCache("Data/b"));
 }
 
 TEST_F(AssetLoadersTest, GroupsGiveBackWhatTheyTook) {
