@@ -19,6 +19,7 @@
 #include "game/career/Saving/ProfileManager.h"
 #include "game/career/Shop/ShopMNG.h"
 #include "game/pages/AfterMatch/PostMatchLevelUpGUI.h"
+#include "game/pages/Competitions/EndCompeSeasonGUIHelper.h"
 #include "game/pages/Guide/TutorialManager.h"
 #include "game/pages/Match/MatchIntro.h"
 #include "game/pages/Match/PartidoJugadas3D_LS.h"
@@ -318,6 +319,7 @@ engine::Task<> OvGameManager::LoadCareerFlow() {
         Menu_Production_LS::Required().ShowMainNavPanel(true);
         Menu_Production_LS::Required().CenterOnHome();
         Menu_Production_LS::Required().HideLoadCareerGUI();
+        EndCompeSeasonGUIHelper::Required().ShowNextPage();  // between two seasons, home has no match to show
     } catch (const std::exception& error) {
         engine::LogError("the career can't be loaded: {}", error.what());
         Menu_Production_LS::Required().ShowLoadCareerGUI();

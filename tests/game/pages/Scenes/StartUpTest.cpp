@@ -114,7 +114,7 @@ protected:
         Until("the game again", [] {
             const bool shows = Shows("Panel_MainNav") || Shows("GetRewardsGUI") || Shows("Button_Accept_Nation") ||
                                Shows("Panel_EndCompeSeason");
-            return (shows || HasPopUp()) && !IsCovered();
+            return (shows || HasPopUp()) && !LoadingScreenHelper::Required().IsCovering();
         });
     }
     static bool HasPopUp() { return OvPopUpMNG::Required().CurrentPopUp() != nullptr; }
@@ -188,7 +188,7 @@ TEST_F(StartUpTest, WhoLeavesAfterASeasonsLastWhistleIsToldHowItEnded) {
     const int coins = PlayerMNG::Required().Coins();
     StartAgain();
     EXPECT_EQ(CompetitionManager::Required().TemporadaActual()->AñoActual(), 1);
-    Until("his title", [] { return Shows("Container_EndCompetition"); });
+    EXPECT_TRUE(Shows("Container_EndCompetition")) << "the first that he sees: home has no match to show";
     EXPECT_GT(ProfileManager::Required().CurrentProfile().Gems, 0) << "written when his files had been read";
     Tap("Container_EndCompetition/Button_Continue");
     Until("the winner's box", [&] { return PlayerMNG::Required().Coins() > coins; });
