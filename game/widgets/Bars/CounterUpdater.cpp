@@ -29,6 +29,7 @@ void CounterUpdater::ShowValue() {
 
 void CounterUpdater::MoveTo(int value) {
     if (!m_labelLerper) return;
+    m_countedFrom = m_labelLerper->IsPlaying() ? std::min(m_countedFrom, m_value) : m_value;
     // A hundred or more take the whole time.
     const float change = std::abs(static_cast<float>(value) - static_cast<float>(m_value));
     const float seconds = std::min(BaseDuration(), BaseDuration() * change / 100);
@@ -41,7 +42,10 @@ void CounterUpdater::StopUpdaterAnimations() {
 }
 
 void CounterUpdater::OnDisabled() {
-    if (m_setOnDisable && m_labelLerper) SetValue();
+    if (!m_labelLerper) return;
+    if (m_setOnDisable) SetValue();
+    // A gift is his before its box hides the menu: the money is counted when it flies there. What he spent is gone.
+    if (m_homeUpdater && m_labelLerper->IsPlaying()) m_value = std::min(m_value, m_countedFrom);
 }
 
 int CoinsLabelUpdater::GetValue() const { return PlayerMNG::Required().Coins(); }

@@ -22,6 +22,7 @@ protected:
 
 private:
     engine::Ref<LabelLerper> m_labelLerper;
+    int m_countedFrom = 0;  // the least since it stood still
     bool m_setOnDisable = false;
 };
 

@@ -957,6 +957,7 @@ TEST_F(MainMenuTest, MoneyFliesWhenItsBoxHasClosed) {
         return std::ranges::count(The<FX>().Child("Effects")->Children(), name, &SceneObject::Name);
     };
     for (const bool isCrate : {true, false}) {
+        Player().AddCoins(500);  // before the box opens
         const engine::Ref<RewardsPanel> box = RewardsPanel::Create();
         isCrate ? box->StartCrateGacha(gifts, Crate::Type::ELITE) : box->StartGiftCodeBox(gifts);
         for (int second = 0; second < 60 && box; ++second) {
@@ -966,6 +967,8 @@ TEST_F(MainMenuTest, MoneyFliesWhenItsBoxHasClosed) {
         EXPECT_FALSE(box);
         EXPECT_GT(flying("Coin"), 2);
         EXPECT_EQ(flying("Gem"), 2);
+        EXPECT_NE(Text(At("Container_HUD/Container_Coin/Label")), engine::LocalizedNumber(Player().Coins()))
+            << "it counts while they land";
         FX::Clear();
     }
 }

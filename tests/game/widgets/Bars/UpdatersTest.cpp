@@ -83,6 +83,31 @@ TEST_F(UpdatersTest, ACounterCountsWhenSeenAndIsSetWhenHidden) {
     EXPECT_EQ(label->Text(), "+40%");
 }
 
+TEST_F(UpdatersTest, TheMenuCountsWhatHeGotWhileItWasHiddenAndNotWhatHePaid) {
+    g_career = 1000;
+    SceneObject* counter = engine::Template::FromText(R"(<template>
+        <label name="Label_Num"><LabelLerper/></label><TestCounter home="true"/></template>)")
+                               ->Instantiate();
+    const auto shownAfter = [&](std::initializer_list<int> changes) {
+        for (const int change : changes) {
+            g_career += change;
+            m_registry->Update(UpdaterKind::Coins);
+            Wait(0.1);
+        }
+        counter->SetActive(false);
+        counter->SetActive(true);
+        m_registry->OnMainNavigationEnabled();
+        const std::string text = counter->Find<engine::Label>("Label_Num")->Text();
+        Wait(4);
+        return text;
+    };
+    Wait(0.1);
+    m_registry->OnMainNavigationEnabled();
+    EXPECT_EQ(shownAfter({-300}), "700");
+    EXPECT_EQ(shownAfter({500, 500}), "700");
+    EXPECT_EQ(shownAfter({-300, 50}), "1,400") << "a crate that he bought";
+}
+
 TEST_F(UpdatersTest, ABarMovesShowsItsNumberAndWarnsWhileItIsLow) {
     g_career = 60;
     SceneObject* bar = engine::Template::FromText(R"(<template>
