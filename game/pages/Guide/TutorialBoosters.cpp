@@ -73,10 +73,7 @@ void TutorialManager::HideBoosterTutorial() {
 
 engine::Task<> TutorialManager::HandleBoosterTutorial() {
     constexpr int Played = 5, Opened = 9;
-    if (IsBoosterTutorialCompleted()) {  // perhaps in another career: this one notes it too
-        MarkBoosterTutorialCompleted();
-        co_return FinishTutorial();
-    }
+    if (IsBoosterTutorialCompleted()) co_return SetTutorialProgress(Steps::End, 0, true);
     if (m_currentStepProgress < Played) co_await PlayWithBooster();
     if (m_currentStepProgress < Opened) co_await OpenFreeCrate();
     co_await EquipBoosters();

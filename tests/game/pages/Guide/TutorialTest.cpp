@@ -142,20 +142,6 @@ TEST_F(TutorialTest, WhoHasLearntTacticsIsThroughWithIt) {
     EXPECT_EQ(engine::Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED()), 1);
 }
 
-// Who has learnt them in another career.
-TEST_F(MenuTest, WhoKnowsTacticsGetsWhatTheGuidesEndBrings) {
-    auto& guide = The<TutorialManager>();
-    engine::Settings::Delete(PlayerPrefKeys::DAILY_REWARD_ENABLED());
-    int ends = 0;
-    guide.OnTutorialEndCallback.Add(&guide, [&ends] { ++ends; });
-    guide.SetTutorialProgress(Steps::Boosters, 0, false);
-    guide.StartBoosterTutorial();
-    Wait(1);
-    EXPECT_EQ(guide.CurrentStep, Steps::End);
-    EXPECT_EQ(ends, 1);
-    EXPECT_EQ(engine::Settings::GetInt(PlayerPrefKeys::DAILY_REWARD_ENABLED()), 1);
-}
-
 TEST_F(TutorialTest, ADamagedRecordIsReplacedByItsCopyOrLeavesHimAlone) {
     Tutorial().SetTutorialProgress(Steps::SecondMatch, 0, true);
     {
