@@ -86,15 +86,13 @@ bool LogrosMNG::CheckAchievementsCompletion(std::initializer_list<AchievementTyp
     for (const AchievementTypes type : types)
         for (const auto& achievement : m_achievements)
             if (achievement->Type() == type && achievement->CheckCompletion()) {
-                CompleteAchievementStep(*achievement);
+                achievement->Complete();
                 any = true;
             }
     if (any) SavePlayerAchievementProgress();
     if (any && announce) NewAchievementsCheck();
     return any;
 }
-
-void LogrosMNG::CompleteAchievementStep(Achievement& achievement) { achievement.Complete(); }
 
 using enum AchievementTypes;
 void LogrosMNG::MatchAchievementsCheck() { CheckAchievementsCompletion({Goals, Assists, Hattrick, Starman}, true); }

@@ -44,7 +44,6 @@ public:
     void SelectionAchievementsCheck();
     void NewAchievementsCheck();
 
-    void CompleteAchievementStep(Achievement& achievement);
     void CollectReward(Achievement& achievement);
 
     void LoadPlayerProgress(int profile);

@@ -165,7 +165,7 @@ void AchievementsGUI::OnClickCollect(Achievement& achievement, SceneObject& row)
 
     // The next step may be reached already.
     if (achievement.CheckCompletion()) {
-        all->CompleteAchievementStep(achievement);
+        achievement.Complete();
         all->SavePlayerAchievementProgress();
         all->NewAchievementsCheck();
     }

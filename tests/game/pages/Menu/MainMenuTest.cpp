@@ -630,7 +630,7 @@ TEST_F(MainMenuTest, WhatComesUpByItselfWaitsForTheLastOne) {
 TEST_F(MainMenuTest, AchievementsThatCameTogetherShareOneNotice) {
     auto& achievements = The<LogrosMNG>();
     const auto all = achievements.AchievementList();
-    for (Achievement* one : {all[0], all[1], all[2], all[3]}) achievements.CompleteAchievementStep(*one);
+    for (Achievement* one : {all[0], all[1], all[2], all[3]}) one->Complete();
     achievements.CollectReward(*all[0]);  // nobody needs to tell him of that any more
     achievements.NewAchievementsCheck();
     Wait(1.5);
