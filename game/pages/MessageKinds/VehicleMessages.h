@@ -29,6 +29,7 @@ public:
     int CalculatePriority() override;
     void Generate() override;
     void Show() override;
+    void OnAccept() override { AcceptAndFinish(); }
 
 private:
     std::string m_vehicle;

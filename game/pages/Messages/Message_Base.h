@@ -70,7 +70,6 @@ public:
         : Message_Base(type, location, std::move(text), source),
           m_relation(std::move(relation)),
           m_extraText(std::move(extra)) {}
-    void OnAccept() override;  // closes it
 
 protected:
     // As he is told of it: he may close the game on that.

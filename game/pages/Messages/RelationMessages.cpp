@@ -11,15 +11,11 @@ using namespace messages;
 constexpr float Change = 10;
 
 void Message_Extended::ChangeRelation(const char* title, const char* picture, float points) {
+    Message_Base::OnAccept();
     m_picture = picture;
     auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized(title), Localized("K_Ok"), m_relation, Listener());
     if (popUp) popUp->ShowChange(Relations().IncrementarRelacion(m_relation, points));
     Illustrate(popUp);
-}
-
-void Message_Extended::OnAccept() {
-    Message_Base::OnAccept();
-    DismissAndFinish();
 }
 
 void Message_DECREASE_RELATIONSHIP::Show() {

@@ -15,6 +15,7 @@ public:
         : Message_Extended(MSG_Types::RELATIONSHIP_DECREASE, location, std::move(text), std::move(relation), "",
                            source) {}
     void Show() override;
+    void OnAccept() override { DismissAndFinish(); }
 };
 
 class Message_INCREASE_RELATIONSHIP : public Message_Extended {
@@ -24,6 +25,7 @@ public:
         : Message_Extended(MSG_Types::RELATIONSHIP_INCREASE, location, std::move(text), std::move(relation), "",
                            source) {}
     void Show() override;
+    void OnAccept() override { DismissAndFinish(); }
 };
 
 // A kindness that turns out a trick: the relation suffers whatever he answers. Nobody plays it yet.
