@@ -11,6 +11,7 @@ using namespace messages;
 constexpr float Change = 10;
 
 void Message_Extended::ChangeRelation(const char* title, const char* picture, float points) {
+    const engine::Files::Together together;
     Message_Base::OnAccept();
     m_picture = picture;
     auto* popUp = PopUps().ShowBarPopupOk(m_text, Localized(title), Localized("K_Ok"), m_relation, Listener());
