@@ -15,17 +15,17 @@ void MatchSides::InitTeams() {
 
 bool MatchSides::IsForNation() const { return m_competition && m_competition->IsCompeticionSelecciones(); }
 
-std::array<float, 2> MatchSides::FillTeamSkill(SkillTypes skill) const {
+std::array<int, 2> MatchSides::FillTeamSkill(SkillTypes skill) const {
     if (!m_fixture || skill == SkillTypes::None) return {};
-    const auto own = static_cast<float>(HabilidadesMNG::Shown(HabilidadesMNG::Required().GetSkill(skill)));
-    const float rival = 2 * (DifficultyMNG::Required().RivalSkill(skill) * 100);
+    const int own = HabilidadesMNG::Shown(HabilidadesMNG::Required().GetSkill(skill));
+    const int rival = HabilidadesMNG::Shown(DifficultyMNG::Required().RivalSkill(skill) * 100);
     return m_fixture->PlayerIsLocal() ? std::array{own, rival} : std::array{rival, own};
 }
 
 std::array<float, 2> MatchSides::AverageSkills() const {
     std::array<float, 2> averages{};
     for (const auto& [skill, name] : FourSkills)
-        for (const std::size_t side : {0, 1}) averages[side] += FillTeamSkill(skill)[side] / 8;
+        for (const std::size_t side : {0, 1}) averages[side] += static_cast<float>(FillTeamSkill(skill)[side]) / 8;
     return averages;
 }
 

@@ -26,7 +26,7 @@ public:
     int MiEquipo = 0, Oponente = 0;
     bool MiEquipoLocal() const { return m_isLocal; }  // it is named first
     // One skill of both sides, in the numbers that are shown: {home, away}.
-    std::array<float, 2> FillTeamSkill(SkillTypes skill) const;
+    std::array<int, 2> FillTeamSkill(SkillTypes skill) const;
     std::array<float, 2> AverageSkills() const;  // of the four, in percent
 
     int EquipoOfensivo = 0;  // in the chance that runs

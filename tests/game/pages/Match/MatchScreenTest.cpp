@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "game/career/Competitions/Temporada.h"
+#include "game/career/Match/DifficultyMNG.h"
 #include "game/career/Match/PartidoMNG.h"
 #include "game/career/Tactics/BoostersMNG.h"
 #include "game/career/Training/EntrenamientoMNG.h"
@@ -216,6 +217,13 @@ TEST_F(MatchScreenTest, TheStrongerSideIsGreenAlsoAfterAPepTalk) {
     header.IncreaseStatsBar(0.3F);
     Wait(0.05);
     EXPECT_GE(average(), 60) << "another tactic that ends takes nothing away";
+
+    auto& rival = The<DifficultyMNG>();
+    rival.rival_power = rival.rival_technique = rival.rival_fk = rival.rival_vision = 0.3F;
+    The<HabilidadesMNG>().UpdateAbilities(30, 30, 30, 30);
+    header.GetDataHeader();
+    EXPECT_EQ(average(), 60);
+    EXPECT_FALSE(isGreen(local) || isGreen(!local)) << "nobody is stronger";
 }
 
 TEST_F(MatchScreenTest, AsksForATacticOnlyWhileHeCanPlayOne) {
