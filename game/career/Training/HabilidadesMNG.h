@@ -40,7 +40,7 @@ public:
     float PlayerSkillsSum() const;
     // What all pages call such a value, also that of a rival: training brings it to 100, boots to 200.
     static int Shown(float skill);
-    // The average of all four such numbers, by their sum: one drill moves it by half a point.
+    // The average of all four such numbers, by their sum: a drill with three stars moves it by half a point.
     static std::string ShownAverage(int sum);
     int getForma() const { return m_promedio; }  // the rounded mean
     int promedio() const { return m_promedio; }
