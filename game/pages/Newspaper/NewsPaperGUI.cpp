@@ -93,13 +93,10 @@ void NewsPaperGUI::PlayNewspaper() {
 // --- the page
 
 void NewsPaperGUI::GrabReferences() {
-    constexpr float AboveThePage = 2100;
     SceneObject& holder = *Paper().Child("Container_Newspaper");
     for (SceneObject* before : holder.Children()) before->Destroy();
-    holder.Require<engine::TweenPosition>().JumpToStart();
     m_page = engine::Instantiate(m_pageTemplate, &holder);
     m_page->SetName("Newspaper");
-    m_page->SetLocalPosition({0, AboveThePage, 0});
     m_containersNews.clear();
     using Layout = NewspaperContainerCNEWS::ContainerCNEWSType;
     for (std::size_t type = 0; type < engine::EnumNames<Layout>.size(); ++type)

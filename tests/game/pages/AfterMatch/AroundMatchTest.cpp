@@ -387,7 +387,7 @@ TEST_F(AroundMatchTest, TheLastMatchOfACompetitionLeadsToItsEnd) {
     season.OnLeagueFinished(league);
     Menu().ShowNewspaperDirect();
     EXPECT_EQ(MessagesMNG::LastMessage().Type, MSG_NewsTypes::NEWS_COMPETITION_WON);
-    Wait(3);
+    Wait(1.5);  // it still falls
     Continue("Newspaper");
     Wait(0.2);
     const auto* page = Menu().Child("UI Root/EndCompeSeasonGUI/Panel_EndCompeSeason/Container_EndCompetition");
@@ -397,7 +397,9 @@ TEST_F(AroundMatchTest, TheLastMatchOfACompetitionLeadsToItsEnd) {
     Menu().ShowNewspaperDirect();
     const SceneObject& paper = *Page("Newspaper").Child("Container_Newspaper/Newspaper");
     const float above = paper.Position().y;
-    Wait(3);
+    Wait(1);
+    EXPECT_GE(paper.Position().y, above) << "not behind the loading screen";
+    Wait(2);
     EXPECT_LT(paper.Position().y, above) << "it drops in like the first one";
 }
 
