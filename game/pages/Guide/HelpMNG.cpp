@@ -22,7 +22,7 @@ void HelpMNG::ShowHelp(GUILocation location) {
     if (found == m_panels.end()) return;
     for (const auto& panel : found->second) {
         if (!panel) continue;
-        // Buttons that appear only now begin their animation by themselves.
+        // Only what he sees already draws attention anew.
         const auto buttons = panel->GetAllInChildren<HelpButtonHelper>();
         panel->SetActive(true);
         for (HelpButtonHelper* button : buttons) button->ResetTween();
