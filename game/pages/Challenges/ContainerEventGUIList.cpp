@@ -44,7 +44,7 @@ public:
             ->SetKey(events.GetRewardCode().empty() ? "K_Events_Close" : "K_Events_Collect");
         if (m_before) return;  // first comes what the match changed
         ShowNextReward(0);
-        ChallengeMNG::Required().Run(ShowEnd(Moment));  // once the page has slid in
+        ChallengeMNG::Required().Run(ShowEnd(Moment));  // as the page comes to rest
     }
 
 private:
