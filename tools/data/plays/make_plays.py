@@ -24,6 +24,7 @@ SHOT_FROM = 140.0         # a teammate shoots when the goal is so near
 HIDDEN_WITHIN = 3.6       # beside the line from the ball to a teammate
 MARKED_FROM = 9.0         # behind his man
 REST_SECONDS = 1.4        # at the ends of a run
+TURNS_BEFORE = 0.25       # of a run, before each end: long ones would lead him to where no pass arrives
 FIRST_ACTIONS = {"runs": "ActionWaypoint", "patrols": "ActionWaypointLookingAtBall", "sprints": "ActionMoveTo",
                  "marks": "ActionChasing", "wall": "ActionAwaitingBarrera"}
 CONTESTED_WITHIN = 34.0   # or he would score from every weak kick
@@ -80,7 +81,9 @@ class Footballer:
 
     def xml(self, name, team, ball, marked=False):
         first = next((action for order, action in FIRST_ACTIONS.items() if order in self.orders), None)
-        stops = ' stopDistance="1"' if self.orders.keys() & {"runs", "patrols"} else ""
+        stops = ""
+        if self.orders.keys() & {"runs", "patrols"}:
+            stops = f' stopDistance="{math.dist(self.at, self.way()[0]) * TURNS_BEFORE:.2g}"'
         aggro = f' aggro="{self.orders["aggro"][0]:g}"' if "aggro" in self.orders else ""
         lines = [f'  <use template="{FOOTBALLER}" {spot(name, self.at, yaw(self.at, ball))}>',
                  '    <set path=""><NPCBaseController' + (f' defaultIA="{first}"{stops}>' if first else ">") +
