@@ -272,7 +272,7 @@ std::shared_ptr<PackageHandle> Package::MakeHandle(PackageHandle::Kind kind, con
 
 void Package::Fill(PackageHandle& handle) try {
     handle.m_progress = 1;
-    handle.m_isDone = true;
+    handle.m_isDone = true;  // also when its load throws
     if (handle.m_type) {
         auto held = std::ranges::find_if(
             m_held, [&](const Held& one) { return one.type == handle.m_type && one.address == handle.m_address; });
