@@ -64,7 +64,7 @@ private:
         if (!self || !m_row) co_return;
         for (const char* part : {"Container_Over", "Button_CollectPrize"}) Child(part)->SetActive(true);
         ShowNextReward(0);
-        if (Child("Container_Over/Won")->IsActive())
+        if (!m_event->IsPaidWithSoftCoins && Child("Container_Over/Won")->IsActive())
             m_row->RequireInParents<ChallengeGUIPopup>()
                 .Find<engine::ParticleSystem>("Panel_Events/Particles_Finished")
                 ->Play();
