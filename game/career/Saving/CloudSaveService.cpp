@@ -10,6 +10,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "engine/tasks/Waits.h"
 #include "game/career/Saving/CareerFile.h"
 #include "game/career/Saving/ProfileManager.h"
 #include "game/system/Basics/Contains.h"
@@ -126,7 +127,13 @@ CloudSaveService& CloudSaveService::Instance() {
 void CloudSaveService::Reset() {
     g_schedule = {};
     g_hasReplaced = false;
-    Instance().m_pushInProgress = false;
+    Instance().m_isBusy = false;
+}
+
+// Uploads and logins go one after the other: what the one has fetched is nothing to the other.
+std::shared_ptr<void> CloudSaveService::TakeTurn() {
+    m_isBusy = true;
+    return {nullptr, [this](void*) { m_isBusy = false; }};  // however the flow ends
 }
 
 // --- uploads
@@ -161,12 +168,11 @@ bool CloudSaveService::TryConsumeScheduledPush(Push& push) {
 
 // All that has changed goes in one request: coins without what they have bought would be no career.
 engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fileIds) {
-    if (m_pushInProgress) {
+    if (m_isBusy) {
         for (const std::string& id : fileIds) SchedulePush(SingleSaveProfileId, id, "PushFilesAsync.requeue");
         co_return;
     }
-    m_pushInProgress = true;
-    const std::shared_ptr<void> end(nullptr, [this](void*) { m_pushInProgress = false; });  // however this ends
+    const std::shared_ptr<void> turn = TakeTurn();
     // He may have played elsewhere meanwhile.
     if (co_await FetchAsync() == SyncResult::Failed || IsStoreAhead())
         co_return engine::LogWarning("[CloudSave] 上传失败: the store may have a copy which this device never got");
@@ -207,6 +213,8 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
 // --- the pull at login
 
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
+    co_await engine::Until([this] { return !m_isBusy; });  // each request of an upload has its time limit
+    const std::shared_ptr<void> turn = TakeTurn();
     // What was lost here comes from the store.
     for (const Entry& entry : Entries())
         if (SaveFile(PathOf(entry)).IsLost()) SetExchanged(entry, 0, engine::Sha256Hex(ContentOf(entry)));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,7 +34,7 @@ public:
     // Gives what is due, and clears it.
     static bool TryConsumeScheduledPush(Push& push);
     engine::Task<> PushFilesAsync(int profileId, std::vector<std::string> fileIds);
-    bool IsPushing() const { return m_pushInProgress; }
+    bool IsBusy() const { return m_isBusy; }  // with an upload or a login
 
     // --- the pull at login. Ending the flow that waits for it ends it; nothing is written after that.
     enum class SyncResult { Success, Failed, NoCloudData };
@@ -56,6 +57,7 @@ public:
 
 private:
     using Entry = CloudSaveFileCatalog::Entry;
+    std::shared_ptr<void> TakeTurn();
     engine::Task<SyncResult> FetchAsync();
     engine::Task<bool> TryPullIfCloudNewerAsync(const Entry& entry);
     int CloudVersion(const Entry& entry) const;
@@ -68,7 +70,7 @@ private:
     VersionMap m_cachedCloudVersionMap;
     std::map<const Entry*, std::string> m_pulled;  // not yet in place
     bool m_isGivenUp = false;  // he ended his career elsewhere; the one here goes there when he plays on
-    bool m_pushInProgress = false;
+    bool m_isBusy = false;
 };
 
 }  // namespace kickvane

@@ -67,7 +67,7 @@ protected:
         Await(UploadsDone());
     }
     static engine::Task<> UploadsDone() {
-        co_await engine::Until([] { return !CloudSaveService::Instance().IsPushing(); });
+        co_await engine::Until([] { return !CloudSaveService::Instance().IsBusy(); });
     }
     static std::string PathOf(const std::string& id) {
         return CloudSaveFileCatalog::GetAbsolutePath(0, *CloudSaveFileCatalog::TryGetCloudSyncEntry(id));
@@ -346,6 +346,38 @@ TEST_F(CloudSaveTest, AGameLeftOpenElsewhereTakesNothingOfWhatHePlaysHere) {
         Play("first");
         Pull();
         CloudSaveService::MarkLocalDataReadyForUpload();
+    }
+}
+
+// Left open here while he has played elsewhere: he plays a match, and then has the game begin anew.
+TEST_F(CloudSaveTest, ALoginDuringAnUploadGetsWhatHeHasPlayedElsewhere) {
+    const auto play = [&](const char* install, const std::string& result) {
+        Play(install);
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        for (const char* id : {"PlayerStats", "Botas"}) Save(id, result);
+        PlayOn();
+    };
+    for (int framesUntilLogin = 58; framesUntilLogin < 65; ++framesUntilLogin) {
+        const std::string elsewhere = engine::format("[{}]", framesUntilLogin);
+        play("first", "[1]");
+        play("second", elsewhere);
+        Play("first");
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("PlayerStats", "[2]");
+        {
+            const ExpectedLog heldBack("which this device never got");
+            m_services.SetMood("/game/store", Mood::Slow, 0.2);
+            for (int frame = 0; frame < framesUntilLogin; ++frame) engine::Runtime::Step(0.1);
+            Pull();
+            PlayOn();
+            m_services.SetMood("/game/store", Mood::Normal);
+        }
+        for (const char* install : {"first", "second"}) {
+            Play(install);
+            Pull();
+            for (const char* id : {"PlayerStats", "Botas"}) EXPECT_EQ(Files::Read(PathOf(id)), elsewhere) << install;
+        }
     }
 }
 
