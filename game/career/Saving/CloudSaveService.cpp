@@ -26,6 +26,7 @@ using Entry = CloudSaveFileCatalog::Entry;
 constexpr int SingleSaveProfileId = 0;
 constexpr std::string_view FileStoreKeyPrefix = "save_file_";
 constexpr const char *LocalVersionPrefsKeyPrefix = "CloudSaveVersion_", *DigestPrefsKeyPrefix = "CloudSaveDigest_";
+constexpr const char* AccountPrefsKey = "CloudSaveAccount";
 constexpr double PushDelay = 5;
 
 struct Schedule {
@@ -56,6 +57,14 @@ std::string SureDigestOf(const Entry& entry) {
 void SetExchanged(const Entry& entry, int version, const std::string& digests) {
     engine::Settings::SetInt(LocalVersionPrefsKeyPrefix + KeyOf(entry), version);
     engine::Settings::SetText(DigestPrefsKeyPrefix + KeyOf(entry), digests);
+}
+
+// Another account's store has versions of its own. Old careers don't know whose theirs are.
+void ForgetOtherAccount() {
+    const std::string account = engine::Settings::GetText(PlayerPrefKeys::USER_ID);
+    if (engine::Settings::GetText(AccountPrefsKey, account) != account)
+        for (const Entry& entry : Entries()) SetExchanged(entry, 0, "");
+    engine::Settings::SetText(AccountPrefsKey, account);
 }
 
 bool HasPlayedHere() {
@@ -101,16 +110,19 @@ void KeepBeside(const std::string& path, const std::string& content) {
     engine::Files::WriteAtomic(kept, content);
 }
 
-// Season, history and settings stay where he played: a career that he began elsewhere must not go on with them.
-void MakeRoomFor(const std::string& list, bool hasPlayedHere) {
+bool IsAnotherCareer(const std::string& list) {
     const std::string here = CareerIn(ContentOf(Entries().front())), there = CareerIn(list);
-    if (here.empty() || there.empty() || here == there) return;
+    return !here.empty() && !there.empty() && here != there;
+}
+
+// Season, history and settings stay where he played: a career that he began elsewhere must not go on with them.
+void PutSeasonAside() {
     PlayerPrefKeys::DeleteProfilePlayerPrefs(SingleSaveProfileId);
     const std::string figures = PathOf(Figures()), folder = figures.substr(0, figures.rfind('/'));
     for (const std::string& path : engine::Files::List(folder)) {
         const std::string name = path.substr(folder.size() + 1);
         if (!CareerFile::IsName(name) || Contains(Entries(), name, &Entry::RelativePath)) continue;
-        if (hasPlayedHere) KeepBeside(path, engine::Files::Read(path).value_or(""));
+        KeepBeside(path, engine::Files::Read(path).value_or(""));
         engine::BackedFile(path).Remove();
     }
 }
@@ -215,6 +227,7 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
 engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginAsync() {
     co_await engine::Until([this] { return !m_isBusy; });  // each request of an upload has its time limit
     const std::shared_ptr<void> turn = TakeTurn();
+    ForgetOtherAccount();
     // What was lost here comes from the store.
     for (const Entry& entry : Entries())
         if (SaveFile(PathOf(entry)).IsLost()) SetExchanged(entry, 0, engine::Sha256Hex(ContentOf(entry)));
@@ -301,12 +314,14 @@ bool CloudSaveService::IsStoreAhead() const {
 
 void CloudSaveService::PutInPlace() {
     const engine::Files::Together together;
-    const bool isStoreAhead = IsStoreAhead(), hasPlayedOnBoth = HasPlayedHere() && HasPlayedElsewhere();
-    if (const auto list = m_pulled.find(&Entries().front()); isStoreAhead && list != m_pulled.end())
-        MakeRoomFor(list->second, hasPlayedOnBoth);
+    const bool isStoreAhead = IsStoreAhead();
+    const auto list = m_pulled.find(&Entries().front());
+    const bool isAnother = isStoreAhead && list != m_pulled.end() && IsAnotherCareer(list->second);
+    const bool keepsBoth = isAnother || (HasPlayedHere() && HasPlayedElsewhere());
+    if (isAnother) PutSeasonAside();
     for (const auto& [entry, content] : std::exchange(m_pulled, {})) {
         const std::string local = ContentOf(*entry), other = isStoreAhead ? local : content;
-        if (hasPlayedOnBoth && local != content && !other.empty()) {
+        if (keepsBoth && local != content && !other.empty()) {
             KeepBeside(PathOf(*entry), other);
             g_hasReplaced = true;
         }

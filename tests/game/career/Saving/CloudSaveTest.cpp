@@ -278,6 +278,39 @@ TEST_F(CloudSaveTest, ACareerThatWasCopiedGoesOnBeingPlayedAndSent) {
     playOn("backup", 'a', "[4]", "[7]");
 }
 
+// Players send each other their careers, and move their own away meanwhile.
+TEST_F(CloudSaveTest, ACareerOfAFriendTakesNobodysOwn) {
+    const auto play = [&](const std::string& install, char player, int level) {
+        Play(install, player);
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        Save("Profiles", engine::format(R"([{{"PFID":"{}"}}])", player));
+        Save("PlayerStats", engine::format(R"({{"Level":"{}"}})", level));
+        PlayOn();
+        Files::Settle();
+        return *Files::Read(PathOf("PlayerStats"));
+    };
+    for (const auto& [friendsLevel, ownLiesAt] : {std::pair{9, ""}, {20, ".replaced-1"}}) {
+        const std::string sent = engine::format("level {}", friendsLevel), own = "before " + sent;
+        for (const int level : {1, 2, friendsLevel}) play(sent, 'a', level);
+        const std::string figures = play(own, 'b', 15), season = m_folder / own + "/0/Temporada.txt";
+        engine::BackedFile(season).Write("[]");
+        Files::Settle();
+
+        std::filesystem::copy(m_folder / sent, m_folder / "tried " + sent, std::filesystem::copy_options::recursive);
+        Play("tried " + sent, 'b');
+        Pull();
+        CloudSaveService::MarkLocalDataReadyForUpload();
+        PlayOn();
+
+        Play(own, 'b');
+        Pull();
+        EXPECT_EQ(Files::Read(PathOf("PlayerStats") + ownLiesAt), figures) << sent;
+        EXPECT_TRUE(Files::Exists(season + ownLiesAt)) << sent;
+        EXPECT_EQ(CloudSaveService::TakeReplaced(), *ownLiesAt != 0) << sent;
+    }
+}
+
 TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
     const auto expect = [&](const char* install, const char* player, const char* boots) {
         Play(install);
