@@ -139,7 +139,7 @@ CloudSaveService& CloudSaveService::Instance() {
 void CloudSaveService::Reset() {
     g_schedule = {};
     g_hasReplaced = false;
-    Instance().m_isBusy = false;
+    Instance() = {};
 }
 
 // Uploads and logins go one after the other: what the one has fetched is nothing to the other.
@@ -186,7 +186,9 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
     }
     const std::shared_ptr<void> turn = TakeTurn();
     // He may have played elsewhere meanwhile.
-    if (co_await FetchAsync() == SyncResult::Failed || IsStoreAhead())
+    const SyncResult fetched = co_await FetchAsync();
+    if (fetched != SyncResult::Failed) m_isBehind = HasPlayedElsewhere() && IsStoreAhead();
+    if (fetched == SyncResult::Failed || IsStoreAhead())
         co_return engine::LogWarning("[CloudSave] 上传失败: the store may have a copy which this device never got");
     if (m_isGivenUp && !HasPlayedHere()) co_return;
     PutInPlace();
@@ -228,6 +230,7 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginA
     co_await engine::Until([this] { return !m_isBusy; });  // each request of an upload has its time limit
     const std::shared_ptr<void> turn = TakeTurn();
     ForgetOtherAccount();
+    m_isBehind = false;
     // What was lost here comes from the store.
     for (const Entry& entry : Entries())
         if (SaveFile(PathOf(entry)).IsLost()) SetExchanged(entry, 0, engine::Sha256Hex(ContentOf(entry)));

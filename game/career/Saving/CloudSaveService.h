@@ -44,6 +44,8 @@ public:
     engine::Task<SyncResult> SyncDeferredFilesAsync();
     // Whether he had played both here and elsewhere, so that one career lies beside the other now. Says so once.
     static bool TakeReplaced();
+    // He has played on elsewhere since the login: what he plays here isn't sent, and may be put aside at the next one.
+    bool IsBehind() const { return m_isBehind; }
 
     // --- versions
     static std::string BuildFileKey(std::string_view fileId);
@@ -70,7 +72,7 @@ private:
     VersionMap m_cachedCloudVersionMap;
     std::map<const Entry*, std::string> m_pulled;  // not yet in place
     bool m_isGivenUp = false;  // he ended his career elsewhere; the one here goes there when he plays on
-    bool m_isBusy = false;
+    bool m_isBusy = false, m_isBehind = false;
 };
 
 }  // namespace kickvane

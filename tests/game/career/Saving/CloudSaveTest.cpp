@@ -345,6 +345,7 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
         const ExpectedLog heldBack("which this device never got");
         PlayOn();
     }
+    EXPECT_TRUE(CloudSaveService::Instance().IsBehind());
     expect("first", "[80]", "[0]");
 
     // A part of his folder is lost, whether or not he has sent what he played.
