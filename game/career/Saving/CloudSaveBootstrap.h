@@ -4,7 +4,8 @@
 
 namespace kickvane {
 
-// Sends due uploads of the cloud save, every frame and when the game is paused or ends.
+// Sends due uploads of the cloud save, every frame and when the game is paused or ends. What doesn't arrive before it
+// ends, or falls due later, goes with the next start.
 class CloudSaveBootstrap : public engine::Component {
 public:
     // Makes the one object with it, which survives all scenes. Called after the login.
