@@ -125,9 +125,10 @@ engine::Task<std::string> PatchEntity::DownloadPackageFiles(const std::vector<Pa
 // A version from the server counts as good only when all its models can be read: one in a frame, so that he can close
 // the window meanwhile.
 engine::Task<std::string> PatchEntity::CheckModels(const std::vector<PackageInfo>& packages) {
-    using Watch = std::chrono::steady_clock;  // frames count less than they take when they take long
+    using Watch = std::chrono::steady_clock;
+    constexpr std::chrono::seconds Most(30);  // many times what the game's models take
     if (playMode == PlayMode::EditorSimulateMode) co_return std::string();
-    const auto end = Watch::now() + std::chrono::seconds(30);  // many times what the game's models take
+    Watch::duration spent{};  // not the time for which he has minimised the window
     for (const PackageInfo& info : packages) {
         if (info.version == LastPackageVersion(*info.package)) continue;
         if (!TryPackageVersion(*info.package, info.version))
@@ -135,7 +136,10 @@ engine::Task<std::string> PatchEntity::CheckModels(const std::vector<PackageInfo
         for (const std::string& path : engine::Content::List("")) {
             if (!path.ends_with(".glb")) continue;
             co_await engine::NextFrame();
-            if (engine::Model::CanBeRead(path) && Watch::now() < end) continue;
+            const auto start = Watch::now();
+            const bool canBeRead = engine::Model::CanBeRead(path);
+            spent += Watch::now() - start;
+            if (canBeRead && spent < Most) continue;
             RefusePackageVersion(*info.package, info.version);
             co_return engine::format("{} is damaged in {}, or takes too long", path, info.version);
         }
