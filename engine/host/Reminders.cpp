@@ -65,8 +65,9 @@ std::string AsItStands(std::string text) {
 
 std::vector<std::string> Reminders::TimerCommand(int id, const std::string& title, const std::string& text,
                                                  DateTime when) {
-    const std::string time = format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", when.Year(), when.Month(), when.Day(),
-                                    when.Hour(), when.Minute(), when.Second());
+    const DateTime utc = when - (Clock::Now() - Clock::UtcNow());  // clocks may change until then
+    const std::string time = format("{:04}-{:02}-{:02} {:02}:{:02}:{:02} UTC", utc.Year(), utc.Month(), utc.Day(),
+                                    utc.Hour(), utc.Minute(), utc.Second());
     return {"systemd-run",
             "--user",
             "--quiet",

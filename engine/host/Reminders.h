@@ -11,7 +11,7 @@ namespace engine {
 // Without a window, or where the session can't keep timers, nothing is posted.
 class Reminders {
 public:
-    // `when` in local time. 0 when nothing was posted.
+    // `when` in local time, as clocks go now. 0 when nothing was posted.
     static int Post(const std::string& title, const std::string& text, DateTime when);
     static void Withdraw(int id);
 

@@ -154,9 +154,11 @@ TEST_F(NotificationsTest, WhoWantsNoRemindersGetsNone) {
 }
 
 TEST(DesktopReminders, TextsReachTheDesktopAsTheyAre) {
+    engine::Clock::SetNow(DateTime::Of(2026, 1, 1), engine::TimeSpan::Hours(1));
     const auto command = engine::Reminders::TimerCommand(7, "Kickvane", R"(--help $HOME <b>Tom & Jerry\074i>)",
                                                          DateTime::Of(2026, 1, 2, 3, 4, 5));
     EXPECT_EQ(command.back(), R"(--help $$HOME &lt;b>Tom &amp; Jerry\\074i>)");
     EXPECT_EQ(*(command.end() - 3), "--");
-    EXPECT_NE(std::ranges::find(command, "--on-calendar=2026-01-02 03:04:05"), command.end());
+    EXPECT_NE(std::ranges::find(command, "--on-calendar=2026-01-02 02:04:05 UTC"), command.end());
+    engine::Clock::SetNow({});
 }
