@@ -1,7 +1,7 @@
 #include "game/widgets/PopUps/OvPopUpMNG.h"
 
 #include "engine/ui/Localization.h"
-#include "engine/ui/Panel.h"
+#include "engine/ui/Page.h"
 #include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
 #include "game/widgets/PopUps/GenericImagePopupConfigurer.h"
@@ -94,7 +94,10 @@ GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancel(Text text, Text title, 
 GenericPopupConfigurer* OvPopUpMNG::ShowPopUpOkAndCancelOnUpperLayer(Text text, Text title, Text ok, Text cancel,
                                                                      Listener listener) {
     GenericPopupConfigurer* view = ShowPopUpOkAndCancel(text, title, ok, cancel, std::move(listener));
-    if (view) view->Object().GetOrAdd<engine::Panel>()->SetDepth(UPPER_LAYER);
+    if (!view) return nullptr;
+    auto* page = view->Object().GetOrAdd<engine::Page>();
+    page->SetFit(engine::Page::Fit::Canvas);
+    page->SetOrder(UPPER_LAYER);
     return view;
 }
 

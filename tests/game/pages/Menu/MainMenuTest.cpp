@@ -48,6 +48,7 @@
 #include "game/pages/Menu/ContainerMainNavGUI.h"
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Messages/MessagesMNG.h"
+#include "game/pages/Navigation/LoadingScreen.h"
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/MenuNews.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
@@ -1088,6 +1089,18 @@ TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
     engine::Input::FeedKey(engine::Key::Back);
     Wait(0.3);
     EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
+}
+
+TEST_F(MainMenuTest, WhatLoadsCoversNoQuestionOfTheBackKey) {
+    const SceneObject& cover = *engine::Instantiate("Assets/ArtRes/Prefabs/Launch/UIRoot");
+    LoadingScreen::ShowLS(1);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(2);
+    ASSERT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
+    Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Cancel"));
+    Wait(2);
+    EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
+    EXPECT_FALSE(cover.Child("LoadingScreen/Panel_Loading")->IsActive());
 }
 
 TEST_F(MainMenuTest, TheBackKeyGivesTheAnswerThatChangesNothing) {
