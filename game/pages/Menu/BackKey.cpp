@@ -22,7 +22,7 @@ public:
     void OnDestroyed() override { engine::Clock::Hold(false); }
     void OnFrame() override {
         engine::Clock::Hold(m_question && m_question->IsActive());
-        if (!engine::Input::BackPressed() || LockScreen::Locked() || m_question) return;
+        if (!engine::Input::BackPressed() || engine::Input::IsPressed() || LockScreen::Locked() || m_question) return;
         if (LoadingScreenHelper::Required().IsCovering()) return;
         if (Services::UI && Services::UI->TakeBack()) return;
         if (engine::Touch::GoBack() || OvPopUpMNG::Required().WaitsForAnswer()) return;

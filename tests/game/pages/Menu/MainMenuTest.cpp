@@ -1141,6 +1141,10 @@ TEST_F(MainMenuTest, TheBackKeyGoesBackPageByPage) {
     Tap(Home("Home_Table/Container_NextMatch/Button_Calendar"));
     Wait(1);
     ASSERT_TRUE(panel.Child("Container_Calendar")->IsActive());
+    fingers::Press({0, 0});
+    engine::Input::FeedKey(engine::Key::Back);  // counts for nothing while he holds the page
+    Wait(1);
+    fingers::Lift();
     for (const bool isOpen : {true, false}) {
         engine::Input::FeedKey(engine::Key::Back);
         Wait(1);
