@@ -21,8 +21,9 @@ class BackKey : public engine::Component {
 public:
     void OnDestroyed() override { engine::Clock::Hold(false); }
     void OnFrame() override {
-        engine::Clock::Hold(m_question && m_question->IsActive());
-        if (!engine::Input::BackPressed() || engine::Input::IsPressed() || LockScreen::Locked() || m_question) return;
+        const bool isAsking = m_question && m_question->IsActive();  // another question may have come before it
+        engine::Clock::Hold(isAsking);
+        if (!engine::Input::BackPressed() || engine::Input::IsPressed() || LockScreen::Locked() || isAsking) return;
         if (LoadingScreenHelper::Required().IsCovering()) return;
         if (Services::UI && Services::UI->TakeBack()) return;
         if (engine::Touch::GoBack() || OvPopUpMNG::Required().WaitsForAnswer()) return;

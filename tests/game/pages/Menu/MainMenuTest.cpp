@@ -1091,6 +1091,17 @@ TEST_F(MainMenuTest, TheBackKeyAsksOnce) {
     EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
 }
 
+TEST_F(MainMenuTest, TheBackKeyAnswersWhatComesBeforeItsQuestion) {
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(0.05);
+    OvPopUpMNG::Required().ShowNotice("The store asks.");
+    Wait(1);
+    ASSERT_EQ(PopUpText(), "The store asks.");
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(1);
+    EXPECT_EQ(PopUpText(), engine::Localized("K_Quit_Game"));
+}
+
 TEST_F(MainMenuTest, WhatLoadsCoversNoQuestionOfTheBackKey) {
     const SceneObject& cover = *engine::Instantiate("Assets/ArtRes/Prefabs/Launch/UIRoot");
     LoadingScreen::ShowLS(1);
