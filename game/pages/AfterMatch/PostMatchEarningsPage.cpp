@@ -274,7 +274,8 @@ void PostMatchEarningsPage::OnClickExit() {
 // --- the video
 
 void PostMatchEarningsPage::RewardedVideoInit() {
-    const bool isOffered = !GuideProgress::Required().PlayingTutorial() && !PlayerMNG::Required().HasMaxEnergy();
+    const bool isOffered = !GuideProgress::Required().PlayingTutorial() &&
+                           Earnings().GetTotalEnergyPostMatch() < PlayerMNG::MaxEnergyPieces;
     Child("Button_VideoReward")->SetActive(isOffered);
     Find<Label>("Button_VideoReward/Button_On/Label_Energy")->SetText(format("+{}", PiecesOfBreak));
     EnableRewardedVideoButton(true);
