@@ -126,6 +126,11 @@ void ScrollView::StopMoving() {
     m_glide.reset();
 }
 
+void ScrollView::SetFrozen(bool frozen) {
+    m_isFrozen = frozen;
+    if (frozen) m_isDragging = m_isPressed = false;
+}
+
 void ScrollView::Catch() {
     if (std::exchange(m_speed, {}) != Vector2{} && !m_glide) Restrict();
 }

@@ -38,7 +38,8 @@ public:
     // Glides to where the panel's object has this local position.
     void SpringTo(Vector2 localPosition, float strength = 8, std::function<void()> finished = {});
     void StopMoving();
-    void SetFrozen(bool frozen) { m_isFrozen = frozen; }
+    // No finger holds it meanwhile, not even one that lay on it before.
+    void SetFrozen(bool frozen);
 
     // Driven by fingers, or by code in their place.
     void Catch();  // stops a flick, perhaps outside: then it comes back

@@ -66,13 +66,11 @@ void MainNavigationGUI::GrabReferences() {
     m_table = Find<engine::Layout>("Panel_MainNav/ScrollView/Table");
     m_centre = Find<engine::CentreOnChild>("Panel_MainNav/ScrollView/Table");
     m_scroll->DragStarted.Add(this, &MainNavigationGUI::OnDragStarted);
-    m_scroll->DragFinished.Add(this, &MainNavigationGUI::OnDragFinished);
     m_centre->Centring.Add(this, &MainNavigationGUI::OnBegunContainerMovement);
     m_centre->Finished.Add(this, &MainNavigationGUI::OnFinishedContainerMovement);
 }
 
 void MainNavigationGUI::OnEnabled() {
-    m_isDraggingPanel = false;
     ResetRewardBoxes();
     m_scroll->SetFrozen(false);
 }
@@ -157,7 +155,6 @@ MainMenu::GUILocation MainNavigationGUI::CurrentLocation() const {
 }
 
 void MainNavigationGUI::OnDragStarted() {
-    m_isDraggingPanel = true;
     SoundMNG::Required().SoundSfxSwipe();
     FX::Clear();
 }

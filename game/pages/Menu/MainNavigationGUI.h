@@ -26,6 +26,7 @@ public:
 
     // --- pages
     GUILocation CurrentLocation() const override;
+    bool IsDraggingPanel() const override { return m_scroll->IsDragging(); }
     void CenterOnTab(MainNavContainer tab) override;
     void CentreAtOnce(MainNavContainer page) override;
     void FocusTrainingTab() override;
@@ -69,7 +70,6 @@ private:
     void GrabReferences();
     engine::SceneObject* PageOf(MainNavContainer tab) const;
     void OnDragStarted();
-    void OnDragFinished() { m_isDraggingPanel = false; }
     void OnBegunContainerMovement(engine::SceneObject* page);
     void OnFinishedContainerMovement();
     void SelectPage(MainNavContainer tab);

@@ -29,7 +29,7 @@ public:
     // What lies over the pages, else the page that he is on.
     virtual GUILocation CurrentLocation() const = 0;
     MainNavContainer CurrentSelectedContainer() const { return m_selected; }  // None until the first change of page
-    bool IsDraggingPanel() const { return m_isDraggingPanel; }
+    virtual bool IsDraggingPanel() const = 0;
     bool IsVideoGemActived() const { return m_isVideoGemActived; }
 
     virtual void CenterOnTab(MainNavContainer tab) = 0;
@@ -46,7 +46,7 @@ public:
 
 protected:
     MainNavContainer m_selected = MainNavContainer::None;
-    bool m_isDraggingPanel = false, m_isVideoGemActived = false;
+    bool m_isVideoGemActived = false;
 };
 
 }  // namespace kickvane

@@ -129,6 +129,15 @@ TEST_F(MainMenuTest, PagesFollowBarAndFinger) {
     fingers::Drag({-200, 0}, {200, 0}, 6);
     Wait(1);
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL) << "it can still be swiped";
+
+    // He is led to another page while he drags this one.
+    fingers::Press({-200, 0});
+    fingers::Move({0, 0});
+    Navigation().CenterOnTab(MainNavContainer::HOME);
+    fingers::Lift();
+    Wait(1);
+    EXPECT_NEAR(middle("Container_Home"), 0, 1);
+    EXPECT_FALSE(Navigation().IsDraggingPanel());
 }
 
 TEST_F(MainMenuTest, ExperienceCountsUpIntoANewLevel) {
