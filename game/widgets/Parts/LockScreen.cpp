@@ -1,5 +1,7 @@
 #include "game/widgets/Parts/LockScreen.h"
 
+#include <limits>
+
 #include "engine/ui/Touch.h"
 
 namespace kickvane {
@@ -15,10 +17,7 @@ bool LockScreen::Locked() { return g_lockScreen && g_lockScreen->m_locked; }
 void LockScreen::Lock(float lockTime) {
     if (!g_lockScreen) return;
     g_lockScreen->m_locked = true;
-    if (engine::SceneObject* panel = g_lockScreen->Object().ChildAt(0)) {
-        panel->SetActive(true);
-        panel->Require<engine::TapArea>().Rest(lockTime);  // he sees the page all the time: it isn't new afterwards
-    }
+    if (engine::SceneObject* panel = g_lockScreen->Object().ChildAt(0)) panel->SetActive(true);
     g_lockScreen->After(lockTime, &LockScreen::Unlock);
 }
 
@@ -30,6 +29,9 @@ void LockScreen::UnlockImmediate() {
 
 void LockScreen::OnCreated() {
     g_lockScreen = this;
+    // He sees the page through it all the time: that isn't new afterwards.
+    if (engine::SceneObject* panel = Object().ChildAt(0))
+        panel->Require<engine::TapArea>().Rest(std::numeric_limits<float>::infinity());
     Unlock();
 }
 

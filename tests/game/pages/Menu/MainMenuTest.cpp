@@ -6,6 +6,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Runtime.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Localization.h"
@@ -665,13 +666,16 @@ TEST_F(MainMenuTest, LocksKeepTapsOut) {
     Tap(At("Container_MainNav/Container_Resp/Button_Social"));
     Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::GIVING_REWARDS);
     Wait(0.5);
+    const auto tapOnCoins = [] {
+        fingers::Press(At("Container_HUD/Container_Coin").Get<engine::Widget>()->PageRect().Centre());
+        fingers::Lift();
+    };
     LockScreen::Lock();
-    fingers::Press(At("Container_HUD/Container_Coin").Get<engine::Widget>()->PageRect().Centre());
-    fingers::Lift();
+    tapOnCoins();
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
-    Wait(1);
-    Tap(At("Container_HUD/Container_Coin"));
-    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP);
+    while (LockScreen::Locked()) engine::Runtime::Step(0.1);
+    tapOnCoins();
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP) << "he saw the page all the time";
 }
 
 TEST_F(MainMenuTest, ThePlusBesideHisGemsTellsWhatBringsMore) {
