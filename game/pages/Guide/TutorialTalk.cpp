@@ -1,8 +1,6 @@
 // How the tutorial speaks and points.
 #include <algorithm>
 
-#include "engine/core/Clock.h"
-#include "engine/input/Input.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Localization.h"
 #include "game/career/Player/PlayerMNG.h"
@@ -12,6 +10,7 @@
 #include "game/pages/Navigation/LoadingScreenHelper.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/MenuScene.h"
+#include "game/widgets/PopUps/WaitOrTap.h"
 
 namespace kickvane {
 namespace {
@@ -66,12 +65,8 @@ engine::Task<> TutorialManager::HideTutoGirlOnTap(bool instant, float delay, flo
     if (TutorialGuide* guide = Guide()) guide->TakeTaps();
     co_await engine::RealSeconds(delay);
     if (TutorialGuide* guide = Guide()) guide->AwaitTap();
-    while (time > 0 && !engine::Input::PressBegan()) {
-        co_await engine::NextFrame();
-        time -= engine::Clock::RealFrameSeconds();
-    }
+    co_await WaitForSecondsOrTap(time);
     HideTutoGirl(instant);
-    co_await engine::NextFrame();  // this press is used up
 }
 
 void TutorialManager::HideTutoGirlOnTap(std::function<void()> callback, bool instant, float delay, float time) {

@@ -1,9 +1,7 @@
 #include <algorithm>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/figures/Animator.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/tasks/Waits.h"
@@ -25,6 +23,7 @@
 #include "game/system/Basics/Contains.h"
 #include "game/system/Services/Services.h"
 #include "game/widgets/Effects/SoundMNG.h"
+#include "game/widgets/PopUps/WaitOrTap.h"
 
 namespace kickvane {
 
@@ -181,9 +180,7 @@ private:
     engine::Task<> WalkOut() {
         SoundMNG::Required().PlayBackgroundMusic(SoundMNG::BackGroundMusic::Pasillo);
         co_await engine::Seconds(FirstSeconds);
-        bool tapped = false;
-        const double end = engine::Clock::Time() + WalkSeconds;
-        co_await engine::Until([&] { return (tapped |= engine::Input::PressBegan()) || engine::Clock::Time() >= end; });
+        co_await WaitForSecondsOrTap(WalkSeconds);
         const PlayerMNG& player = PlayerMNG::Required();
         SceneDirector::Required().StartIntroTutorial(player.getName(), player.NacionID(), player.TShirtNumber());
     }

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Button.h"
@@ -79,6 +80,21 @@ TEST_F(MenuTest, TheGuideCanBeginAtAnyStep) {
         Wait(3);
         EXPECT_TRUE(girl->IsShown()) << static_cast<int>(step);
     }
+}
+
+TEST_F(MenuTest, HerWordsWaitUntilHeHasAnsweredAQuestion) {
+    auto& guide = The<TutorialManager>();
+    guide.ShowTutoGirl(TutorialManager::TUTOGIRL_LEFT, TutorialManager::TUTOTEXT_TOP, "her words", 0);
+    guide.HideTutoGirlOnTap({}, true, 0, 5);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(10);
+    fingers::Tap(*The<OvPopUpMNG>().CurrentPopUp()->Descendant("Button_Cancel"));
+    Wait(1);
+    const auto& girl = *Menu().Object().GetInChildren<TutorialGuide>(true);
+    EXPECT_TRUE(girl.IsShown());
+    fingers::Tap(girl.Object());
+    Wait(0.1);
+    EXPECT_FALSE(girl.IsShown());
 }
 
 TEST_F(MenuTest, WhoIsNotPickedMayWinHisCoachOverBeforeAGuidedMatch) {
