@@ -26,6 +26,7 @@ DateTime MachineUtc() {
 TimeSpan MachineOffset() {
     const std::time_t now = std::time(nullptr);
     std::tm local{};
+    tzset();  // the other call alone would keep to the zone in which the game began
     localtime_r(&now, &local);
     return TimeSpan::Seconds(static_cast<double>(local.tm_gmtoff));
 }

@@ -8,6 +8,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "tests/support/Cost.h"
+#include "tests/support/Variable.h"
 
 namespace engine {
 namespace {
@@ -119,6 +120,13 @@ TEST(DateTimeTest, WritesAndReadsTheFixedForm) {
     EXPECT_EQ(DateTime::Of(2026, 12, 26).DayOfWeek(), 6);
     for (const char* wrong : {"", "02/30/2017 00:00:00", "2/3/2017 00:00:00", "02/03/2017 25:00:00", "02/03/2017"})
         EXPECT_FALSE(DateTime::Parse(wrong)) << wrong;
+}
+
+TEST(ClockTest, FollowsHimIntoAnotherTimeZone) {
+    for (const auto& [name, hours] : {std::pair{"JST-9", 9}, {"EST5", -5}}) {
+        const Variable zone("TZ", name);
+        EXPECT_NEAR((Clock::Now() - Clock::UtcNow()).TotalHours(), hours, 0.01);
+    }
 }
 
 TEST(RandomTest, BoundsAndSeeds) {
