@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Touch.h"
 #include "game/pages/Navigation/MainMenu.h"
 #include "game/pages/Navigation/OvFadePopUpMNG.h"
@@ -17,7 +18,9 @@ void MenuNews::Tell(Kind kind, std::function<void()> show) {
 
 void MenuNews::OnFrame() {
     constexpr float Breath = 0.2F;
-    const bool isFree = !m_waiting.empty() && !OvFadePopUpMNG::Required().IsActivePopUp() && IsHomePageFree();
+    // Where his finger lies, it may be about to lead him elsewhere.
+    const bool isFree = !m_waiting.empty() && !engine::Input::IsPressed() &&
+                        !OvFadePopUpMNG::Required().IsActivePopUp() && IsHomePageFree();
     m_freeSeconds = isFree ? m_freeSeconds + engine::Clock::FrameSeconds() : 0;
     if (m_freeSeconds < Breath) return;
     m_waiting.extract(m_waiting.begin()).mapped()();

@@ -627,6 +627,9 @@ TEST_F(MainMenuTest, WhatComesUpByItselfWaitsForTheLastOne) {
         if (shown) Tap(*shown->Child("Container_Base/Button_Accept_Centered"));
         return shown != nullptr;
     };
+    fingers::Press(At("Container_MainNav/Container_Resp/Button_Home").Get<engine::Widget>()->PageRect().Centre());
+    EXPECT_FALSE(next()) << "his finger may be about to lead him elsewhere";
+    fingers::Lift();
     EXPECT_TRUE(next());
     EXPECT_EQ(told, "a new refund, ");
     EXPECT_TRUE(next()) << "of the new season";
