@@ -160,13 +160,15 @@ engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
     const engine::Ref<ChallengeContainerHighlightButton> self = this;
     co_await engine::Seconds(barSeconds);
     if (!self || !m_row || !ChallengeMNG::Required().State().CurrentChallengePlayerData()) co_return;
+    Find<Label>(Wins)->SetNumber(Run().NumVictoriesPlayer);
+    Find<LabelLerper>(Next)->Stop();
+    ShowNextReward(Run().GetNextReward());
+    const bool isSeen = ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::MatchChallengeMenu);
+    if (!isSeen) co_return;
     PlayGroup(TWEEN_WIN_GROUP);
     for (const char* particles : {"Particles_Win_01", "Particles_Win_02"})
         if (auto* system = Child(Info)->FindOptional<engine::ParticleSystem>(particles)) system->Play();
     SoundMNG::Required().SoundSfxAchievementCollect();
-    Find<Label>(Wins)->SetNumber(Run().NumVictoriesPlayer);
-    Find<LabelLerper>(Next)->Stop();
-    ShowNextReward(Run().GetNextReward());
 }
 
 void ChallengeContainerHighlightButton::PlayGroup(int group) const {

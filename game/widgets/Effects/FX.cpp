@@ -127,6 +127,7 @@ void FX::Clear() {
     if (!effects) return;
     ++effects->m_clears;
     if (SceneObject* flying = effects->ChildOptional("Effects")) flying->DestroyChildren();
+    SoundMNG::Required().StopRoutines();  // coins and gems ring longer than they fly
 }
 
 // --- counters

@@ -18,7 +18,7 @@ public:
     static void Energy(Place start, Place end, int count, float scale);
     static void Experience(Place start, Place end, int count);
     static void Gems(Place start, Place end, int count);
-    // Takes away all that flies, so that nothing crosses another page.
+    // Takes away all that flies and rings, so that nothing crosses another page.
     static void Clear();
 
     // The counters: those of the shop while it is open over the menu, else those of the menu's display.

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/audio/AudioDevice.h"
 #include "engine/core/BesideWork.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
@@ -63,8 +64,10 @@
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Tactics/TacticBoostersGUI.h"
 #include "game/system/Saving/SeasonKeys.h"
+#include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Saving/ShopKeys.h"
 #include "game/widgets/Effects/FX.h"
+#include "game/widgets/Effects/SoundMNG.h"
 #include "game/widgets/Parts/ChallengeFlagsLockerButtons.h"
 #include "game/widgets/Parts/LockScreen.h"
 #include "game/widgets/PopUps/GenericBarPopupConfigurer.h"
@@ -1256,6 +1259,32 @@ TEST_F(MainMenuTest, AnEventMatchIsToldAlsoToWhoTapsAtOnce) {
     Tap(*row.Child("Button_Info"));
     Wait(5);
     EXPECT_EQ(Text(*row.Descendant("Label_Wins")), "1");
+}
+
+TEST_F(MainMenuTest, WhatAnEventMatchBroughtRingsOnNoOtherPage) {
+    using engine::AudioDevice;
+    const auto loudest = [](int seconds) {
+        float most = 0;
+        for (int i = 0; i < 10 * seconds; ++i) {
+            Wait(0.1);
+            most = std::max(most, std::ranges::max(AudioDevice::Get().Render(AudioDevice::RenderRate / 10)));
+        }
+        return most;
+    };
+    engine::Settings::SetText(PlayerPrefKeys::SETTINGS_SOUNDS(), "False");
+    The<SoundMNG>().PlayMusica();
+    Wait(0.5);
+    ASSERT_TRUE(AudioDevice::Get().OpenSilently());
+    ChallengeInfoState& events = The<ChallengeMNG>().State();
+    events.InscribeInChallenger("FirstCup", true);
+    events.SaveOfflineProgress(ChallengeInfoState::ChallengeMatchResult::WIN);
+    events.FinishChallengeMatchMode();
+    The<ChallengeGUI>().OpenAfterMatch();
+    EXPECT_GT(loudest(2), 0);
+    Tap(*At("EventsGUI").Descendant("Container_Button_Active")->Child("Button_PlayEvent_Centre"));
+    loudest(1);
+    EXPECT_EQ(loudest(3), 0);
+    AudioDevice::Get().Close();
 }
 
 }  // namespace
