@@ -260,6 +260,10 @@ void BallShooter::OnPhysicsStep() {
         const Vector3 velocity = m_body->Velocity();
         if (velocity.Length() >= MostPhysicalSpeed) m_body->SetVelocity(velocity.Normalized() * MostPhysicalSpeed);
     }
+    // The sweep misses a ball that creeps in, starts on the line, or ended its last step there.
+    if (m_launched)
+        if (const auto entry = m_goalTrigger->FindCrossing(m_previous, Position(), m_collider->Radius()))
+            HandleTriggerEvent(m_goalTrigger->Require<Collider>(), *entry);
     m_stepped = m_stepped || !m_body->IsKinematic();
     m_previous = Position();
 }
@@ -355,9 +359,6 @@ void BallShooter::Sweep() {
             m_path = Path::None;
         }
     }
-    // The sweep misses the goal when one step ends right at its mouth and the next begins there.
-    if (const auto entry = m_goalTrigger->FindCrossing(from, Position(), m_collider->Radius()))
-        HandleTriggerEvent(m_goalTrigger->Require<Collider>(), *entry);
 }
 
 // --- contacts
@@ -445,7 +446,7 @@ void BallShooter::OnCollisionEnter(const CollisionInfo& hit) {
 }
 
 void BallShooter::HandleOnFullyInside() {
-    if (m_state == BallStates::Goal) return;
+    if (m_state == BallStates::Goal || m_held) return;
     m_state = BallStates::Goal;
     m_inPlay = false;
     Goal();

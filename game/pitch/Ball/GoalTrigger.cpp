@@ -1,5 +1,6 @@
 #include "game/pitch/Ball/GoalTrigger.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Log.h"
@@ -29,9 +30,10 @@ bool Bounds::Contains(const Bounds& other) const {
 std::optional<Vector3> GoalTrigger::FindCrossing(Vector3 from, Vector3 to, float radius) const {
     const auto& box = Require<BoxCollider>();
     const Bounds bounds = Bounds::Of(box);
-    const float touching = bounds.most.z + radius;
-    if (!box.IsEnabled() || from.z <= touching || to.z > touching) return std::nullopt;
-    const Vector3 ball = Lerp(from, to, (from.z - touching) / (from.z - to.z)), entry{ball.x, ball.y, bounds.most.z};
+    const float touching = bounds.most.z + radius, inside = bounds.most.z - radius;
+    if (!box.IsEnabled() || from.z <= inside || to.z > touching || to.z >= from.z) return std::nullopt;
+    const Vector3 ball = Lerp(from, to, std::max(from.z - touching, 0.0F) / (from.z - to.z)),
+                  entry{ball.x, ball.y, bounds.most.z};
     return bounds.Contains({entry, entry}) ? std::optional(entry) : std::nullopt;
 }
 
@@ -39,21 +41,15 @@ void GoalTrigger::CheckGoal(Collider& ball, Vector3 entry) {
     const float fromMouth = std::abs(entry.z - Bounds::Of(Require<BoxCollider>()).most.z);
     constexpr float MouthDepth = 0.15F;
     if (fromMouth <= MouthDepth)
-        m_watched.emplace_back(&ball);
+        m_watched = &ball;
     else
         LogInfo("Ha entrado a GoalTrigger por otro lado: {}", fromMouth);
 }
 
 void GoalTrigger::OnPhysicsStep() {
-    if (m_watched.empty()) return;
-    const Bounds bounds = Bounds::Of(Require<BoxCollider>());
-    bool inside = false;
-    std::erase_if(m_watched, [&](const Ref<Collider>& ball) {
-        if (!ball) return true;
-        if (!bounds.Contains(Bounds::Of(*ball))) return false;
-        return inside = true;
-    });
-    if (inside) OnFullyInsideCallback();
+    if (!m_watched || !Bounds::Of(Require<BoxCollider>()).Contains(Bounds::Of(*m_watched))) return;
+    m_watched = nullptr;
+    OnFullyInsideCallback();
 }
 
 }  // namespace kickvane

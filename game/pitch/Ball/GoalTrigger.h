@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/physics/Collider.h"
@@ -19,7 +18,7 @@ struct Bounds {
 class GoalTrigger : public engine::Component {
 public:
     engine::Event<> OnFullyInsideCallback;
-    // Where a ball on this straight way reaches the mouth from the pitch.
+    // Where a ball on this straight way comes in through the mouth, also from the line.
     std::optional<engine::Vector3> FindCrossing(engine::Vector3 from, engine::Vector3 to, float radius) const;
     // The ball came in here. Through the mouth it is watched until it is fully inside.
     void CheckGoal(engine::Collider& ball, engine::Vector3 entry);
@@ -27,7 +26,7 @@ public:
     void OnPhysicsStep() override;
 
 private:
-    std::vector<engine::Ref<engine::Collider>> m_watched;
+    engine::Ref<engine::Collider> m_watched;
 };
 
 }  // namespace kickvane

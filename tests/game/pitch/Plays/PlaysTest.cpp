@@ -574,6 +574,14 @@ TEST_F(PlaysTest, NoBallLiesInTheNetWithoutAGoal) {
         Wait(2.5F);
         EXPECT_TRUE(ball.Gol()) << name;
     }
+    for (const float onLine : {-83.9F, -84.6F}) {
+        BallShooter& ball = Begin("rondapenalti/1");
+        JugadasMNG::Required().Portero()->Object().SetActive(false);
+        ball.Object().SetPosition({4, 0.45F, onLine});
+        ball.LaunchBall(ball.Position(), {8, 4, -92}, nullptr, false);
+        Wait(1);
+        EXPECT_TRUE(ball.Gol()) << "shot from " << onLine;
+    }
     // Nor does one come in through the side.
     BallShooter& ball = Begin("jugadaarea_1/3");
     Kick(ball, {13, 2, -95});
@@ -582,6 +590,22 @@ TEST_F(PlaysTest, NoBallLiesInTheNetWithoutAGoal) {
     Wait(2.5F);
     EXPECT_NEAR(least, 16.2F, 0.7F);
     EXPECT_FALSE(ball.Gol());
+}
+
+TEST_F(PlaysTest, ABallThatCreepsOverTheLineIsAGoalUnlessTheKeeperHasIt) {
+    for (const bool keeperHasIt : {false, true}) {
+        BallShooter& ball = Begin("rondapenalti/1");
+        JugadasMNG::Required().Portero()->Object().SetActive(false);
+        ball.LaunchBall(ball.Position(), Zero3, nullptr, true);
+        ball.ActivateRB();
+        ball.Object().SetPosition({4, 0.45F, -83});
+        ball.Body().SetVelocity({0, 0, -3});
+        Wait(1);
+        ball.SetBlockBallPosition(keeperHasIt);
+        Wait(2);
+        EXPECT_LT(ball.Position().z, -84.8F);
+        EXPECT_NE(ball.Gol(), keeperHasIt);
+    }
 }
 
 TEST_F(PlaysTest, PostsAndOffsideAreSeen) {
