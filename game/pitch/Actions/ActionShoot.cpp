@@ -23,7 +23,7 @@ constexpr Vector3 ShotOffset{-1.5F, 0, -1.5F}, ClearanceOffset{1.5F, 0, 1.5F};
 class ActionShoot final : public IAStatus {
 public:
     void onSet(NPCBaseController& npc) override {
-        if (npc.Ball().BlockBallPosition()) return;
+        if (!npc.Ball().IsPlayable()) return;
         const Vector3 self = npc.Object().Position(), ball = npc.Ball().Position();
         if (npc.Info().team == NpcTeam::Atacante) {
             const Quaternion facing = Quaternion::LookAlong((npc.PorteriaPosition() - self).Flat());
@@ -42,6 +42,7 @@ public:
 
 private:
     void Kick(NPCBaseController& npc) {
+        if (!npc.Ball().IsPlayable()) return;
         const bool attacks = npc.Info().team == NpcTeam::Atacante;
         const Vector3 ball = npc.Ball().Position();
         constexpr float CloseToLine = -78, BehindLine = -92;
@@ -62,7 +63,8 @@ private:
     }
     static void OnAnimFinished(NPCBaseController& npc) {
         if (!npc.Ball().Gol()) npc.setTransition(IATransition::Go2Sleep);
-        if (npc.Info().team == NpcTeam::Defensor) npc.Ball().SetEnJuego(false);
+        // Unless somebody has it again by now.
+        if (npc.Info().team == NpcTeam::Defensor && !npc.Ball().BallStoped()) npc.Ball().SetEnJuego(false);
     }
 
     Placement m_placement;

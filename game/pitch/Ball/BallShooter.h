@@ -87,6 +87,7 @@ public:
     bool RemateCabeza() const { return m_headed; }
     void SetRemateCabeza(bool headed) { m_headed = headed; }
     bool BlockBallPosition() const { return m_held; }  // the keeper holds it
+    bool IsPlayable() const { return m_inPlay && !m_held && !IsOver(); }
     void SetBlockBallPosition(bool held);
     engine::RigidBody& Body() const { return *m_body; }
     engine::Vector3 Position() const { return Object().Position(); }

@@ -114,7 +114,7 @@ bool NPCBaseController::LeavesBall() const { return LeavesShot && m_ball->Follow
 void NPCBaseController::HandleOnTriggerEnter(Collider& other) {
     if (other.Object().Tag() == PlayTag::Ball) {
         // Who can't control it lets it pass, or it would hang at him.
-        if (m_ball->BallLaunched() && m_ball->EnJuego() && !m_ball->BallStoped() && !m_ball->IsOver() &&
+        if (m_ball->BallLaunched() && m_ball->IsPlayable() && !m_ball->BallStoped() &&
             FindState(ActionType::ActionControlBall) && !LeavesBall())
             TakeBall();
         return;

@@ -137,7 +137,7 @@ void TeammateShootController::OnFrame() {
     m_container->SetActive(!Clock::IsHeld());  // what moves there does so in real time: hidden, it waits too
     if (Clock::IsHeld()) return;
     if (m_stage == Stage::Sweeps) {
-        if (m_teammate && m_teammate->Ball().BlockBallPosition()) return Reset();  // the keeper took it off his feet
+        if (m_teammate && !m_teammate->Ball().IsPlayable()) return Reset();  // out, or the keeper took it off his feet
         m_secondsLeft -= Clock::RealFrameSeconds();
         m_secondsDeaf -= Clock::RealFrameSeconds();
         if (m_secondsLeft <= 0 || (m_secondsDeaf <= 0 && Input::PressBegan())) OnTeammateShootEvent();

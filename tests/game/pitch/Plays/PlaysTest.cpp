@@ -1048,6 +1048,26 @@ TEST_F(PlaysTest, NobodyTakesTheBallOfAChanceThatIsOver) {
     }
 }
 
+TEST_F(PlaysTest, NobodyShootsABallThatWentOutWhileHeTookIt) {
+    using enum ActionType;
+    for (const ActionType goesOutIn : {None, ActionControlBall, ActionShoot}) {
+        BallShooter& ball = Begin("jugadapase_0/1");
+        NPCBaseController& mate = Footballer("Atacante 1");
+        mate.Object().SetRotation({});  // his back to the goal: he turns first
+        ball.Object().SetPosition(mate.Object().Position() + Vector3{0, 0.45F, 2});
+        mate.ForceState(ActionControlBall);
+        Wait(0.5F);
+        everyFrame = [&] {
+            if (mate.CurrentStateID() != goesOutIn || !ball.EnJuego()) return;
+            ball.SetEnJuego(false);
+            OvGameEventsMNG::Instance().InsertEvent(OvGameEvents::Fuera);
+        };
+        Wait(4);
+        EXPECT_EQ(ball.Kicker() == &mate, goesOutIn == None) << EnumName(goesOutIn);
+        everyFrame = nullptr;
+    }
+}
+
 // He hops or waves while the player thinks. Neither may keep him from the ball.
 TEST_F(PlaysTest, AMateWhoWaitedLongFetchesAPassBesideHim) {
     for (const float thinks : {6.0F, 8.0F, 15.0F, 30.0F}) {
