@@ -92,9 +92,10 @@ void Runtime::Step(double realSeconds) {
     RunStarts();
 
     int steps = 0;
+    const float scale = Clock::Scale();
     while (Clock::Time() - S().physicsTime >= Clock::PhysicsStepSeconds - 1e-9) {
         S().physicsTime += Clock::PhysicsStepSeconds;
-        if (++steps > MostStepsInFrame) continue;
+        if (++steps > MostStepsInFrame || Clock::Scale() < scale) continue;  // slow motion begins at once
         Clock::SetInPhysicsStep(true);
         S().physicsStep.Call();
         Do(FramePoint::BeforePhysicsStep);

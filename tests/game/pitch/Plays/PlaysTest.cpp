@@ -1451,6 +1451,21 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     EXPECT_FALSE(part("Labels")->IsActive()) << "no blame over a goal";
 }
 
+// The slider's slow motion begins within it. At full speed he would kick before the tap.
+TEST_F(PlaysTest, AfterALongFrameAMateStillShootsAtTheGoal) {
+    Template::FromText(R"(<template><Page/><use template="Assets/ArtRes/Prefabs/Game/ShootSlider"/></template>)")
+        ->Instantiate();
+    Surroundings::SetSliderTaught();
+    Surroundings::Alone() = {.level = 1};
+    const BallShooter& ball = Begin("jugadapase_0/1");
+    NPCBaseController& mate = Footballer("Atacante 1");
+    mate.Timers().After(0.01F, [&mate] { mate.ForceState(ActionType::ActionShoot); });
+    Wait(0.25F, 4);
+    for (int i = 0; i < 500 && ball.Kicker() != &mate; ++i) Wait(0.02F);
+    EXPECT_LT(ball.CurveEnd().z, -80);
+    EXPECT_EQ(Clock::Scale(), 1);
+}
+
 TEST_F(PlaysTest, TheSpareCamerasAndBoardFollowAShotUntilItIsReset) {
     const SceneObject* spares = Template::FromText(R"(<template name="Spares">
         <use template="Assets/ArtRes/Prefabs/Game/BallLauncher" name="Launcher" at="0 0.42 0">
