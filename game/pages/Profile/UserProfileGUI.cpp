@@ -111,6 +111,7 @@ void UserProfileGUI::OnClickPlayerInfo() {
 }
 
 void UserProfileGUI::OnClickAppearance() {
+    if (Child("Data_Appearance")->IsActive()) return;  // he keeps what he is looking at
     ShowTab(false);
     Find<UserProfileAppearanceGUI>("Data_Appearance")->SetStreet();
     ClearNotification();
