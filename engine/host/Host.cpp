@@ -382,7 +382,17 @@ struct Host::State {
         if ((SDL_GetWindowFlags(TheChip().window) & SDL_WINDOW_INPUT_FOCUS) != 0) return;
         const Seconds rest(4 * double(spent - before) / CLOCKS_PER_SEC);
         const Seconds left = last + Seconds(LongestFrame) - std::chrono::steady_clock::now();
-        SDL_WaitEventTimeout(nullptr, std::max(0, static_cast<int>(std::min(rest, left).count() * 1000)));
+        WaitForEvent(static_cast<int>(std::min(rest, left).count() * 1000));
+    }
+
+    // SDL's own wait wakes itself through a second connection to the display. When that is the first to hear that the
+    // desktop has ended, Xlib ends the game at once, before it has saved.
+    static void WaitForEvent(int milliseconds) {
+        constexpr int Step = 20;
+        for (; milliseconds > 0 && !SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT); milliseconds -= Step) {
+            SDL_Delay(std::min(milliseconds, Step));
+            SDL_PumpEvents();
+        }
     }
 };
 
@@ -447,7 +457,7 @@ bool Host::Step() {
     m_state->FollowMinimising();
     if (m_state->isMinimised) {
         constexpr int MillisecondsUntilSignalsAreSeen = 250;
-        SDL_WaitEventTimeout(nullptr, MillisecondsUntilSignalsAreSeen);
+        State::WaitForEvent(MillisecondsUntilSignalsAreSeen);
     } else {
         Runtime::Step(m_state->WaitForFrame());
         Screen::Present(m_state->Left(), m_state->Bottom(), m_state->options.surround);
