@@ -453,6 +453,7 @@ bool Host::Step() {
         Runtime::Step(m_state->options.stepSeconds);
         return !g_quit;
     }
+    if (g_quit) return false;  // with one frame more, SDL may wait for ever for a desktop that has ended
     m_state->FollowMissedButton();
     m_state->FollowMinimising();
     if (m_state->isMinimised) {
