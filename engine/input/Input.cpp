@@ -1,7 +1,9 @@
 #include "engine/input/Input.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
 
 namespace engine {
@@ -18,7 +20,7 @@ struct Fed {
 struct State {
     std::vector<Fed> fed;
     std::vector<Finger> fingers;
-    Vector2 position;
+    std::vector<Vector2> way{{}};  // of the main finger, from where the last frame saw it
     Vector2 wheel;
     bool back = false;
     bool isMultiTouch = true;
@@ -43,6 +45,7 @@ void EndLastFrame() {
         finger.phase = Finger::Phase::Held;
         finger.moved = {};
     }
+    state.way = {state.way.back()};
     state.wheel = {};
     state.back = false;
 }
@@ -93,7 +96,7 @@ void Take(const Fed& fed) {
             state.textComposed(fed.text);
             return;
     }
-    if (fed.finger == 0) state.position = fed.position;
+    if (fed.finger == 0) state.way.push_back(fed.position);
 }
 
 void BeginFrame() {
@@ -135,7 +138,16 @@ bool Input::IsLost() {
     const Finger* finger = FindFinger(0);
     return finger && finger->isLost;
 }
-Vector2 Input::Position() { return Now().position; }
+Vector2 Input::Position() { return Now().way.back(); }
+std::vector<Vector2> Input::Way() {
+    const std::vector<Vector2>& way = Now().way;
+    const std::size_t last = way.size() - 1;
+    const auto frames = static_cast<std::size_t>(std::lround(Clock::RealFrameSeconds() * 60));
+    const std::size_t count = std::max<std::size_t>(std::min(frames, last), 1);
+    std::vector<Vector2> places;
+    for (std::size_t i = 1; i <= count; ++i) places.push_back(way[last * i / count]);
+    return places;
+}
 bool Input::BackPressed() { return Now().back; }
 Vector2 Input::Wheel() { return Now().wheel; }
 Event<Key>& Input::KeyPressed() { return Now().keyPressed; }

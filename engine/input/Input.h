@@ -30,6 +30,8 @@ public:
     static bool IsPressed();
     static bool IsLost();
     static Vector2 Position();
+    // Where it has been since the last frame, as sixty frames a second would have seen it; the last is Position().
+    static std::vector<Vector2> Way();
     static bool BackPressed();
     static Vector2 Wheel();  // its notches to the right and up
 

@@ -131,12 +131,14 @@ void TouchSwipeLauncher::Follow() {
     const auto seconds = static_cast<float>(Clock::Time() - m_startTime);
     if (Input::IsLost()) return Cancel();
     if (seconds > MaxShotSeconds) return Refuse();
-    // A frame shows only where the finger is now. Its way there counts too, or a slow machine would lose quick swipes.
-    const Vector2 from = std::exchange(m_lastPosition, Input::Position()), way = m_lastPosition - from;
-    m_fingerWay += way.Length();
-    constexpr float PointsInLeastSwipe = 8;
-    const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / MinDistance()), 1.0F);
-    for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
+    // A slow machine hears of a quick swipe within a frame or two: its whole way counts, and what lies between.
+    for (const Vector2 place : Input::Way()) {
+        const Vector2 from = std::exchange(m_lastPosition, place), way = place - from;
+        m_fingerWay += way.Length();
+        constexpr float PointsInLeastSwipe = 8;
+        const float steps = std::max(std::ceil(way.Length() * PointsInLeastSwipe / MinDistance()), 1.0F);
+        for (float step = 1; step <= steps; ++step) AddPoint(from + way * (step / steps));
+    }
     if (!CheckSpline() && !ClimbsGoal()) return Refuse();
     if (Input::IsPressed()) return;
     const float pixels = Distance(m_firstPosition, m_lastPosition);

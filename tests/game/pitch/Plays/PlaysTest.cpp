@@ -1156,6 +1156,26 @@ TEST_F(PlaysTest, TheFingerShootsOnlyWithAnHonestSwipe) {
     }
 }
 
+TEST_F(PlaysTest, ABentSwipeFliesItsBowHoweverLongAFrameTakes) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    for (const int framesPerSecond : {60, 10, 4}) {
+        const BallShooter& ball = Begin("jugadatl_1/1");
+        const Vector3 goal{0, 5, -84}, halfway = Lerp(ball.Position(), goal, 0.5F).Flat();
+        const Vector2 from = Camera::Main()->ToScreen(ball.Position()).XY(),
+                      way = Camera::Main()->ToScreen(goal).XY() - from, aside{-way.y, way.x};
+        Input::FeedPress(0, from);
+        for (int place = 1; place <= 200; ++place) {  // a mouse that tells a thousand a second
+            const float share = static_cast<float>(place) / 200;
+            Input::FeedMove(0, from + way * share + aside * (0.4F * share * (1 - share)));
+            if (place % (1000 / framesPerSecond) == 0) Runtime::Step(1.0 / framesPerSecond);
+        }
+        Input::FeedRelease(0, from + way);
+        for (int i = 0; i < 100 && !ball.BallLaunched(); ++i) Runtime::Step(1.0 / framesPerSecond);
+        EXPECT_NEAR(Distance(ball.GetClosestPointFromCurve(halfway).Flat(), halfway), 3.5F, 0.3F) << framesPerSecond;
+    }
+}
+
 TEST_F(PlaysTest, ASwipeWhoseEndNobodySawIsForgotten) {
     const Host host({.width = 360, .height = 640, .window = false});
     Screen::SetDrawsFrames(false);
