@@ -100,6 +100,7 @@ void TeammateShootController::Sweep(float seconds) {
     point->SetDuration(seconds);
     point->JumpToStart();
     point->PlayForward();
+    m_seen = point->Object().LocalPosition();
 }
 
 void TeammateShootController::InitEvent(NPCBaseController& teammate) {
@@ -140,7 +141,13 @@ void TeammateShootController::OnFrame() {
         if (m_teammate && !m_teammate->Ball().IsPlayable()) return Reset();  // out, or the keeper took it off his feet
         m_secondsLeft -= Clock::RealFrameSeconds();
         m_secondsDeaf -= Clock::RealFrameSeconds();
-        if (m_secondsLeft <= 0 || (m_secondsDeaf <= 0 && Input::PressBegan())) OnTeammateShootEvent();
+        // He tapped while he saw the last picture but one. The point counts where it was a sixtieth of a second after
+        // it.
+        SceneObject& point = *m_container->Child("Point");
+        const Vector3 seen = std::exchange(m_seen, point.LocalPosition());
+        const bool isTapped = m_secondsDeaf <= 0 && Input::PressBegan();
+        if (isTapped) point.SetLocalPosition(Lerp(seen, m_seen, 1.0F / 60 / Clock::RealFrameSeconds()));
+        if (isTapped || m_secondsLeft <= 0) OnTeammateShootEvent();
     } else if (m_stage == Stage::TutorialSweeps) {
         SceneObject& point = *m_container->Child("Point");
         if (point.LocalPosition().x < 0) return;

@@ -51,6 +51,7 @@ private:
     TeammateShootEvent m_tell;
     float m_areaRange = 333;
     float m_secondsLeft = 0, m_secondsDeaf = 0;
+    engine::Vector3 m_seen;  // where the point was in the last picture
     Stage m_stage = Stage::Idle;
 };
 

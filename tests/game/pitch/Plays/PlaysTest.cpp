@@ -1439,6 +1439,19 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     tap();
     EXPECT_NE(slider.ShootResult, None);
 
+    // He taps for what he sees, which a slow machine hears two long frames later.
+    for (const int framesPerSecond : {60, 7}) {
+        sweep();
+        Wait(0.3F, framesPerSecond);
+        part("Target_Area")->SetLocalPosition(part("Point")->LocalPosition());
+        const float frame = 1 / static_cast<float>(framesPerSecond);
+        Wait(frame, framesPerSecond);
+        Input::FeedPress(0, {});
+        Wait(frame, framesPerSecond);
+        Input::FeedRelease(0, {});
+        EXPECT_EQ(slider.ShootResult, Perfect) << framesPerSecond;
+    }
+
     // It waits while the match stands still, and goes as soon as the keeper takes the ball off his feet.
     sweep();
     slider.ShootResult = None;
