@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
@@ -15,10 +16,12 @@ struct Fed {
     Vector2 position, wheel;
     Key key = Key::Other;
     std::string text;
+    double since = 0;  // in real time; its first frame tells
 };
 
 struct State {
     std::vector<Fed> fed;
+    double time = 0;
     std::vector<Finger> fingers;
     std::vector<Vector2> way{{}};  // of the main finger, from where the last frame saw it
     Vector2 wheel;
@@ -99,14 +102,24 @@ void Take(const Fed& fed) {
     if (fed.finger == 0) state.way.push_back(fed.position);
 }
 
+void DateNewcomers() {
+    for (Fed& fed : std::views::reverse(Now().fed)) {
+        if (fed.since > 0) return;
+        fed.since = Now().time;
+    }
+}
+
 void BeginFrame() {
     EndLastFrame();
     State& state = Now();
-    if (state.fed.empty()) return;
+    state.time = Clock::RealTime();
+    DateNewcomers();
     std::size_t taken = 0;
     while (taken < state.fed.size() && !MustWait(state.fed[taken])) {
         const Fed fed = state.fed[taken++];
+        state.time = fed.since;
         Take(fed);
+        DateNewcomers();  // a tap that a key has become is as old as the key
     }
     state.fed.erase(state.fed.begin(), state.fed.begin() + static_cast<std::ptrdiff_t>(taken));
 }
@@ -124,6 +137,7 @@ const bool g_added = Runtime::AddWork(FramePoint::Input, BeginFrame) && Runtime:
 
 }  // namespace
 
+double Input::Time() { return Now().time; }
 void Input::SetMultiTouch(bool on) { Now().isMultiTouch = on; }
 const std::vector<Finger>& Input::Fingers() { return Now().fingers; }
 bool Input::PressBegan() {

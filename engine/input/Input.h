@@ -22,6 +22,8 @@ struct Finger {
 // for the next one.
 class Input {
 public:
+    // The real time at which what counts in this frame came in. It falls behind while quick clicks wait for their turn.
+    static double Time();
     static const std::vector<Finger>& Fingers();
     // Off: a finger that comes while another is down counts for nothing.
     static void SetMultiTouch(bool on);

@@ -119,7 +119,7 @@ void KeepPicture() {
     constexpr double Apart = 0.06;
     std::list<Picture>&pictures = Now().pictures, &spare = Now().spare;
     const double now = Clock::RealTime();
-    while (pictures.size() > 1 && std::next(pictures.begin())->time <= now - ToSee)
+    while (pictures.size() > 1 && std::next(pictures.begin())->time <= Input::Time() - ToSee)
         spare.splice(spare.end(), pictures, pictures.begin());
     if (!pictures.empty() && now < pictures.back().time + Apart) return;
     if (spare.empty()) spare.emplace_back();
@@ -159,7 +159,7 @@ bool IsSeen(const Picture& picture, const SceneObject& object, Vector2 spot, boo
 // What slides in counts as soon as he has seen it, wherever it was then; what has been switched on counts at once.
 bool WasThere(const SceneObject& object, Vector2 spot) {
     const std::list<Picture>& pictures = Now().pictures;
-    return !pictures.empty() && pictures.front().time <= Clock::RealTime() - ToSee &&
+    return !pictures.empty() && pictures.front().time <= Input::Time() - ToSee &&
            object.ActiveSince() <= pictures.front().time &&
            std::ranges::all_of(pictures, [&](const Picture& picture) { return IsSeen(picture, object, spot); });
 }
@@ -179,7 +179,7 @@ bool IsReady(const Hit& hit, Vector2 pixels) {
 bool TapsOn(Vector2 pixels) {
     constexpr float Fingertip = 120;
     const auto place = [](Vector2 at) { return Page::All().front()->FromPixels(at); };
-    return !Page::All().empty() && Clock::RealTime() <= Now().pressBegan + ToThink &&
+    return !Page::All().empty() && Input::Time() <= Now().pressBegan + ToThink &&
            Distance(place(pixels), place(Now().pressedAt)) < Fingertip;
 }
 
@@ -202,7 +202,7 @@ void Begin(const Finger& finger) {
         Now().row = Now().pictures.back();
     else if (hit.object && hit.object->ActiveSince() > Now().row.time)
         Now().row.layers.clear();
-    Now().pressBegan = Clock::RealTime();
+    Now().pressBegan = Input::Time();
     Now().pressedAt = finger.position;
     if (TextInput* input = TextInput::Focused(); input && (!hit.object || &input->Object() != hit.object))
         input->Leave();

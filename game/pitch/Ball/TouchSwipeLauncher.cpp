@@ -99,7 +99,7 @@ void TouchSwipeLauncher::UsingMouseInputs() {
     if (IsSwipeFinished()) return;
     // The finger holds a card, or answers a question that lies over the pitch.
     if (!ShootEnabled || Clock::IsHeld()) return Cancel();
-    if (Input::PressBegan() && LeftToLook() > 0)
+    if (Input::PressBegan() && Input::Time() < m_heedsFrom)
         m_state = BallMouseState::Cancelled;
     else if (Input::PressBegan() && !Require<BallShooter>().isBallMoving())
         Begin();

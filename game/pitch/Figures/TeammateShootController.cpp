@@ -31,7 +31,7 @@ constexpr float CentreWidth = 20, CentreWidthWithFocus = 60;
 constexpr float EventGameSeconds = 0.25F;
 constexpr float TutorialSweepSeconds = 2.5F, TutorialScale = 0.05F;
 // Nobody taps for what came up sooner; a fast point may be over the target's middle soon after.
-constexpr float SecondsToReact = 0.2F;
+constexpr float SecondsToReact = 0.19F;
 
 void BeatKeeper(const NPCBaseController& teammate) {
     teammate.PorteroIA()->EnableHandsCollider(false);
@@ -118,7 +118,7 @@ void TeammateShootController::InitEvent(NPCBaseController& teammate) {
     timer->PlayForward();
     Clock::SetScale(EventGameSeconds / (2 * seconds));
     m_secondsLeft = 2 * seconds;
-    m_secondsDeaf = SecondsToReact;
+    m_heedsFrom = Clock::RealTime() + SecondsToReact;
     m_stage = Stage::Sweeps;
 }
 
@@ -140,12 +140,10 @@ void TeammateShootController::OnFrame() {
     if (m_stage == Stage::Sweeps) {
         if (m_teammate && !m_teammate->Ball().IsPlayable()) return Reset();  // out, or the keeper took it off his feet
         m_secondsLeft -= Clock::RealFrameSeconds();
-        m_secondsDeaf -= Clock::RealFrameSeconds();
-        // He tapped while he saw the last picture but one. The point counts where it was a sixtieth of a second after
-        // it.
+        // He tapped while he saw the last picture but one. The point counts a sixtieth of a second further on.
         SceneObject& point = *m_container->Child("Point");
         const Vector3 seen = std::exchange(m_seen, point.LocalPosition());
-        const bool isTapped = m_secondsDeaf <= 0 && Input::PressBegan();
+        const bool isTapped = Input::PressBegan() && Input::Time() >= m_heedsFrom;
         if (isTapped) point.SetLocalPosition(Lerp(seen, m_seen, 1.0F / 60 / Clock::RealFrameSeconds()));
         if (isTapped || m_secondsLeft <= 0) OnTeammateShootEvent();
     } else if (m_stage == Stage::TutorialSweeps) {

@@ -50,7 +50,8 @@ private:
     engine::Ref<NPCBaseController> m_teammate;
     TeammateShootEvent m_tell;
     float m_areaRange = 333;
-    float m_secondsLeft = 0, m_secondsDeaf = 0;
+    float m_secondsLeft = 0;
+    double m_heedsFrom = 0;
     engine::Vector3 m_seen;  // where the point was in the last picture
     Stage m_stage = Stage::Idle;
 };

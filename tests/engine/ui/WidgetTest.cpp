@@ -198,6 +198,36 @@ TEST_F(WidgetTest, AQuickSecondTapIsNotForTheRowThatMovesUp) {
     EXPECT_THAT(Taps(), ElementsAre("Second", "Second"));
 }
 
+// They wait for their turn, and meanwhile the page below has long been seen.
+TEST_F(WidgetTest, QuickClicksOnASlowMachineAreForWhatHeSawThen) {
+    SceneObject& root = Make(R"(<button name="Below" main="true" size="200 100"/>
+        <button name="Over" size="200 100" depth="1"/>)");
+    root.Find<Button>("Over")->Tapped.Add([&root] { root.Child("Over")->SetActive(false); });
+    const auto click = [place = Page::Of(root)->ToPixels({})] {
+        Input::FeedPress(0, place);
+        Input::FeedRelease(0, place);
+    };
+    const auto clickAndPressEnter = [click] {
+        Step(60);
+        for (int i = 0; i < 3; ++i) click();
+        Input::FeedKey(Key::Enter);
+        for (int frame = 0; frame < 8; ++frame) Runtime::Step(0.15);
+    };
+    clickAndPressEnter();
+    EXPECT_THAT(Taps(), ElementsAre("Over"));
+    clickAndPressEnter();
+    EXPECT_THAT(Taps(), ElementsAre("Below", "Below", "Below", "Below"));
+
+    root.Child("Over")->SetActive(true);
+    Step(60);
+    for (int i = 0; i < 3; ++i) {
+        click();
+        Input::FeedMove(0, {});
+        for (int frame = 0; frame < 2; ++frame) Runtime::Step(0.2);
+    }
+    EXPECT_THAT(Taps(), ElementsAre("Over", "Below")) << "the third is for what the second has shown him";
+}
+
 TEST_F(WidgetTest, WhoTapsOnGetsOnWithinASecondAndDecidesNothing) {
     SceneObject& root = Make(R"(<button name="Buy" decides="true" size="200 100"/>
         <button name="Career" at="0 300" size="200 100"/><button name="On" main="true" at="0 -300" size="200 100"/>

@@ -1434,8 +1434,12 @@ TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
     slider.InitEvent(Footballer("Atacante 1"));
     slider.ShootResult = None;
     tap();
-    EXPECT_EQ(slider.ShootResult, None);
-    Wait(0.25F);
+    for (int i = 0; i < 2; ++i) {
+        Input::FeedPress(0, {});
+        Input::FeedRelease(0, {});
+    }
+    Wait(0.6F, 7);
+    EXPECT_EQ(slider.ShootResult, None) << "also when a slow machine hears of it late";
     tap();
     EXPECT_NE(slider.ShootResult, None);
 
