@@ -1,6 +1,7 @@
 #include "game/pages/Guide/TutorialSpot.h"
 
 #include <cmath>
+#include <limits>
 
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
@@ -28,6 +29,8 @@ void TutorialSpot::DescribeFields(engine::FieldList& fields) {
 
 void TutorialSpot::OnCreated() {
     m_collider = Child("Base_Collider");
+    // He sees the target through it all the time: that isn't new once it is lit.
+    m_collider->Require<engine::TapArea>().Rest(std::numeric_limits<float>::infinity());
     m_mask = Child("Base_Mask");
     m_hand = Child("AnimationHand");
     m_touch = Object().GetInChildren<TapThrough>(true);
@@ -51,7 +54,7 @@ void TutorialSpot::ShowParts() {
     constexpr float UntilShown = 0.55F, UntilHand = 0.9F;
     const bool shown = m_isReachable && (m_mask->IsActiveSelf() || m_seconds >= UntilShown);
     for (SceneObject* part : Object().Children())
-        if (part != m_hand && part != m_collider) part->SetActive(shown);
+        if (part != m_hand && part != m_collider) part->SetActive(part == &m_touch->Object() ? m_isReachable : shown);
     m_hand->SetActive(shown && (m_hand->IsActiveSelf() || m_seconds >= UntilHand));
     m_collider->SetActive(!shown && (m_isReachable || m_seconds < Patience));
 }

@@ -39,8 +39,9 @@ TEST_F(MenuTest, ATapWhereItPointsSoundsOnce) {
     engine::Button::AnyTapped().Add(&panel, [&](const std::string& sound) { sounds += sound != "none"; });
     auto* spot = panel.Find<TutorialSpot>("TutoButtonMainNavShop");
     spot->Show();
-    Wait(2);
-    fingers::Tap(*spot->Child("Base_Border"));
+    while (!spot->Child("Base_Mask")->IsActive()) CareerGame::Frames(1);
+    fingers::Press(spot->Find<engine::Widget>("Base_Border")->PageRect().Centre());
+    fingers::Lift();
     EXPECT_TRUE(spot->TakeTap());
     EXPECT_EQ(sounds, 1);
 }
