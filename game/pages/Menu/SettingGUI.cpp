@@ -118,7 +118,7 @@ void SettingGUI::BindButtons() {
 
 void SettingGUI::OnClickSetting() {
     if (LockScreen::Locked()) return;
-    LockScreen::Lock(1);
+    LockScreen::Lock(0.2F);
     AchievementsGUI::Required().CloseAchievementsGUI();
     After(0.1F, [this] { Open(true); });
 }

@@ -90,7 +90,7 @@ void AchievementsGUI::OnAchievementsClick() {
     if (m_isOpen || LockScreen::Locked() || ChallengeFlagsLockerButtons::IsLockedInterface() ||
         Object().RequireInParents<MainMenu>().IsDraggingPanel())
         return;
-    LockScreen::Lock();
+    LockScreen::Lock(SlideSeconds);
     ChallengeFlagsLockerButtons::LockChallengeButton();
     if (LogrosMNG::Required().DisableAchievements)
         return OvPopUpMNG::Required().ShowFadeInFadeOutPopUp(engine::Localized("K_AchieveAvailableSoon"), true);

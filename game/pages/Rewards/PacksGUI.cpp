@@ -159,6 +159,7 @@ const std::string& PacksGUI::PopupOf(PackDebugOpener::PackPopupKind kind) const 
 engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
     SoundMNG::Required().SoundSfxPopUp();
     m_offerPopup = engine::Instantiate(address, MenuScene::Required().Child("UI Root"));
+    LockScreen::UnlockImmediate();
     return m_offerPopup;
 }
 

@@ -684,6 +684,29 @@ TEST_F(MainMenuTest, LocksKeepTapsOut) {
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP) << "he saw the page all the time";
 }
 
+TEST_F(MainMenuTest, WhatHeOpensHearsHimOnceHeHasSeenIt) {
+    const auto isOpen = [](const char* page) {
+        const SceneObject* found = engine::Scenes::Find(page);
+        return found && found->IsActive();
+    };
+    Wait(2);
+    for (const auto& [button, page] :
+         {std::pair{&At("Container_HUD/Container_Info_Settings/Button_Settings"), "SettingsGUI/Panel_Settings"},
+          {&Home("Container_State/Button_Achiv"), "AchievementsGUI/Panel_Achievements"},
+          {&Home("RewardsPanelGUI/Container_Offer/Button_Starter_Pack"), "Panel_StarterPack"}}) {
+        fingers::Tap(*button);
+        Wait(0.5);
+        EXPECT_TRUE(isOpen(page)) << page;
+        engine::Input::FeedKey(engine::Key::Back);
+        Wait(0.5);
+        EXPECT_FALSE(isOpen(page)) << page;
+    }
+    fingers::Tap(At("Container_HUD/Container_Coin"));
+    Wait(0.5);
+    fingers::Drag({-200, 0}, {200, 0}, 6);
+    EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL);
+}
+
 TEST_F(MainMenuTest, ThePlusBesideHisGemsTellsWhatBringsMore) {
     Tap(At("Container_HUD/Container_Gem"));
     Wait(0.3);
