@@ -244,7 +244,10 @@ void PageTree::Fill(Chunk& chunk, float pixelsPerUnit) {
     for (int i = chunk.from; i < chunk.to; ++i) {
         Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(i)])];
         if (!node.widget || node.alpha <= 0 || !IsSeen(node)) continue;
-        chunk.coversPage = chunk.coversPage || CoversPage(node);
+        if (CoversPage(node)) {
+            chunk.coversPage = true;
+            m_runCount = 0;
+        }
         Append(node, pixelsPerUnit);
     }
     m_vertices.clear();
