@@ -42,6 +42,7 @@ void Camera::DrawNow() {
     if (!m_target || !Screen::CanDraw()) return;
     World::Draw(*this, *m_target);
     if (s_targetWork) s_targetWork(*this, *m_target);
+    Screen::Renew();  // perhaps a page shows it
 }
 
 Matrix4 Camera::View() const {

@@ -42,15 +42,43 @@ Rect Intersect(const Rect& a, const Rect& b) {
     return {left, bottom, std::max(right - left, 0.0F), std::max(top - bottom, 0.0F)};
 }
 
+Rect Join(const Rect& a, const Rect& b) {
+    if (a.width <= 0 || a.height <= 0) return b;
+    if (b.width <= 0 || b.height <= 0) return a;
+    const float left = std::min(a.x, b.x), bottom = std::min(a.y, b.y);
+    const float right = std::max(a.x + a.width, b.x + b.width), top = std::max(a.y + a.height, b.y + b.height);
+    return {left, bottom, right - left, top - bottom};
+}
+
+Rect Around(std::span<const CanvasVertex> vertices) {
+    if (vertices.empty()) return {};
+    Vector2 low = vertices[0].position, high = low;
+    for (const CanvasVertex& vertex : vertices) {
+        low = {std::min(low.x, vertex.position.x), std::min(low.y, vertex.position.y)};
+        high = {std::max(high.x, vertex.position.x), std::max(high.y, vertex.position.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
 CanvasMesh::~CanvasMesh() {
     gl::DeleteArray(m_array);
     gl::DeleteBuffer(m_buffer);
 }
 
-void CanvasMesh::Set(std::span<const CanvasVertex> vertices, std::span<const CanvasBatch> batches) {
+Rect CanvasMesh::Set(std::span<const CanvasVertex> vertices, std::span<const CanvasBatch> batches) {
+    Rect changed;
+    const auto compare = [&](std::span<const CanvasVertex> before, std::span<const CanvasVertex> now) {
+        if (!std::ranges::equal(before, now)) changed = Join(changed, Join(Around(before), Around(now)));
+    };
+    if (std::ranges::equal(batches, m_batches))
+        for (std::size_t quad = 0; quad < vertices.size(); quad += 4)
+            compare(std::span(m_vertices).subspan(quad, 4), vertices.subspan(quad, 4));
+    else
+        changed = Join(Around(m_vertices), Around(vertices));
     m_vertices.assign(vertices.begin(), vertices.end());
     m_batches.assign(batches.begin(), batches.end());
     m_changed = true;
+    return changed;
 }
 
 void CanvasMesh::Upload() {

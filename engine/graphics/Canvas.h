@@ -28,6 +28,7 @@ struct CanvasVertex {
     Vector2 position;
     Vector2 texture;
     PackedColor color;
+    bool operator==(const CanvasVertex&) const = default;
 };
 
 // Neighbouring quads that are drawn alike.
@@ -35,6 +36,7 @@ struct CanvasBatch {
     std::shared_ptr<Texture> texture;    // none: plain colours
     std::shared_ptr<Material> material;  // none for nearly all; its shader then colours the texture
     int quads = 0;
+    bool operator==(const CanvasBatch&) const = default;
 };
 
 // Quads that stay with the graphics chip: set them when they changed, draw them as often as you like.
@@ -45,7 +47,8 @@ public:
     CanvasMesh& operator=(const CanvasMesh&) = delete;
     ~CanvasMesh();
 
-    void Set(std::span<const CanvasVertex> vertices, std::span<const CanvasBatch> batches);
+    // Returns a place around all that looks other than before.
+    Rect Set(std::span<const CanvasVertex> vertices, std::span<const CanvasBatch> batches);
     bool IsEmpty() const { return m_batches.empty(); }
 
 private:
@@ -92,5 +95,8 @@ private:
 
 // The common part; empty when there is none.
 Rect Intersect(const Rect& a, const Rect& b);
+// Around both; an empty one doesn't count.
+Rect Join(const Rect& a, const Rect& b);
+Rect Around(std::span<const CanvasVertex> vertices);
 
 }  // namespace engine

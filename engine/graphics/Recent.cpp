@@ -12,6 +12,7 @@
 #include "engine/graphics/ChipCounts.h"
 #include "engine/graphics/Demand.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/Screen.h"
 #include "engine/graphics/ScreenTargets.h"
 #include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
@@ -57,6 +58,8 @@ Task<> Recent::Approach(std::string scene) {
 
 Task<> Recent::FirstPictures() {
     if (g_change == Change::Begun) g_change = Change::ShowsNew;
+    // Textures of what stands still must be drawn once more, or they would rest.
+    Screen::Renew();
     constexpr int QuietFrames = 2, MostFrames = 20;  // some pages always have a new number to show
     for (int frame = 0, quiet = 0; quiet < QuietFrames && frame < MostFrames; ++frame) {
         const ChipCounts before = g_chipCounts;

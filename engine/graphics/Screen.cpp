@@ -21,7 +21,8 @@ struct State {
     bool slow = false;  // the processor draws
     float worldScale = 1;
     bool drawsFrames = true;
-    std::vector<std::function<void()>> layers;
+    std::vector<Screen::Layer> layers;
+    bool renews = true;                // draws the next frame as a whole
     gl::Target page, world, enlarged;  // world: with several samples a pixel, to be copied to the page
     gl::Target apartSamples;
     std::shared_ptr<Texture> apart = Texture::MakeTarget(1, 1, "a world in a page");
@@ -80,13 +81,15 @@ float Screen::WorldScale() { return Now().worldScale; }
 void Screen::SetDrawsFrames(bool draws) { Now().drawsFrames = draws; }
 bool Screen::CanDraw() { return gl::IsReady() && Now().width > 0; }
 
-bool Screen::AddLayer(std::function<void()> draw) {
-    Now().layers.push_back(std::move(draw));
+bool Screen::AddLayer(Layer layer) {
+    Now().layers.push_back(std::move(layer));
     return true;
 }
+void Screen::Renew() { Now().renews = true; }
 
 void Screen::Draw() {
     if (!CanDraw()) return;
+    State& state = Now();
     static std::vector<Camera*> worlds;
     worlds.clear();
     for (Camera* camera : Camera::Running()) {
@@ -95,15 +98,22 @@ void Screen::Draw() {
         else
             worlds.push_back(camera);
     }
-    if (!worlds.empty()) {
+    Rect part;
+    for (const Layer& layer : state.layers) part = Join(part, layer.findChange());
+    const bool hasWorlds = !worlds.empty();
+    if (std::exchange(state.renews, hasWorlds) || hasWorlds) part = {0, 0, float(state.width), float(state.height)};
+    if (part.width <= 0 || part.height <= 0) return;
+    const Vector2 from{std::floor(part.x), std::floor(part.y)};
+    part = {from.x, from.y, std::ceil(part.x + part.width) - from.x, std::ceil(part.y + part.height) - from.y};
+    if (hasWorlds) {
         DrawWorlds(worlds);
     } else {
         ScreenTargets::BindPage();
-        gl::ClearScissor();
+        gl::SetScissor(int(part.x), state.height - int(part.y + part.height), int(part.width), int(part.height));
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    for (const auto& draw : Now().layers) draw();
+    for (const Layer& layer : state.layers) layer.draw(part);
 }
 
 Picture Screen::TakePicture() {
@@ -130,6 +140,7 @@ void Screen::Open(int width, int height) {
         state.slow = !chip || std::string_view(chip).contains("llvmpipe");
     }
     state.page.Resize(width, height, 0, true);
+    Renew();
 }
 
 void Screen::Present(int left, int bottom, const Color& surround) {

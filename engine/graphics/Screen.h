@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/core/Color.h"
+#include "engine/core/Math.h"
 #include "engine/graphics/Picture.h"
 
 namespace engine {
@@ -20,8 +21,15 @@ public:
     static void SetWorldScale(float scale);
     static float WorldScale();
 
-    // Called in every frame that is drawn; stays for the whole process.
-    static bool AddLayer(std::function<void()> draw);
+    // What lies over the worlds, for the whole process. In every frame that is drawn it tells around which pixels it
+    // looks other than in the last one; then all layers draw that part anew.
+    struct Layer {
+        std::function<Rect()> findChange;
+        std::function<void(const Rect& part)> draw;
+    };
+    static bool AddLayer(Layer layer);
+    // For changes that no layer can find: the next frame is drawn as a whole.
+    static void Renew();
 
     // True while there is something to draw with. Everything else works without.
     static bool CanDraw();

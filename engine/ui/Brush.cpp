@@ -16,19 +16,6 @@ bool Brush::IsStale(float pixelsPerUnit) const {
     return m_pixelsPerUnit != pixelsPerUnit || m_atlasGeneration != Atlas::Generation();
 }
 
-void Brush::Measure() {
-    if (m_vertices.empty()) {
-        m_bounds = {};
-        return;
-    }
-    Vector2 low = m_vertices[0].position, high = low;
-    for (const CanvasVertex& vertex : m_vertices) {
-        low = {std::min(low.x, vertex.position.x), std::min(low.y, vertex.position.y)};
-        high = {std::max(high.x, vertex.position.x), std::max(high.y, vertex.position.y)};
-    }
-    m_bounds = {low.x, low.y, high.x - low.x, high.y - low.y};
-}
-
 void Brush::Corners(const std::shared_ptr<Texture>& texture, const std::array<CanvasVertex, 4>& corners) {
     if (m_batches.empty() || m_batches.back().texture != texture || m_batches.back().material != m_material)
         m_batches.push_back({texture, m_material, 0});

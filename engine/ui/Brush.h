@@ -29,7 +29,7 @@ public:
     const std::vector<CanvasBatch>& Batches() const { return m_batches; }
     void Clear(float pixelsPerUnit);
     bool IsStale(float pixelsPerUnit) const;  // drawn for another window, or before the atlas changed
-    void Measure();
+    void Measure() { m_bounds = Around(m_vertices); }
     // Around all that was drawn when it was measured.
     const Rect& Bounds() const { return m_bounds; }
 

@@ -35,26 +35,40 @@ public:
     static void FollowWindow() {
         for (Page* page : Pages()) page->TakeWindowSize();
     }
-    static void Draw(Page::Fit fit) {
-        for (Page* page : Pages())
-            if (page->m_fit == fit) Draw(*page);
+    static Rect FindChange() {
+        Rect change;
+        for (Page* page : Pages()) {
+            if (page->m_fit == Page::Fit::Texture) continue;
+            const float unit = page->UnitsPerPixel();
+            const Rect own = page->m_tree->Prepare(1 / unit);
+            const Vector2 from = page->ToPixels({own.x, own.y});
+            change = Join(change, {from.x, from.y, own.width / unit, own.height / unit});
+        }
+        return change;
+    }
+    static void DrawPart(const Rect& pixels) {
+        for (const Page::Fit fit : {Page::Fit::Menu, Page::Fit::Canvas})
+            for (Page* page : Pages()) {
+                if (page->m_fit != fit) continue;
+                const float unit = page->UnitsPerPixel();
+                const Vector2 from = page->FromPixels({pixels.x, pixels.y});
+                Draw(*page, {from.x, from.y, pixels.width * unit, pixels.height * unit});
+            }
     }
     static void DrawIntoTexture(Camera& camera, Texture& target) {
         Page* page = Page::Of(camera.Object());
         if (!page || page->m_fit != Page::Fit::Texture) return;
         page->TakeSize({static_cast<float>(target.Width()), static_cast<float>(target.Height())});
-        Draw(*page, &target);
+        page->m_tree->Prepare(float(target.Height()) / page->m_seen.y);
+        Draw(*page, page->SeenRect(), &target);
     }
-    static void Draw(Page& page, Texture* target = nullptr) {
-        const Vector2 seen = page.m_seen;
-        Canvas canvas({-seen.x / 2, -seen.y / 2, seen.x, seen.y}, target);
-        page.m_tree->Draw(canvas);
+    static void Draw(Page& page, const Rect& part, Texture* target = nullptr) {
+        Canvas canvas(page.SeenRect(), target);
+        page.m_tree->Draw(canvas, part);
     }
     static inline const bool s_texturesAdded = (Camera::SetTargetWork(DrawIntoTexture), true);
-    static inline const bool s_added = Runtime::AddWork(FramePoint::Layout, FollowWindow) && Screen::AddLayer([] {
-                                           Draw(Page::Fit::Menu);
-                                           Draw(Page::Fit::Canvas);
-                                       });
+    static inline const bool s_added =
+        Runtime::AddWork(FramePoint::Layout, FollowWindow) && Screen::AddLayer({FindChange, DrawPart});
 };
 
 const std::vector<Page*>& Page::All() { return Pages(); }
@@ -68,6 +82,7 @@ void Page::SetFit(Fit fit) {
 void Page::SetOrder(int order) {
     m_order = order;
     std::ranges::stable_sort(Pages(), {}, &Page::m_order);
+    Screen::Renew();
 }
 
 void Page::DescribeFields(FieldList& fields) {
@@ -86,7 +101,10 @@ void Page::OnEnabled() {
     SetOrder(m_order);
 }
 
-void Page::OnDisabled() { std::erase(Pages(), this); }
+void Page::OnDisabled() {
+    std::erase(Pages(), this);
+    Screen::Renew();
+}
 
 void Page::TakeWindowSize() {
     if (m_fit != Fit::Texture) TakeSize(WindowSize());

@@ -32,6 +32,7 @@ public:
 
     // What of the page the window shows, in page units.
     Vector2 SeenSize() const { return m_seen; }
+    Rect SeenRect() const { return {-m_seen.x / 2, -m_seen.y / 2, m_seen.x, m_seen.y}; }
     float UnitsPerPixel() const;
     // Pixels have their origin in the lower left corner of the window.
     Vector2 FromPixels(Vector2 pixels) const;

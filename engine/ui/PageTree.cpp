@@ -68,6 +68,7 @@ void PageTree::Read() {
     m_order.clear();
     Flatten(0);
     CutIntoChunks();
+    m_change = m_page.SeenRect();
 }
 
 void PageTree::ReadObject(SceneObject& object, int parent, int context) {
@@ -129,7 +130,7 @@ void PageTree::CutIntoChunks() {
     std::size_t count = 0;
     Chunk* chunk = nullptr;
     for (int i = 0; i < static_cast<int>(m_order.size()); ++i) {
-        Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(i)])];
+        Node& node = Drawn(i);
         const bool isViewport = dynamic_cast<Viewport*>(node.widget) != nullptr;
         const bool joins = chunk && !chunk->isViewport && !isViewport && chunk->context == node.context &&
                            i - chunk->from < NodesInChunk;
@@ -188,7 +189,9 @@ void PageTree::UpdateClips() {
             clip = clip ? Intersect(*clip, own) : own;
         }
         if (clip == context.clip) continue;
+        m_change = Join(m_change, SeenThrough(static_cast<int>(i)));
         context.clip = clip;
+        m_change = Join(m_change, SeenThrough(static_cast<int>(i)));
         for (const auto& chunk : m_chunks)
             if (chunk->context == static_cast<int>(i)) chunk->changed = true;
     }
@@ -212,37 +215,53 @@ void PageTree::ReadTouchPlaces(std::vector<TouchPlace>& places) {
 
 // --- drawing
 
-void PageTree::Prepare(float pixelsPerUnit) {
+Rect PageTree::Prepare(float pixelsPerUnit) {
     Refresh();
     if (m_atlasSeen != Atlas::Generation() || m_pixelsSeen != pixelsPerUnit) {
         m_atlasSeen = Atlas::Generation();
         m_pixelsSeen = pixelsPerUnit;
+        m_change = m_page.SeenRect();
         for (const auto& chunk : m_chunks) chunk->changed = true;
     }
     for (const auto& chunk : m_chunks)
-        if (chunk->changed && !chunk->isViewport) Fill(*chunk, pixelsPerUnit);
+        if (chunk->changed && !chunk->isViewport)
+            m_change = Join(m_change, Intersect(Fill(*chunk, pixelsPerUnit), SeenThrough(chunk->context)));
+    for (const auto& chunk : SeenChunks())
+        if (chunk->isViewport) {  // those who stand there move, and perhaps it does
+            const Rect before = std::exchange(chunk->place, Drawn(chunk->from).Place());
+            m_change = Join(m_change, Intersect(Join(before, chunk->place), SeenThrough(chunk->context)));
+        }
+    return std::exchange(m_change, {});
 }
 
-void PageTree::Draw(Canvas& canvas) {
-    Prepare(canvas.PixelsPerUnit());
+// Nothing below the last that covers the page.
+std::span<const std::unique_ptr<PageTree::Chunk>> PageTree::SeenChunks() const {
     const auto solid = std::ranges::find(m_chunks.rbegin(), m_chunks.rend(), true, &Chunk::coversPage);
-    for (const auto& chunk :
-         std::span(solid == m_chunks.rend() ? m_chunks.begin() : solid.base() - 1, m_chunks.end())) {
-        const auto& clip = m_contexts[static_cast<std::size_t>(chunk->context)].clip;
+    return {solid == m_chunks.rend() ? m_chunks.begin() : solid.base() - 1, m_chunks.end()};
+}
+
+Rect PageTree::SeenThrough(int context) const {
+    const auto& clip = m_contexts[static_cast<std::size_t>(context)].clip;
+    return clip ? Intersect(*clip, m_page.SeenRect()) : m_page.SeenRect();
+}
+
+void PageTree::Draw(Canvas& canvas, const Rect& part) {
+    for (const auto& chunk : SeenChunks()) {
+        const Rect clip = Intersect(SeenThrough(chunk->context), part);
         if (chunk->isViewport) {
-            const Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(chunk->from)])];
-            static_cast<Viewport*>(node.widget)->DrawWorld(canvas, node.place.Around(node.widget->LocalRect()), clip);
+            const Node& node = Drawn(chunk->from);
+            static_cast<Viewport*>(node.widget)->DrawWorld(canvas, node.Place(), clip);
         } else if (!chunk->mesh.IsEmpty()) {
             canvas.Draw(chunk->mesh, clip);
         }
     }
 }
 
-void PageTree::Fill(Chunk& chunk, float pixelsPerUnit) {
+Rect PageTree::Fill(Chunk& chunk, float pixelsPerUnit) {
     m_runCount = 0;
     chunk.coversPage = false;
     for (int i = chunk.from; i < chunk.to; ++i) {
-        Node& node = m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(i)])];
+        Node& node = Drawn(i);
         if (!node.widget || node.alpha <= 0 || !IsSeen(node)) continue;
         if (CoversPage(node)) {
             chunk.coversPage = true;
@@ -257,14 +276,14 @@ void PageTree::Fill(Chunk& chunk, float pixelsPerUnit) {
         run.batch.quads = static_cast<int>(run.vertices.size() / 4);
         m_batches.push_back(std::move(run.batch));
     }
-    chunk.mesh.Set(m_vertices, m_batches);
     chunk.changed = false;
+    return chunk.mesh.Set(m_vertices, m_batches);
 }
 
 // Nothing that lies below it needs to be drawn.
 bool PageTree::CoversPage(const Node& node) const {
     const Vector2 half = m_page.SeenSize() / 2 - Vector2{0.5F, 0.5F};
-    const Rect place = node.place.Around(node.widget->LocalRect());
+    const Rect place = node.Place();
     if (node.alpha < 1 || node.place.b != 0 || !place.Contains(half) || !place.Contains(half * -1)) return false;
     const auto* sprite = dynamic_cast<const Sprite*>(node.widget);
     const Paint paint = node.widget->ShownPaint();
@@ -288,13 +307,10 @@ PageTree::Run& PageTree::RunFor(const CanvasBatch& batch, const Rect& place) {
 }
 
 bool PageTree::IsSeen(const Node& node) const {
-    const Vector2 seen = m_page.SeenSize();
-    const Rect page{-seen.x / 2, -seen.y / 2, seen.x, seen.y};
-    const auto& clip = m_contexts[static_cast<std::size_t>(node.context)].clip;
     const Widget& widget = *node.widget;
     const Rect room =
         widget.m_look && !widget.m_changed ? widget.m_look->Bounds() : Grown(widget.LocalRect(), RoomForShadow);
-    return Meet(node.place.Around(room), clip ? *clip : page);
+    return Meet(node.place.Around(room), SeenThrough(node.context));
 }
 
 void PageTree::Append(Node& node, float pixelsPerUnit) {
@@ -306,6 +322,8 @@ void PageTree::Append(Node& node, float pixelsPerUnit) {
         widget.m_changed = false;
         widget.Draw(look);
         look.Measure();
+        // Also when its quads are the same: their texture may have other pixels.
+        m_change = Join(m_change, Intersect(node.place.Around(look.Bounds()), SeenThrough(node.context)));
     }
     const int alpha = static_cast<int>(std::lround(std::min(node.alpha, 1.0F) * 255));
     const Rect place = node.place.Around(look.Bounds());

@@ -39,9 +39,10 @@ public:
     explicit PageTree(Page& page) : m_page(page) {}
     // Brings order, places and alphas up to date.
     void Refresh();
-    // Fills the meshes that changed; all of a frame's work but the drawing itself.
-    void Prepare(float pixelsPerUnit);
-    void Draw(Canvas& canvas);
+    // Fills the meshes that changed; all of a frame's work but the drawing itself. Returns a place around all that
+    // looks other than when it was called last.
+    Rect Prepare(float pixelsPerUnit);
+    void Draw(Canvas& canvas, const Rect& part);
     void ReadTouchPlaces(std::vector<TouchPlace>& places);  // the topmost first
 
 private:
@@ -58,6 +59,7 @@ private:
         PagePlace place;
         float alpha = 1;
         bool placed = false;
+        Rect Place() const { return place.Around(widget->LocalRect()); }  // on the page
     };
     struct Context {
         Panel* panel;  // none for the page itself
@@ -70,6 +72,7 @@ private:
         int from = 0, to = 0;  // in m_order
         int context = 0;
         bool isViewport = false, changed = true, coversPage = false;
+        Rect place;  // of the viewport, on the page
         CanvasMesh mesh;
     };
     struct Item {
@@ -85,7 +88,10 @@ private:
     void UpdatePlaces();
     void UpdateClips();
     void MarkChunk(int chunk);
-    void Fill(Chunk& chunk, float pixelsPerUnit);
+    Rect Fill(Chunk& chunk, float pixelsPerUnit);  // returns a place around all that looks other than before
+    std::span<const std::unique_ptr<Chunk>> SeenChunks() const;
+    Rect SeenThrough(int context) const;  // what of the page shows things that lie there
+    Node& Drawn(int i) { return m_nodes[static_cast<std::size_t>(m_order[static_cast<std::size_t>(i)])]; }
     void Append(Node& node, float pixelsPerUnit);
     bool CoversPage(const Node& node) const;
     bool IsSeen(const Node& node) const;
@@ -94,6 +100,7 @@ private:
     Page& m_page;
     int m_disorderSeen = -1;
     std::uint32_t m_orderSeen = 0;
+    Rect m_change;  // since Prepare was called last
     int m_atlasSeen = -1;
     float m_pixelsSeen = 0;
     Matrix4 m_toPage;

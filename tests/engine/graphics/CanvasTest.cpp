@@ -51,6 +51,7 @@ void ExpectHalves(Host& host, const Region& region, Pixel left, Pixel right) {
     CanvasMesh mesh;
     const CanvasBatch batch{region.texture, nullptr, 1};
     mesh.Set(Quad(Page, White, region), {&batch, 1});
+    Screen::Renew();
     Screen::Draw();
     Canvas(Page).Draw(mesh);
     const Picture picture = host.TakePicture();

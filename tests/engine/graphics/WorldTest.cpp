@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/ChipCounts.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/ParticleSystem.h"
@@ -12,6 +13,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureView.h"
 
 using namespace engine;
 
@@ -198,4 +201,74 @@ TEST_F(WorldTest, ACameraOnAPageDrawsItsWidgetsIntoATexture) {
     EXPECT_EQ(picture.At(32, 16)[3], 255);
     EXPECT_EQ(picture.At(20, 16)[3], 0);  // half as high as the texture, and as wide as it is high
     EXPECT_EQ(picture.At(32, 4)[3], 0);
+}
+
+// A page is drawn again only where it changed.
+TEST_F(WorldTest, APageDrawnInPartsLooksAsDrawnAtOnce) {
+    const auto painted = Texture::MakeTarget(8, 8);
+    Camera& painter = MakeCamera("flatSize=\"1\" enabled=\"false\" background=\"#00FF00\"");
+    painter.SetTarget(painted);
+    const auto file = Template::FromText(R"(<template name="Page"><Page/>
+        <sprite name="Ground" sprite="white" color="#0000FF" size="1000 1800"/>
+        <sprite name="Low" sprite="white" color="#FF0000" size="300 300" at="-150 0"/>
+        <sprite name="High" sprite="white" color="#FFFF00" size="300 300"/>
+        <label name="Label" style="row" text="90" size="400 100" at="0 -500"/>
+        <texture name="Photo" size="200 200" at="200 -300"/>
+        <panel name="List" clips="true" size="300 300" at="0 500"><sprite name="Row" sprite="star" size="400 100"/></panel>
+        </template>)");
+    SceneObject& page = *file->Instantiate();
+    page.Find<TextureView>("Photo")->SetTexture(painted);
+    Ref<SceneObject> other;
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"comes", [] {}},
+        {"moves", [&] { page.Child("High")->SetLocalPosition({33.3F, 7.7F, 0}); }},
+        {"is hidden", [&] { page.Child("List")->SetActive(false); }},
+        {"is shown", [&] { page.Child("List")->SetActive(true); }},
+        {"rises", [&] { page.Find<Widget>("Low")->SetDepth(5); }},
+        {"fades", [&] { page.Find<Widget>("Low")->SetAlpha(0.5F); }},
+        {"says more", [&] { page.Find<Label>("Label")->SetText("90 + 3"); }},
+        {"scrolls", [&] { page.Child("List/Row")->SetLocalPosition({0, 120, 0}); }},
+        {"is cut elsewhere", [&] { page.Find<Widget>("List")->SetSize({300, 200}); }},
+        {"is painted anew", [&] { painter.SetBackground(Red), painter.DrawNow(); }},
+        {"has other pixels",
+         [&] {
+             painted->Update(0, 0, Picture(8, 8));
+             page.Find<Widget>("Photo")->MarkChanged();
+         }},
+        {"has a world below", [&] { MakeCamera("background=\"#FFFFFF\""); }},
+        {"has none any more", [&] { Scenes::FindComponents<Camera>().back()->Object().Destroy(); }},
+        {"has a page above", [&] { other = file->Instantiate(); }},
+        {"is alone again", [&] { other->Destroy(); }},
+        {"goes", [&] { page.Destroy(); }},
+    };
+    Picture before = m_host.TakePicture();
+    for (const auto& [name, change] : changes) {
+        change();
+        Runtime::Step(0.02);
+        const Picture inParts = m_host.TakePicture();
+        Screen::Renew();
+        Screen::Draw();
+        EXPECT_TRUE(std::ranges::equal(inParts.pixels, m_host.TakePicture().pixels)) << "when it " << name;
+        EXPECT_FALSE(std::ranges::equal(inParts.pixels, before.pixels)) << "when it " << name;
+        before = inParts;
+        const long drawn = g_chipCounts.drawCalls;
+        Runtime::Step(0.02);
+        EXPECT_EQ(g_chipCounts.drawCalls > drawn, name == std::string_view("has a world below")) << name;
+    }
+}
+
+TEST_F(WorldTest, AViewportThatMovesLeavesNoTrail) {
+    const auto file = Template::FromText(R"(<template name="Page"><Page/>
+        <viewport name="Stage" size="400 400"><object name="Eye"><Camera background="#FF0000"/></object></viewport>
+        </template>)");
+    SceneObject& stage = *file->Instantiate()->Child("Stage");
+    Runtime::Step(0.02);
+    EXPECT_EQ(PixelAt({32, 80, 0}), Red);
+    stage.SetLocalPosition({100, 0, 0});
+    Runtime::Step(0.02);
+    EXPECT_EQ(PixelAt({32, 80, 0}), Black);
+    stage.Require<Widget>().SetSize({200, 400});
+    Runtime::Step(0.02);
+    EXPECT_EQ(PixelAt({40, 80, 0}), Black);
+    EXPECT_EQ(PixelAt({52, 80, 0}), Red);
 }
