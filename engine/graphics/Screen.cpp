@@ -18,12 +18,12 @@ namespace {
 
 struct State {
     int width = 0, height = 0;
-    bool slow = false;  // the processor draws
+    bool hasChip = true;
     float worldScale = 1;
     bool drawsFrames = true;
     std::vector<Screen::Layer> layers;
-    bool renews = true;                // draws the next frame as a whole
-    gl::Target page, world, enlarged;  // world: with several samples a pixel, to be copied to the page
+    bool renews = true;              // draws the next frame as a whole
+    gl::Target page, world, joined;  // world: perhaps with several samples a pixel, to be copied to the page
     gl::Target apartSamples;
     std::shared_ptr<Texture> apart = Texture::MakeTarget(1, 1, "a world in a page");
 };
@@ -34,7 +34,7 @@ State& Now() {
 }
 
 // Several samples a pixel keep thin lines whole. Without a graphics chip only single pictures get them.
-int Samples() { return Now().slow && Now().drawsFrames ? 0 : 4; }
+int Samples() { return Screen::IsSlow() ? 0 : 4; }
 
 // All samples of a target to one that has one; enlarged by the way when there is only one anyway.
 void Copy(const gl::Target& from, int width, int height, unsigned to, int toWidth, int toHeight) {
@@ -55,13 +55,12 @@ void DrawWorlds(const std::vector<Camera*>& cameras) {
     (isLikePage ? state.page : state.world).Bind();
     for (const Camera* camera : cameras) World::Draw(*camera, width, height);
     if (isLikePage) return;
-    if (width == state.width) {
-        Copy(state.world, width, height, state.page.FrameBuffer(), width, height);
-        return;
+    const bool joinsFirst = Samples() > 0 && width != state.width;
+    if (joinsFirst) {
+        state.joined.Resize(width, height, 0, false);
+        Copy(state.world, width, height, state.joined.FrameBuffer(), width, height);
     }
-    state.enlarged.Resize(width, height, 0, false);
-    Copy(state.world, width, height, state.enlarged.FrameBuffer(), width, height);
-    Copy(state.enlarged, width, height, state.page.FrameBuffer(), state.width, state.height);
+    Copy(joinsFirst ? state.joined : state.world, width, height, state.page.FrameBuffer(), state.width, state.height);
 }
 
 const bool g_added = Runtime::AddWork(FramePoint::Draw,
@@ -78,6 +77,7 @@ int Screen::Width() { return Now().width; }
 int Screen::Height() { return Now().height; }
 void Screen::SetWorldScale(float scale) { Now().worldScale = std::clamp(scale, 0.25F, 1.0F); }
 float Screen::WorldScale() { return Now().worldScale; }
+bool Screen::IsSlow() { return !Now().hasChip && Now().drawsFrames; }
 void Screen::SetDrawsFrames(bool draws) { Now().drawsFrames = draws; }
 bool Screen::CanDraw() { return gl::IsReady() && Now().width > 0; }
 
@@ -101,7 +101,10 @@ void Screen::Draw() {
     Rect part;
     for (const Layer& layer : state.layers) part = Join(part, layer.findChange());
     const bool hasWorlds = !worlds.empty();
-    if (std::exchange(state.renews, hasWorlds) || hasWorlds) part = {0, 0, float(state.width), float(state.height)};
+    // Only the processor is spared the rest. A graphics chip hardly feels it, and may lose what it drew before while
+    // the machine sleeps.
+    if (std::exchange(state.renews, hasWorlds) || hasWorlds || !IsSlow())
+        part = {0, 0, float(state.width), float(state.height)};
     if (part.width <= 0 || part.height <= 0) return;
     const Vector2 from{std::floor(part.x), std::floor(part.y)};
     part = {from.x, from.y, std::ceil(part.x + part.width) - from.x, std::ceil(part.y + part.height) - from.y};
@@ -137,7 +140,7 @@ void Screen::Open(int width, int height) {
         glPixelStorei(GL_PACK_ALIGNMENT, 1);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         const auto* chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-        state.slow = !chip || std::string_view(chip).contains("llvmpipe");
+        state.hasChip = chip && !std::string_view(chip).contains("llvmpipe");
     }
     state.page.Resize(width, height, 0, true);
     Renew();
@@ -162,7 +165,7 @@ void ScreenTargets::BindPage() { Now().page.Bind(); }
 
 void ScreenTargets::FreeSpare() {
     State& state = Now();
-    for (gl::Target* target : {&state.world, &state.enlarged, &state.apartSamples}) target->Free();
+    for (gl::Target* target : {&state.world, &state.joined, &state.apartSamples}) target->Free();
     state.apart->Resize(1, 1);
 }
 

@@ -20,6 +20,8 @@ public:
     // Worlds are drawn with this part of the window's pixels and then enlarged: 1, 0.8 or 0.6 on slow machines.
     static void SetWorldScale(float scale);
     static float WorldScale();
+    // The processor draws every frame, so that each pixel counts.
+    static bool IsSlow();
 
     // What lies over the worlds, for the whole process. In every frame that is drawn it tells around which pixels it
     // looks other than in the last one; then all layers draw that part anew.

@@ -169,17 +169,12 @@ void SettingGUI::PanelLoadCareer() {
 
 // --- the values
 
-void SettingGUI::LoadData() {
-    m_resolutionLevel = Settings::GetInt(Keys::SETTINGS_QUALITY_SLIDER(), -1);
-    if (m_resolutionLevel < 0) m_resolutionLevel = QualityMNG::Required().resolutionLevel;
-    m_startLanguage = m_language = engine::Localization::Language();
-}
+void SettingGUI::LoadData() { m_startLanguage = m_language = engine::Localization::Language(); }
 
 // With those that he never changed: reminders wait for a stored wish.
 void SettingGUI::SaveData() {
     for (const Switch& one : Switches) SwitchOn(one.key(), IsSwitchedOn(one.key()));
     SwitchOn(Keys::SETTINGS_MEASUREMENT_UNIT(), IsMetric());
-    Settings::SetInt(Keys::SETTINGS_QUALITY_SLIDER(), m_resolutionLevel);
     Settings::SetText(Keys::SETTINGS_LANGUAGE(), engine::Localization::Language());
 }
 
@@ -187,7 +182,7 @@ void SettingGUI::ShowData() {
     engine::SceneObject& data = Data();
     for (const Switch& one : Switches) data.Find<engine::Toggle>(one.toggle)->SetOnQuietly(IsSwitchedOn(one.key()));
     data.Find<engine::Slider>("Quality_Slider/Slider_Quality")
-        ->SetValueQuietly(static_cast<float>(m_resolutionLevel - 1) / 2);
+        ->SetValueQuietly(static_cast<float>(QualityMNG::Required().resolutionLevel - 1) / 2);
     data.Find<engine::Label>("Label_bundleVersion")->SetText(OvGameManager::Required().LOCAL_VERSION);
     data.Find<engine::Label>("Label_ID")->SetText(Settings::GetText(Keys::USER_ID, "10001"));
     ShowUnit();
@@ -197,12 +192,13 @@ void SettingGUI::ShowData() {
 void SettingGUI::OnQualitySlider() {
     const float value = Data().Find<engine::Slider>("Quality_Slider/Slider_Quality")->Value();
     const int level = engine::RoundToEven(2 * value) + 1;
-    if (level == m_resolutionLevel) return;
-    m_resolutionLevel = level;
+    if (level == QualityMNG::Required().resolutionLevel) return;
+    Settings::SetInt(Keys::SETTINGS_QUALITY_SLIDER(), level);
+    SwitchOn(Keys::SETTINGS_QUALITY_CHOSEN(), true);
+    QualityMNG::Required().SetResolutionLevel(level);
     SwitchOn(Keys::SETTINGS_QUALITY(), value >= 1);
     Data().Find<engine::Toggle>("Quality/Toggle")->SetOnQuietly(value >= 1);
     SaveData();
-    QualityMNG::Required().SetResolutionLevel(level);
 }
 
 void SettingGUI::ChooseMetres(bool metres) {

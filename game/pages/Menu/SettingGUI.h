@@ -56,7 +56,6 @@ private:
     engine::SceneObject& Data() const { return *Child("Panel_Settings/Settings_Data"); }
 
     engine::Ref<engine::Button> m_menuButton, m_careersButton;
-    int m_resolutionLevel = -1;  // 1 to 3
     int m_languageRow = 0;
     std::string m_language, m_startLanguage;
     TapLock m_buttonLock;

@@ -47,7 +47,10 @@ void QualityMNG::OnStart() {
     quality = EvaluateDevice();
     deviceQuality = TierOf(quality);
     sliderCalidad = engine::Settings::GetInt(PlayerPrefKeys::SETTINGS_QUALITY_SLIDER(), -1);
-    if (sliderCalidad > 0) SetResolutionLevel(sliderCalidad);
+    // Older versions stored 3 for everybody who hadn't chosen.
+    const bool hasChosen =
+        sliderCalidad == 3 ? IsSwitchedOn(PlayerPrefKeys::SETTINGS_QUALITY_CHOSEN(), false) : sliderCalidad > 0;
+    SetResolutionLevel(hasChosen ? sliderCalidad : engine::Screen::IsSlow() ? 1 : 3);
 }
 
 float QualityMNG::CalcMultiplier(int level) { return level <= 1 ? 0.6F : level == 2 ? 0.8F : 1.0F; }

@@ -9,7 +9,8 @@ namespace kickvane {
 
 enum class DeviceQuality { Low, Medium, High, Best };
 
-// Rates the machine once at start, and draws the worlds smaller when the player asks for it.
+// Rates the machine once at start, and draws the worlds smaller when the player asks for it, or from the start where
+// there is no graphics chip.
 class QualityMNG : public engine::Component, public engine::Single<QualityMNG> {
 public:
     struct Values {

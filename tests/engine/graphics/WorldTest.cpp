@@ -203,7 +203,7 @@ TEST_F(WorldTest, ACameraOnAPageDrawsItsWidgetsIntoATexture) {
     EXPECT_EQ(picture.At(32, 4)[3], 0);
 }
 
-// A page is drawn again only where it changed.
+// Where the processor draws, a page is drawn again only where it changed.
 TEST_F(WorldTest, APageDrawnInPartsLooksAsDrawnAtOnce) {
     const auto painted = Texture::MakeTarget(8, 8);
     Camera& painter = MakeCamera("flatSize=\"1\" enabled=\"false\" background=\"#00FF00\"");
@@ -253,7 +253,8 @@ TEST_F(WorldTest, APageDrawnInPartsLooksAsDrawnAtOnce) {
         before = inParts;
         const long drawn = g_chipCounts.drawCalls;
         Runtime::Step(0.02);
-        EXPECT_EQ(g_chipCounts.drawCalls > drawn, name == std::string_view("has a world below")) << name;
+        if (Screen::IsSlow())
+            EXPECT_EQ(g_chipCounts.drawCalls > drawn, name == std::string_view("has a world below")) << name;
     }
 }
 

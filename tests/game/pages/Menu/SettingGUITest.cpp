@@ -1,7 +1,10 @@
 #include "game/pages/Menu/SettingGUI.h"
 
+#include "engine/graphics/Screen.h"
+#include "engine/host/Host.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/ProgressBar.h"
 #include "engine/ui/Toggle.h"
 #include "tests/game/pages/Menu/MenuTest.h"
 
@@ -42,6 +45,26 @@ TEST_F(SettingGUITest, ASwitchTurnsItsOwnSettingAndNoOther) {
         Restart();
         OpenMenu();
         check(name + " and a restart");
+    }
+}
+
+TEST_F(SettingGUITest, WorldsAreCoarseWhereTheProcessorDrawsUnlessHeChooses) {
+    const engine::Host host({.width = 90, .height = 160, .window = false});
+    const auto restart = [this] {
+        Restart();
+        OpenMenu();
+        return Open().Find<engine::Slider>("Quality_Slider/Slider_Quality");
+    };
+    const bool slow = engine::Screen::IsSlow();
+    engine::Settings::SetInt("SETTINGS_QUALITY_SLIDER", 3);  // as older versions did unasked
+    engine::Slider* slider = restart();
+    EXPECT_EQ(slider->Value(), slow ? 0 : 1);
+    EXPECT_FLOAT_EQ(engine::Screen::WorldScale(), slow ? 0.6F : 1);
+    for (const float choice : {0.5F, 1.0F}) {
+        slider->SetValue(choice);
+        slider = restart();
+        EXPECT_EQ(slider->Value(), choice);
+        EXPECT_FLOAT_EQ(engine::Screen::WorldScale(), 0.6F + 0.4F * choice);
     }
 }
 
