@@ -9,6 +9,7 @@
 #include "engine/graphics/ChipCounts.h"
 #include "engine/graphics/Gl.h"
 #include "engine/graphics/Recent.h"
+#include "engine/graphics/Screen.h"
 #include "engine/storage/Content.h"
 #include "engine/tasks/Waits.h"
 
@@ -215,7 +216,8 @@ void Texture::ApplyFilter() {
     const bool smooth = m_levels > 0 || m_filter == Filter::Smooth;
     const int plain = m_filter == Filter::Nearest ? GL_NEAREST : GL_LINEAR;
     const int wrap = m_wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? GL_LINEAR_MIPMAP_LINEAR : plain);
+    const int blended = Screen::IsSlow() && m_wrap == Wrap::Repeat ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? blended : plain);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, plain);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
