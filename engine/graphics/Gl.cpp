@@ -214,7 +214,7 @@ void Target::Resize(int width, int height, int samples, bool depth, unsigned for
     } else {
         glGenTextures(1, &m_texture);
         EditTexture(m_texture);
-        glTexImage2D(GL_TEXTURE_2D, 0, int(format), width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        glTexImage2D(GL_TEXTURE_2D, 0, int(format), width, height, 0, GL_BGRA, GL_UNSIGNED_BYTE, nullptr);
         for (const unsigned side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
         for (const unsigned way : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})

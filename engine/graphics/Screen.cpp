@@ -142,7 +142,9 @@ void Screen::Open(int width, int height) {
         const auto* chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
         state.hasChip = chip && !std::string_view(chip).contains("llvmpipe");
     }
-    state.page.Resize(width, height, 0, true);
+    // With no sizes told, the processor keeps pixels in the window's order, and their way there is a plain copy. A
+    // graphics chip does best with the format of the samples that it joins there.
+    state.page.Resize(width, height, 0, true, state.hasChip ? GL_RGBA8 : GL_RGBA);
     Renew();
 }
 
