@@ -76,6 +76,7 @@ void ChallengeGUIPopup::Slide(bool in, bool afterHome) {
     for (auto* tween : {home, navigation->Find<engine::TweenPosition>(Bar)}) {
         tween->SetDelay(in ? 0 : AfterPanel);
         tween->Play(in);
+        tween->SetDelay(0);  // other pages move the bar, too
     }
     navigation->Find<engine::ScrollView>("Panel_MainNav/ScrollView")->SetEnabled(!in);
     auto& panel = Require<engine::TweenPosition>();

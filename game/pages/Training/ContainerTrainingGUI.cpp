@@ -82,7 +82,7 @@ engine::SceneObject& ContainerTrainingGUI::Column() const {
 }
 
 void ContainerTrainingGUI::OnTrainButtonClicked(MiniGameType kind) {
-    constexpr float OpeningDelay = 0.2F, LockSeconds = 0.6F;
+    constexpr float OpeningDelay = 0.2F, LockSeconds = OpeningDelay + 2 * SlideSeconds;  // until they stand
     if (m_isOpen || LockScreen::Locked() || Require<MainMenu>().IsDraggingPanel()) return;
     LockScreen::Lock(LockSeconds);
     m_isOpen = true;

@@ -63,6 +63,7 @@
 #include "game/pages/Shop/ShopBootsConfigurer.h"
 #include "game/pages/Shop/ShopGUI.h"
 #include "game/pages/Tactics/TacticBoostersGUI.h"
+#include "game/pages/Training/ContainerTrainingGUI.h"
 #include "game/system/Saving/SeasonKeys.h"
 #include "game/system/Saving/SettingsKeys.h"
 #include "game/system/Saving/ShopKeys.h"
@@ -1154,6 +1155,37 @@ TEST_F(MainMenuTest, WhatLoadsCoversNoQuestionOfTheBackKey) {
     Wait(2);
     EXPECT_FALSE(OvPopUpMNG::Required().CurrentPopUp());
     EXPECT_FALSE(cover.Child("LoadingScreen/Panel_Loading")->IsActive());
+}
+
+// Its way back must not lie under the bar, or beside the window, once the screen hears him again.
+TEST_F(MainMenuTest, TheBackKeyAsksNothingWhileAPageComes) {
+    Tap(Home("Container_State/Button_Event"));
+    Wait(2);
+    engine::Input::FeedKey(engine::Key::Back);
+    Wait(2);
+    for (int frames = 6; frames < 60; frames += 3) {
+        Tap(Home("Container_State/Button_Achiv"));
+        Wait(frames / 60.0);
+        engine::Input::FeedKey(engine::Key::Back);
+        Wait(0.5);
+        EXPECT_EQ(PopUpText(), "") << frames;
+        OvPopUpMNG::Required().DismissPopUp();
+        AchievementsGUI::Required().CloseAchievementsGUI();
+        Wait(1);
+    }
+    auto& training = Navigation().Require<ContainerTrainingGUI>();
+    Tap(At("Container_MainNav/Container_Resp/Button_Training"));
+    for (int frames = 6; frames < 90; frames += 3) {
+        Wait(1);
+        training.OnTrainButtonClicked(MiniGameType::skillPotencia);
+        Wait(frames / 60.0);
+        engine::Input::FeedKey(engine::Key::Back);
+        Wait(0.5);
+        EXPECT_EQ(PopUpText(), "") << frames;
+        OvPopUpMNG::Required().DismissPopUp();
+        training.OnTrainingLevelsBackButtonClicked();
+        Wait(1);
+    }
 }
 
 TEST_F(MainMenuTest, TheBackKeyGivesTheAnswerThatChangesNothing) {
