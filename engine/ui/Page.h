@@ -14,7 +14,8 @@ struct TouchPlace;
 // units high. The window's shape decides how much of the width is seen, but never less than 1152: a narrower window
 // shows more above and below instead.
 //
-// For a canvas page that least width is 1125. It lies over all menu pages, the higher order above the lower one.
+// For a canvas page that least width is 1125. It lies over all menu pages, the higher order above the lower one, and of
+// equal ones the one that was shown last.
 class Page : public Component {
 public:
     // Texture: not on the screen; a camera on the page with a target texture draws it there, as high as the texture.

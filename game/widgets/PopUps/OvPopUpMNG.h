@@ -30,7 +30,7 @@ public:
         };
     }
     enum class AtlasID { LUXURY, ITEMS, ICONS };
-    static constexpr int UPPER_LAYER = 200;  // the order of its page: also over what loads
+    static constexpr int UPPER_LAYER = 200;  // the order of its page, as in LeaveQuestion.xml: also over what loads
 
     // --- questions and messages. With lock, later popups are thrown away until this one was dismissed.
     // With one button, which only closes it.

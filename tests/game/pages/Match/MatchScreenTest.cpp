@@ -469,7 +469,8 @@ TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
     engine::Host::Leave();
     EXPECT_EQ(scene->ChildCount(), 0) << "no match runs yet";
     Begin();
-    OvPopUpMNG::Required().ShowNotice("that he has to confirm");
+    OvPopUpMNG::Required().ShowPopUpOkAndCancelOnUpperLayer(
+        "that he has to answer", "", "Yes", "No", [](PopUpButtons) { OvPopUpMNG::Required().DismissPopUp(); });
     Wait(0.3);
     const int minute = Match().Clock.getMatchMinute();
     engine::Clock::SetScale(0);  // the guide waits for his tap
@@ -484,7 +485,7 @@ TEST_F(MatchScreenTest, StandsStillWhileHeIsAskedWhetherToLeaveIt) {
     Wait(9);
     EXPECT_EQ(Match().Clock.getMatchMinute(), minute);
     fingers::Tap(*scene->Child("LeaveQuestion/PopUp/Container_Base/Button_Cancel"));
-    fingers::Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Accept_Centered"));
+    fingers::Tap(*OvPopUpMNG::Required().CurrentPopUp()->Child("Container_Base/Button_Cancel"));
     Wait(9);
     EXPECT_GT(Match().Clock.getMatchMinute(), minute);
     scene->Destroy();
