@@ -19,7 +19,7 @@ static bool PressBegan() {
 
 engine::Task<bool> WaitForSecondsOrTap(float seconds, std::function<void()> onPress) {
     while (seconds > 0) {
-        seconds -= engine::Clock::FrameSeconds();
+        if (!engine::Clock::IsHeld()) seconds -= engine::Clock::RealFrameSeconds();
         const bool pressed = PressBegan();
         if (pressed && onPress) onPress();
         co_await engine::NextFrame();
