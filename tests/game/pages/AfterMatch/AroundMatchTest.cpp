@@ -264,6 +264,7 @@ TEST_F(AroundMatchTest, ATrainerWhoseLastMatchItWasStandsBesideHisEnergy) {
     The<EntrenadorPersonalMNG>().RegalarEntrenador("TrainPro", 1);
     PlayAndShowLevelPage();
     ASSERT_FALSE(The<EntrenadorPersonalMNG>().hasTrainer());
+    Player().AddEnergyPieces(PlayerMNG::MaxEnergyPieces - 1 - Player().EnergyPieces());
     Continue("Level");
     Wait(0.2);
     Continue("Level");
@@ -271,6 +272,7 @@ TEST_F(AroundMatchTest, ATrainerWhoseLastMatchItWasStandsBesideHisEnergy) {
     EXPECT_TRUE(row.Child("Container_On")->IsActive());
     EXPECT_EQ(row.Find<engine::Label>("Container_On/Label_Trainer")->Text(), "Pro trainer");
     EXPECT_TRUE(row.Child("Icon_Recovery")->ChildAt(0)->IsActive());
+    EXPECT_FALSE(Page("Earnings").Child("Button_VideoReward")->IsActive()) << "nothing is left for it to fill";
 }
 
 // He taps only once, at the moment when the last relation is about to be through: the touch ends the wait, and the same
