@@ -163,8 +163,7 @@ engine::Task<> ChallengeContainerHighlightButton::ShowNewWin(float barSeconds) {
     Find<Label>(Wins)->SetNumber(Run().NumVictoriesPlayer);
     Find<LabelLerper>(Next)->Stop();
     ShowNextReward(Run().GetNextReward());
-    const bool isSeen = ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::MatchChallengeMenu);
-    if (!isSeen) co_return;
+    if (!ChallengeInfoState::IsChallengeState(ChallengeInfoState::ChallengeState::MatchChallengeMenu)) co_return;
     PlayGroup(TWEEN_WIN_GROUP);
     for (const char* particles : {"Particles_Win_01", "Particles_Win_02"})
         if (auto* system = Child(Info)->FindOptional<engine::ParticleSystem>(particles)) system->Play();

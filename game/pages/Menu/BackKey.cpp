@@ -21,10 +21,10 @@ class BackKey : public engine::Component {
 public:
     void OnDestroyed() override { engine::Clock::Hold(false); }
     void OnFrame() override {
-        const bool isAsking = m_question && m_question->IsActive();  // another question may have come before it
-        engine::Clock::Hold(isAsking);
-        if (!engine::Input::BackPressed() || engine::Input::IsPressed() || LockScreen::Locked() || isAsking) return;
-        if (LoadingScreenHelper::Required().IsCovering()) return;
+        engine::Clock::Hold(m_question && m_question->IsActive());  // another question may have come before it
+        if (!engine::Input::BackPressed() || engine::Clock::IsHeld()) return;
+        // It counts where a tap would.
+        if (engine::Input::IsPressed() || LockScreen::Locked() || LoadingScreenHelper::Required().IsCovering()) return;
         if (Services::UI && Services::UI->TakeBack()) return;
         if (engine::Touch::GoBack() || OvPopUpMNG::Required().WaitsForAnswer()) return;
         const auto* menu = MainNavigationGUI::Instance();  // none until he has seen it, as after a match

@@ -82,9 +82,9 @@ engine::SceneObject& ContainerTrainingGUI::Column() const {
 }
 
 void ContainerTrainingGUI::OnTrainButtonClicked(MiniGameType kind) {
-    constexpr float OpeningDelay = 0.2F, LockSeconds = OpeningDelay + 2 * SlideSeconds;  // until they stand
+    constexpr float OpeningDelay = 0.2F;
     if (m_isOpen || LockScreen::Locked() || Require<MainMenu>().IsDraggingPanel()) return;
-    LockScreen::Lock(LockSeconds);
+    LockScreen::Lock(OpeningDelay + 2 * SlideSeconds);  // until the levels stand
     m_isOpen = true;
     m_slides.Stop();
     m_slides = Run(SlideIn(kind, OpeningDelay));
