@@ -1,3 +1,4 @@
+#include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/storage/BackedFile.h"
 #include "engine/storage/Settings.h"
@@ -96,6 +97,14 @@ TEST_F(MenuTest, HerWordsWaitUntilHeHasAnsweredAQuestion) {
     fingers::Tap(girl.Object());
     Wait(0.1);
     EXPECT_FALSE(girl.IsShown());
+    guide.ShowTutoGirl(TutorialManager::TUTOGIRL_LEFT, TutorialManager::TUTOTEXT_TOP, "more of them", 0);
+    guide.HideTutoGirlOnTap({}, true, 0, 5);
+    engine::Clock::SetScale(0.2F);
+    Wait(4.5);
+    EXPECT_TRUE(girl.IsShown());
+    Wait(1);
+    EXPECT_FALSE(girl.IsShown()) << "he reads no slower while the game is slow";
+    engine::Clock::SetScale(1);
 }
 
 TEST_F(MenuTest, WhoIsNotPickedMayWinHisCoachOverBeforeAGuidedMatch) {
