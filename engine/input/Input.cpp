@@ -155,11 +155,9 @@ bool Input::IsLost() {
 Vector2 Input::Position() { return Now().way.back(); }
 std::vector<Vector2> Input::Way() {
     const std::vector<Vector2>& way = Now().way;
-    const std::size_t last = way.size() - 1;
-    const auto frames = static_cast<std::size_t>(std::lround(Clock::RealFrameSeconds() * 60));
-    const std::size_t count = std::max<std::size_t>(std::min(frames, last), 1);
+    const std::size_t count = std::max<std::size_t>(std::lround(Clock::RealFrameSeconds() * 60), 1);
     std::vector<Vector2> places;
-    for (std::size_t i = 1; i <= count; ++i) places.push_back(way[last * i / count]);
+    for (std::size_t i = 1; i <= count; ++i) places.push_back(way[(way.size() - 1) * i / count]);
     return places;
 }
 bool Input::BackPressed() { return Now().back; }

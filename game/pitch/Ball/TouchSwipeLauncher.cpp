@@ -131,7 +131,7 @@ void TouchSwipeLauncher::Follow() {
     const auto seconds = static_cast<float>(Clock::Time() - m_startTime);
     if (Input::IsLost()) return Cancel();
     if (seconds > MaxShotSeconds) return Refuse();
-    // A slow machine hears of a quick swipe within a frame or two: its whole way counts, and what lies between.
+    // A quick swipe is over within a few frames, on a slow machine within one: all of its way counts.
     for (const Vector2 place : Input::Way()) {
         const Vector2 from = std::exchange(m_lastPosition, place), way = place - from;
         m_fingerWay += way.Length();
