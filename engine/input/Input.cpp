@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ranges>
+#include <optional>
 
 #include "engine/core/Clock.h"
 #include "engine/scene/Runtime.h"
@@ -16,7 +16,7 @@ struct Fed {
     Vector2 position, wheel;
     Key key = Key::Other;
     std::string text;
-    double since = 0;  // in real time; its first frame tells
+    std::optional<double> waitsSince;  // in real time, unless its first frame takes it
 };
 
 struct State {
@@ -102,26 +102,18 @@ void Take(const Fed& fed) {
     if (fed.finger == 0) state.way.push_back(fed.position);
 }
 
-void DateNewcomers() {
-    for (Fed& fed : std::views::reverse(Now().fed)) {
-        if (fed.since > 0) return;
-        fed.since = Now().time;
-    }
-}
-
 void BeginFrame() {
     EndLastFrame();
     State& state = Now();
-    state.time = Clock::RealTime();
-    DateNewcomers();
+    const double now = state.time = Clock::RealTime();
     std::size_t taken = 0;
     while (taken < state.fed.size() && !MustWait(state.fed[taken])) {
         const Fed fed = state.fed[taken++];
-        state.time = fed.since;
+        state.time = fed.waitsSince.value_or(now);
         Take(fed);
-        DateNewcomers();  // a tap that a key has become is as old as the key
     }
     state.fed.erase(state.fed.begin(), state.fed.begin() + static_cast<std::ptrdiff_t>(taken));
+    for (Fed& fed : state.fed) fed.waitsSince = fed.waitsSince.value_or(now);
 }
 
 const bool g_added = Runtime::AddWork(FramePoint::Input, BeginFrame) && Runtime::AddResetWork([] {

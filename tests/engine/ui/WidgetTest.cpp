@@ -201,22 +201,24 @@ TEST_F(WidgetTest, AQuickSecondTapIsNotForTheRowThatMovesUp) {
 // They wait for their turn, and meanwhile the page below has long been seen.
 TEST_F(WidgetTest, QuickClicksOnASlowMachineAreForWhatHeSawThen) {
     SceneObject& root = Make(R"(<button name="Below" main="true" size="200 100"/>
-        <button name="Over" size="200 100" depth="1"/>)");
+        <button name="Over" main="true" size="200 100" depth="1"/>)");
     root.Find<Button>("Over")->Tapped.Add([&root] { root.Child("Over")->SetActive(false); });
     const auto click = [place = Page::Of(root)->ToPixels({})] {
         Input::FeedPress(0, place);
         Input::FeedRelease(0, place);
     };
-    const auto clickAndPressEnter = [click] {
+    for (const bool byKey : {false, true}) {
+        const auto pressFourTimes = [click, byKey] {
+            for (int i = 0; i < 4; ++i) byKey ? Input::FeedKey(Key::Enter) : click();
+            for (int frame = 0; frame < 8; ++frame) Runtime::Step(0.15);
+        };
+        root.Child("Over")->SetActive(true);
         Step(60);
-        for (int i = 0; i < 3; ++i) click();
-        Input::FeedKey(Key::Enter);
-        for (int frame = 0; frame < 8; ++frame) Runtime::Step(0.15);
-    };
-    clickAndPressEnter();
-    EXPECT_THAT(Taps(), ElementsAre("Over"));
-    clickAndPressEnter();
-    EXPECT_THAT(Taps(), ElementsAre("Below", "Below", "Below", "Below"));
+        pressFourTimes();
+        EXPECT_THAT(Taps(), ElementsAre("Over"));
+        pressFourTimes();
+        EXPECT_THAT(Taps(), ElementsAre("Below", "Below", "Below", "Below"));
+    }
 
     root.Child("Over")->SetActive(true);
     Step(60);
