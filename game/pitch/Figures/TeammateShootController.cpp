@@ -140,11 +140,13 @@ void TeammateShootController::OnFrame() {
     if (m_stage == Stage::Sweeps) {
         if (m_teammate && !m_teammate->Ball().IsPlayable()) return Reset();  // out, or the keeper took it off his feet
         m_secondsLeft -= Clock::RealFrameSeconds();
-        // He tapped while he saw the last picture but one. The point counts a sixtieth of a second further on.
-        SceneObject& point = *m_container->Child("Point");
-        const Vector3 seen = std::exchange(m_seen, point.LocalPosition());
+        // A tap that is heard now was for the last picture but one. However long frames take, the point stops a
+        // sixtieth of a second further on.
+        auto* point = m_container->Find<TweenPosition>("Point");
+        const Vector3 tappedFor = std::exchange(m_seen, point->Present());
+        const float step = Distance(point->From(), point->To()) / point->Duration() / 60;
         const bool isTapped = Input::PressBegan() && Input::Time() >= m_heedsFrom;
-        if (isTapped) point.SetLocalPosition(Lerp(seen, m_seen, 1.0F / 60 / Clock::RealFrameSeconds()));
+        if (isTapped) point->Object().SetLocalPosition(MoveTowards(tappedFor, m_seen, step));
         if (isTapped || m_secondsLeft <= 0) OnTeammateShootEvent();
     } else if (m_stage == Stage::TutorialSweeps) {
         SceneObject& point = *m_container->Child("Point");
