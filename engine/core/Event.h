@@ -121,7 +121,7 @@ private:
         return key;
     }
     void Append(Trackable* owner, MethodKey key, std::function<void(Args...)> call) {
-        if (m_handlers.size() == m_handlers.capacity()) Sweep();  // those of owners that have gone
+        if (m_handlers.size() == m_handlers.capacity()) Sweep();  // before it grows it forgets owners that have gone
         auto handler = std::make_shared<Handler>();
         handler->owner = owner;
         handler->owned = owner != nullptr;

@@ -57,6 +57,16 @@ TEST(EventTest, DestroyedOwnersAreNotCalled) {
     EXPECT_EQ(event.FirstOwner(), &first);
 }
 
+TEST(EventTest, OneThatIsNeverCalledForgetsOwnersThatHaveGone) {
+    Event<int> event;
+    const auto kept = std::make_shared<int>();
+    for (int i = 0; i < 1000; ++i) {
+        Listener owner;
+        event.Add(&owner, [kept](int) {});
+    }
+    EXPECT_LT(kept.use_count(), 10);
+}
+
 TEST(EventTest, TheEventItselfMayGoWhileItRuns) {
     auto event = std::make_unique<Event<>>();
     int calls = 0;
