@@ -68,7 +68,7 @@ void Tween::OnFrame() {
         m_progress -= std::floor(m_progress);
         ShowNow();
     } else if (m_loop == TweenLoop::PingPong && m_duration > 0) {
-        m_progress = std::clamp(m_progress > 1 ? 2 - m_progress : -m_progress, 0.0F, 1.0F);
+        m_progress = std::clamp(m_forward ? 2 - m_progress : -m_progress, 0.0F, 1.0F);
         m_forward = !m_forward;
         ShowNow();
     } else {

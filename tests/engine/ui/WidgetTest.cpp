@@ -637,6 +637,14 @@ TEST_F(WidgetTest, TweensPlayWhileTheyAreEnabled) {
     EXPECT_EQ(root.Child("A/Inner")->LocalScale(), Vector3(2, 2, 2));
 }
 
+TEST_F(WidgetTest, ATweenToAndFroTurnsAtItsEndAlsoWhenAFrameHitsIt) {
+    Make(R"(<widget name="A"><TweenPosition from="0 0" to="100 0" duration="0.5" loop="pingPong"/></widget>)");
+    for (const float x : {50, 100, 50, 0, 50, 100}) {
+        Runtime::Step(0.25);
+        EXPECT_EQ(PlaceOf("A").x, x);
+    }
+}
+
 TEST_F(WidgetTest, TweensBeginEachTimeThatTheirObjectIsShown) {
     SceneObject& root = Make(R"(
         <widget name="Page"><widget name="Own"><TweenPosition from="0 0" to="100 0" duration="0.5"/></widget>
