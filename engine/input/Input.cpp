@@ -105,15 +105,17 @@ void Take(const Fed& fed) {
 void BeginFrame() {
     EndLastFrame();
     State& state = Now();
-    const double now = state.time = Clock::RealTime();
+    double since = Clock::RealTime();
+    state.time = since;
     std::size_t taken = 0;
     while (taken < state.fed.size() && !MustWait(state.fed[taken])) {
         const Fed fed = state.fed[taken++];
-        state.time = fed.waitsSince.value_or(now);
+        state.time = fed.waitsSince.value_or(since);
+        if (fed.kind == Fed::Kind::Key) since = state.time;  // so old is the tap that it may become
         Take(fed);
     }
     state.fed.erase(state.fed.begin(), state.fed.begin() + static_cast<std::ptrdiff_t>(taken));
-    for (Fed& fed : state.fed) fed.waitsSince = fed.waitsSince.value_or(now);
+    for (Fed& fed : state.fed) fed.waitsSince = fed.waitsSince.value_or(since);
 }
 
 const bool g_added = Runtime::AddWork(FramePoint::Input, BeginFrame) && Runtime::AddResetWork([] {

@@ -207,9 +207,9 @@ TEST_F(WidgetTest, QuickClicksOnASlowMachineAreForWhatHeSawThen) {
         Input::FeedPress(0, place);
         Input::FeedRelease(0, place);
     };
-    for (const bool byKey : {false, true}) {
-        const auto pressFourTimes = [click, byKey] {
-            for (int i = 0; i < 4; ++i) byKey ? Input::FeedKey(Key::Enter) : click();
+    for (const int clicks : {4, 3, 0}) {
+        const auto pressFourTimes = [click, clicks] {
+            for (int i = 0; i < 4; ++i) i < clicks ? click() : Input::FeedKey(Key::Enter);
             for (int frame = 0; frame < 8; ++frame) Runtime::Step(0.15);
         };
         root.Child("Over")->SetActive(true);
