@@ -37,7 +37,6 @@ struct Schedule {
     bool isDataReady = false;
 };
 Schedule g_schedule;
-bool g_hasReplaced = false;
 
 const std::vector<Entry>& Entries() { return CloudSaveFileCatalog::CloudSyncEntries(); }
 std::string PathOf(const Entry& entry) { return CloudSaveFileCatalog::GetAbsolutePath(SingleSaveProfileId, entry); }
@@ -138,11 +137,10 @@ CloudSaveService& CloudSaveService::Instance() {
 
 void CloudSaveService::Reset() {
     g_schedule = {};
-    g_hasReplaced = false;
     Instance() = {};
 }
 
-// Uploads and logins go one after the other: what the one has fetched is nothing to the other.
+// Uploads and logins go one after the other: each would clear what the other has fetched.
 std::shared_ptr<void> CloudSaveService::TakeTurn() {
     m_isBusy = true;
     return {nullptr, [this](void*) { m_isBusy = false; }};  // however the flow ends
@@ -185,10 +183,10 @@ engine::Task<> CloudSaveService::PushFilesAsync(int, std::vector<std::string> fi
         co_return;
     }
     const std::shared_ptr<void> turn = TakeTurn();
-    // He may have played elsewhere meanwhile.
     const SyncResult fetched = co_await FetchAsync();
-    if (fetched != SyncResult::Failed) m_isBehind = HasPlayedElsewhere() && IsStoreAhead();
-    if (fetched == SyncResult::Failed || IsStoreAhead())
+    const bool isStoreAhead = IsStoreAhead();
+    if (isStoreAhead && HasPlayedElsewhere() && !std::exchange(m_isWarned, true)) m_news = "K_OnlineCopyAhead";
+    if (isStoreAhead || fetched == SyncResult::Failed)
         co_return engine::LogWarning("[CloudSave] 上传失败: the store may have a copy which this device never got");
     if (m_isGivenUp && !HasPlayedHere()) co_return;
     PutInPlace();
@@ -230,7 +228,6 @@ engine::Task<CloudSaveService::SyncResult> CloudSaveService::SyncAllPullOnLoginA
     co_await engine::Until([this] { return !m_isBusy; });  // each request of an upload has its time limit
     const std::shared_ptr<void> turn = TakeTurn();
     ForgetOtherAccount();
-    m_isBehind = false;
     // What was lost here comes from the store.
     for (const Entry& entry : Entries())
         if (SaveFile(PathOf(entry)).IsLost()) SetExchanged(entry, 0, engine::Sha256Hex(ContentOf(entry)));
@@ -317,6 +314,7 @@ bool CloudSaveService::IsStoreAhead() const {
 
 void CloudSaveService::PutInPlace() {
     const engine::Files::Together together;
+    if (std::exchange(m_isWarned, false)) m_news = nullptr;  // the warning has come too late, or been heeded
     const bool isStoreAhead = IsStoreAhead();
     const auto list = m_pulled.find(&Entries().front());
     const bool isAnother = isStoreAhead && list != m_pulled.end() && IsAnotherCareer(list->second);
@@ -326,7 +324,7 @@ void CloudSaveService::PutInPlace() {
         const std::string local = ContentOf(*entry), other = isStoreAhead ? local : content;
         if (keepsBoth && local != content && !other.empty()) {
             KeepBeside(PathOf(*entry), other);
-            g_hasReplaced = true;
+            m_news = "K_OnlineCopyTaken";
         }
         if (isStoreAhead || SaveFile(PathOf(*entry)).IsLost()) TryPullFile(*entry, content);
         SetExchanged(*entry, CloudVersion(*entry), engine::Sha256Hex(content));
@@ -335,7 +333,7 @@ void CloudSaveService::PutInPlace() {
         profiles->ReloadProfilesFromDiskIfPresent();
 }
 
-bool CloudSaveService::TakeReplaced() { return std::exchange(g_hasReplaced, false); }
+const char* CloudSaveService::TakeNews() { return std::exchange(Instance().m_news, nullptr); }
 
 // --- versions
 

@@ -42,10 +42,9 @@ public:
     // Its two halves: the list of careers and the guide, then the rest. They only fetch.
     engine::Task<SyncResult> SyncOnLoginAsync();
     engine::Task<SyncResult> SyncDeferredFilesAsync();
-    // Whether he had played both here and elsewhere, so that one career lies beside the other now. Says so once.
-    static bool TakeReplaced();
-    // He has played on elsewhere since the login: what he plays here isn't sent, and may be put aside at the next one.
-    bool IsBehind() const { return m_isBehind; }
+    // The key of what he is to be told, once: that another career lies beside his now, or that he has played on
+    // elsewhere meanwhile. None when there is nothing.
+    static const char* TakeNews();
 
     // --- versions
     static std::string BuildFileKey(std::string_view fileId);
@@ -72,7 +71,9 @@ private:
     VersionMap m_cachedCloudVersionMap;
     std::map<const Entry*, std::string> m_pulled;  // not yet in place
     bool m_isGivenUp = false;  // he ended his career elsewhere; the one here goes there when he plays on
-    bool m_isBusy = false, m_isBehind = false;
+    bool m_isBusy = false;
+    bool m_isWarned = false;  // that he has played on elsewhere, so that nothing goes there from here
+    const char* m_news = nullptr;
 };
 
 }  // namespace kickvane

@@ -243,7 +243,7 @@ TEST_F(CloudSaveTest, AnEmptyListFromTheStoreTakesNobodysCareer) {
         for (const std::string& install : {std::string("first"), engine::format("new {}", next)}) {
             Play(install);
             Pull();
-            EXPECT_FALSE(CloudSaveService::TakeReplaced());
+            EXPECT_FALSE(CloudSaveService::TakeNews());
             for (const char* id : {"Profiles", "PlayerStats"}) EXPECT_EQ(Files::Read(PathOf(id)), career) << install;
             career = next;
             playOn();
@@ -258,7 +258,7 @@ TEST_F(CloudSaveTest, ACareerThatWasCopiedGoesOnBeingPlayedAndSent) {
         Play(install, player);
         Pull();
         EXPECT_EQ(Files::Read(PathOf("PlayerStats")).value_or(""), before) << install << " of " << player;
-        EXPECT_FALSE(CloudSaveService::TakeReplaced());
+        EXPECT_FALSE(CloudSaveService::TakeNews());
         CloudSaveService::MarkLocalDataReadyForUpload();
         Save("PlayerStats", after);
         PlayOn();
@@ -307,7 +307,7 @@ TEST_F(CloudSaveTest, ACareerOfAFriendTakesNobodysOwn) {
         Pull();
         EXPECT_EQ(Files::Read(PathOf("PlayerStats") + ownLiesAt), figures) << sent;
         EXPECT_TRUE(Files::Exists(season + ownLiesAt)) << sent;
-        EXPECT_EQ(CloudSaveService::TakeReplaced(), *ownLiesAt != 0) << sent;
+        EXPECT_EQ(CloudSaveService::TakeNews() != nullptr, *ownLiesAt != 0) << sent;
     }
 }
 
@@ -334,19 +334,31 @@ TEST_F(CloudSaveTest, ACareerComesAndGoesAsAWhole) {
     Save("PlayerStats", "[90]");
     PlayOn();
     expect("first", "[90]", "[0]");
-    EXPECT_TRUE(CloudSaveService::TakeReplaced()) << "he had not sent it";
+    EXPECT_STREQ(CloudSaveService::TakeNews(), "K_OnlineCopyTaken") << "he had not sent it";
 
     // While he plays here, too.
-    Await(CloudStoreApi().UpdateOneAsync(
-        {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64("[80]"), 3}));
-    Save("PlayerStats", "[70]");
-    Save("Botas", "[1]");
-    {
+    const auto playElsewhere = [](const char* figures, int version) {
+        Await(CloudStoreApi().UpdateOneAsync(
+            {CloudSaveService::BuildFileKey("PlayerStats"), CloudSaveCodec::EncodeGzipBase64(figures), version}));
+    };
+    playElsewhere("[80]", 3);
+    for (const char* news : {"K_OnlineCopyAhead", static_cast<const char*>(nullptr)}) {
+        Save("PlayerStats", "[70]");
+        Save("Botas", "[1]");
         const ExpectedLog heldBack("which this device never got");
         PlayOn();
+        EXPECT_STREQ(CloudSaveService::TakeNews(), news);
     }
-    EXPECT_TRUE(CloudSaveService::Instance().IsBehind());
     expect("first", "[80]", "[0]");
+    playElsewhere("[75]", 4);
+    {
+        const ExpectedLog heldBack("which this device never got");
+        Save("Botas", "[1]");
+        PlayOn();
+    }
+    Pull();
+    EXPECT_FALSE(CloudSaveService::TakeNews()) << "the game has begun anew before he was told";
+    expect("first", "[75]", "[0]");
 
     // A part of his folder is lost, whether or not he has sent what he played.
     for (const char* figures : {"[80]", "[85]"}) {
@@ -540,7 +552,7 @@ TEST_F(CloudSaveTest, OfTwoCareersTheFurtherOneGoesOnAndTheOtherStaysBesideIt) {
             Pull();
             EXPECT_EQ(Files::Read(path), staysHere ? here : there);
             EXPECT_EQ(Files::Read(kept), staysHere ? there : here);
-            EXPECT_EQ(CloudSaveService::TakeReplaced(), isFirst);
+            EXPECT_EQ(CloudSaveService::TakeNews() != nullptr, isFirst);
         }
     }
     Files::Move(path + ".replaced-1", path);
