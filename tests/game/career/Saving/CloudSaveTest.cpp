@@ -299,6 +299,8 @@ TEST_F(CloudSaveTest, ACareerOfAFriendTakesNobodysOwn) {
 
         std::filesystem::copy(m_folder / sent, m_folder / "tried " + sent, std::filesystem::copy_options::recursive);
         Play("tried " + sent, 'b');
+        Settings::Save();  // and there the game ends
+        Play("tried " + sent, 'b');
         Pull();
         CloudSaveService::MarkLocalDataReadyForUpload();
         PlayOn();
