@@ -107,9 +107,7 @@ private:
             ball.SetEnJuego(false);
             if (npc.InOffside) npc.Mover().doAnim(AnimState::DobleManos, true);
         }
-        const auto state = ball.State();
-        if (state != BallShooter::BallStates::Sleeping && state != BallShooter::BallStates::Goal)
-            ball.SetState(BallShooter::BallStates::Moving);
+        ball.SetState(BallShooter::BallStates::Moving);
     }
 
     Placement m_placement;

@@ -76,7 +76,10 @@ public:
     bool isBallMoving() const;
     bool FollowsPath() const;  // moved by code and not by physics
     BallStates State() const { return m_state; }
-    void SetState(BallStates state) { m_state = state; }
+    // Whoever still touches the ball of a goal or a lost chance changes nothing.
+    void SetState(BallStates state) {
+        if (!Gol() && !IsOver()) m_state = state;
+    }
     // The chance is lost.
     bool IsOver() const { return m_state == BallStates::Dead || m_state == BallStates::Sleeping; }
     bool BallLaunched() const { return m_launched; }

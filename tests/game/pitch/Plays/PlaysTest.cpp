@@ -604,6 +604,7 @@ TEST_F(PlaysTest, ABallThatCreepsOverTheLineIsAGoalUnlessTheKeeperHasIt) {
         ball.SetBlockBallPosition(keeperHasIt);
         Wait(2);
         EXPECT_LT(ball.Position().z, -84.8F);
+        ball.SetState(BallShooter::BallStates::Moving);  // as a defender does who comes too late
         EXPECT_NE(ball.Gol(), keeperHasIt);
     }
 }
