@@ -63,7 +63,7 @@ private:
         auto* body = npc.Get<FigureMotion>();
         const Vector3 striker =
             body ? body->PlaceOf(m_header ? "Player:HeadTop_End" : "Player:LeftToeBase") : npc.BocadilloPosition();
-        m_hit = !ball.BlockBallPosition() && Distance(striker, ball.Position()) < Reach;
+        m_hit = ball.IsPlayable() && Distance(striker, ball.Position()) < Reach;
         if (m_hit) {
             const bool attacks = npc.Info().team == NpcTeam::Atacante;
             const Vector3 target = attacks ? npc.CalcularDireccionDisparo() : npc.CalculateClearance(ball.Position());

@@ -42,7 +42,6 @@ public:
 
 private:
     void Kick(NPCBaseController& npc) {
-        if (!npc.Ball().IsPlayable()) return;
         const bool attacks = npc.Info().team == NpcTeam::Atacante;
         const Vector3 ball = npc.Ball().Position();
         constexpr float CloseToLine = -78, BehindLine = -92;

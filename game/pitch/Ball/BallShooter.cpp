@@ -164,7 +164,7 @@ void BallShooter::OnTouchSwipeFinished() {
 
 void BallShooter::LaunchBall(Vector3 start, Vector3 target, NPCBaseController* kicker, bool targetOnGround,
                              ShotCurve::Effect bow) {
-    if (m_held || Gol()) return;  // the keeper was quicker, or nobody was
+    if (!IsPlayable()) return;  // the keeper was quicker, or the whistle
     const std::vector<Vector3> swipe = Swipe()->TakeSwipePoints();
     m_kicker = kicker;
     InitBall();
