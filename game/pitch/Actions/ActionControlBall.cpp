@@ -28,7 +28,7 @@ public:
     void onSet(NPCBaseController& npc) override {
         BallShooter& ball = npc.Ball();
         m_control = Control::None;
-        if (!ball.IsPlayable()) return;
+        if (ball.BlockBallPosition()) return;
         const float angle = AngleBetween(npc.Object().ForwardAxis(), npc.PorteriaPosition() - npc.Object().Position());
         const float height = std::clamp(ball.Position().y / 10, 0.0F, 1.0F);
         ball.SetState(BallShooter::BallStates::Moving);
