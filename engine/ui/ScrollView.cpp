@@ -105,7 +105,7 @@ void ScrollView::Restrict(bool instantly) {
     if (instantly)
         MoveBy(way);
     else
-        SpringTo(Object().LocalPosition().XY() + way);
+        SpringTo(Object().LocalPosition().XY() + way, 13);
 }
 
 Vector2 ScrollView::WayFromMiddle(const SceneObject& object) const {
@@ -188,10 +188,10 @@ void ScrollView::MeasureSpeed() {
 void ScrollView::AdvanceGlide(float seconds) {
     const Vector2 way = m_glide->to - Object().LocalPosition().XY();
     if (m_speed != Vector2{}) m_speed = way * m_glide->strength;  // it has taken over a flick
-    constexpr float Brakes = 6;  // it stops gently; without them it would creep over the last bit for ever
+    constexpr float Beyond = 8;  // it heads for a place behind: it would creep over the last bit for ever
     const float left = way.Length();
-    const float root = (std::sqrt(left) + Brakes) * std::exp(-m_glide->strength * seconds / 2) - Brakes;
-    if (root > 0) return MoveBy(way * (1 - root * root / left));
+    const float next = (left + Beyond) * std::exp(-m_glide->strength * seconds) - Beyond;
+    if (next > 0) return MoveBy(way * (1 - next / left));
     MoveBy(way);
     m_speed = {};
     const std::function<void()> finished = std::move(m_glide->finished);
