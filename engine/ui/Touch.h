@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -28,6 +30,8 @@ public:
     Rect LocalRect() const;
     // Swallows taps for so many seconds of game time; switched off it would let them through to what lies below.
     void Rest(float seconds);
+    // Swallows all taps but hides nothing: what he sees through it isn't new once it has gone.
+    void SetSeeThrough() { Rest(std::numeric_limits<float>::infinity()); }
     bool IsResting() const;
     void SetGrow(float units) { m_grow = units; }  // larger than the widget on every side
     // The one way on from a page, never what spends something: <button main="true"/>. Enter and Space tap it, whenever

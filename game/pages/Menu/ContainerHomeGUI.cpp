@@ -31,7 +31,7 @@ using Guard = ChallengeFlagsLockerButtons;
 
 constexpr const char* HomePage = "Panel_MainNav/ScrollView/Table/Container_Home/";
 constexpr const char* Form = "Panel_MainNav/Container_HUD/Container_Energy_State/Base_Soccer_State";
-constexpr float SuggestionSeconds = 15, ServiceLockSeconds = 1, CloseScreenSeconds = 0.6F, WayToShopSeconds = 0.3F;
+constexpr float SuggestionSeconds = 15, ServiceLockSeconds = 1, CloseScreenSeconds = 0.6F, WayToShopSeconds = 0.4F;
 
 }  // namespace
 
@@ -156,12 +156,11 @@ void ContainerHomeGUI::OnGemsButtonClicked() {
 
 void ContainerHomeGUI::OnCoinsButtonClicked() {
     if (LockScreen::Locked() || Guard::IsLockedInterface(Guard::TYPE_LOCK::GIVING_REWARDS)) return;
+    LockScreen::Lock();
     Require<ShopGUI>().SetCoinsTabSelected();
     auto& achievements = AchievementsGUI::Required();
     auto& training = Require<ContainerTrainingGUI>();
-    const bool isCovered = achievements.IsOpen() || training.IsOpen();
-    LockScreen::Lock(isCovered ? LockScreen::DEFAULT_LOCKTIME : WayToShopSeconds);
-    if (!isCovered) return MoveToShop();
+    if (!achievements.IsOpen() && !training.IsOpen()) return MoveToShop();
     achievements.CloseAchievementsGUI();
     training.OnTrainingLevelsBackButtonClicked();
     After(CloseScreenSeconds, &ContainerHomeGUI::MoveToShop);
@@ -170,6 +169,7 @@ void ContainerHomeGUI::OnCoinsButtonClicked() {
 void ContainerHomeGUI::MoveToShop() {
     Require<MainNavigationGUI>().CenterOnTab(MainNavContainer::SHOP);
     Require<ShopGUI>().CenterOnCoins();
+    LockScreen::Lock(WayToShopSeconds);
 }
 
 }  // namespace kickvane

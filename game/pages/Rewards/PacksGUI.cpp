@@ -28,7 +28,7 @@ ENGINE_COMPONENT(PacksGUI);
 namespace {
 
 constexpr const char* Container = "Container_Offer";
-constexpr float SecondsUntilUpdate = 2;
+constexpr float SecondsUntilUpdate = 2, EntranceSeconds = 0.25F;
 
 bool PlaysTutorial() { return GuideProgress::Required().PlayingTutorial(); }
 
@@ -159,7 +159,7 @@ const std::string& PacksGUI::PopupOf(PackDebugOpener::PackPopupKind kind) const 
 engine::SceneObject* PacksGUI::OpenPopup(const std::string& address) {
     SoundMNG::Required().SoundSfxPopUp();
     m_offerPopup = engine::Instantiate(address, MenuScene::Required().Child("UI Root"));
-    LockScreen::UnlockImmediate();
+    LockScreen::Lock(EntranceSeconds);
     return m_offerPopup;
 }
 

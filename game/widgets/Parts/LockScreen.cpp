@@ -1,7 +1,5 @@
 #include "game/widgets/Parts/LockScreen.h"
 
-#include <limits>
-
 #include "engine/ui/Touch.h"
 
 namespace kickvane {
@@ -12,32 +10,24 @@ namespace {
 engine::Ref<LockScreen> g_lockScreen;
 }
 
-bool LockScreen::Locked() { return g_lockScreen && g_lockScreen->m_locked; }
+bool LockScreen::Locked() { return g_lockScreen && g_lockScreen->m_panel->IsActiveSelf(); }
 
 void LockScreen::Lock(float lockTime) {
     if (!g_lockScreen) return;
-    g_lockScreen->m_locked = true;
-    if (engine::SceneObject* panel = g_lockScreen->Object().ChildAt(0)) panel->SetActive(true);
-    g_lockScreen->After(lockTime, &LockScreen::Unlock);
+    g_lockScreen->m_panel->SetActive(true);
+    g_lockScreen->After(lockTime, &LockScreen::UnlockImmediate);
 }
 
 void LockScreen::UnlockImmediate() {
-    if (!Locked()) return;
-    g_lockScreen->CancelAllAfter();
-    g_lockScreen->Unlock();
+    if (!g_lockScreen) return;
+    g_lockScreen->CancelAllAfter();  // none of several locks may end a later one
+    g_lockScreen->m_panel->SetActive(false);
 }
 
 void LockScreen::OnCreated() {
+    m_panel = Object().ChildAt(0);
+    m_panel->Require<engine::TapArea>().SetSeeThrough();
     g_lockScreen = this;
-    // He sees the page through it all the time: that isn't new afterwards.
-    if (engine::SceneObject* panel = Object().ChildAt(0))
-        panel->Require<engine::TapArea>().Rest(std::numeric_limits<float>::infinity());
-    Unlock();
-}
-
-void LockScreen::Unlock() {
-    m_locked = false;
-    if (engine::SceneObject* panel = Object().ChildAt(0)) panel->SetActive(false);
 }
 
 }  // namespace kickvane

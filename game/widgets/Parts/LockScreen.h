@@ -4,22 +4,21 @@
 
 namespace kickvane {
 
-// Swallows all taps of the menu for a while, with its object's first child: a panel over everything that is active only
-// while it is locked.
+// Swallows all taps of the menu until what he has opened stands, with its object's first child: a panel over everything
+// that is active only meanwhile.
 class LockScreen : public engine::Component {
 public:
     static constexpr float DEFAULT_LOCKTIME = 1;
 
     static bool Locked();
-    // In game time. Of several locks the first to end opens the screen.
+    // In game time. Of several locks the first to end opens the screen: what comes up can shorten that of its opener.
     static void Lock(float lockTime = DEFAULT_LOCKTIME);
     static void UnlockImmediate();
 
     void OnCreated() override;
 
 private:
-    void Unlock();
-    bool m_locked = false;
+    engine::Ref<engine::SceneObject> m_panel;
 };
 
 }  // namespace kickvane

@@ -158,7 +158,7 @@ TEST_F(WidgetTest, ATapCountsForWhatHadBeenThereForAMoment) {
     // A lock isn't seen, and a button that is switched on was there before.
     SceneObject& lock = *root.Child("Cards");
     lock.SetActive(true);
-    lock.Require<TapArea>().Rest(1);
+    lock.Require<TapArea>().SetSeeThrough();
     beside.Require<Button>().SetInteractive(false);
     Step(30);
     tap({300, 200});

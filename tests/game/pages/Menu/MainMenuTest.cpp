@@ -91,6 +91,11 @@ protected:
         fingers::Tap(object);
         Wait(0.05);
     }
+    // Whether or not he has seen them.
+    static void TapOnCoinsAtOnce() {
+        fingers::Press(At("Container_HUD/Container_Coin").Get<engine::Widget>()->PageRect().Centre());
+        fingers::Lift();
+    }
     static std::string PopUpText(const char* label = "Label_Txt") {
         const auto* popup = OvPopUpMNG::Required().CurrentPopUp();
         return popup ? popup->Find<Label>(std::string("Container_Base/") + label)->Text() : "";
@@ -673,16 +678,21 @@ TEST_F(MainMenuTest, LocksKeepTapsOut) {
     Tap(At("Container_MainNav/Container_Resp/Button_Social"));
     Guard::UnlockInterfaceButtons(Guard::TYPE_LOCK::GIVING_REWARDS);
     Wait(0.5);
-    const auto tapOnCoins = [] {
-        fingers::Press(At("Container_HUD/Container_Coin").Get<engine::Widget>()->PageRect().Centre());
-        fingers::Lift();
-    };
     LockScreen::Lock();
-    tapOnCoins();
+    TapOnCoinsAtOnce();
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None);
     while (LockScreen::Locked()) engine::Runtime::Step(0.1);
-    tapOnCoins();
+    TapOnCoinsAtOnce();
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SHOP) << "he saw the page all the time";
+
+    Wait(1);
+    LockScreen::Lock(0.5F);
+    LockScreen::Lock(1);
+    Wait(0.6);
+    EXPECT_FALSE(LockScreen::Locked()) << "the first to end opens the screen";
+    LockScreen::Lock(1);
+    Wait(0.6);
+    EXPECT_TRUE(LockScreen::Locked()) << "an earlier lock ends no later one";
 }
 
 TEST_F(MainMenuTest, WhatHeOpensHearsHimOnceHeHasSeenIt) {
@@ -696,8 +706,10 @@ TEST_F(MainMenuTest, WhatHeOpensHearsHimOnceHeHasSeenIt) {
           {&Home("Container_State/Button_Achiv"), "AchievementsGUI/Panel_Achievements"},
           {&Home("RewardsPanelGUI/Container_Offer/Button_Starter_Pack"), "Panel_StarterPack"}}) {
         fingers::Tap(*button);
+        TapOnCoinsAtOnce();
         Wait(0.5);
         EXPECT_TRUE(isOpen(page)) << page;
+        EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::None) << "nothing opens below " << page;
         engine::Input::FeedKey(engine::Key::Back);
         Wait(0.5);
         EXPECT_FALSE(isOpen(page)) << page;
