@@ -1,7 +1,7 @@
 #include "game/pages/Guide/TutorialSpot.h"
 
+#include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "engine/core/Clock.h"
 #include "engine/ui/Button.h"
@@ -15,7 +15,7 @@ namespace kickvane {
 
 ENGINE_COMPONENT(TutorialSpot);
 
-static constexpr float Patience = 1.5F;  // seconds without a target
+static constexpr float UntilLit = 0.75F, ToSee = 0.35F, Patience = 1.5F;  // seconds; the last without a target
 
 using engine::Rect;
 using engine::SceneObject;
@@ -29,8 +29,7 @@ void TutorialSpot::DescribeFields(engine::FieldList& fields) {
 
 void TutorialSpot::OnCreated() {
     m_collider = Child("Base_Collider");
-    // He sees the target through it all the time: that isn't new once it is lit.
-    m_collider->Require<engine::TapArea>().Rest(std::numeric_limits<float>::infinity());
+    m_collider->Require<engine::TapArea>().SetSeeThrough();
     m_mask = Child("Base_Mask");
     m_hand = Child("AnimationHand");
     m_touch = Object().GetInChildren<TapThrough>(true);
@@ -49,14 +48,14 @@ void TutorialSpot::Show() {
 
 void TutorialSpot::Hide() { Object().SetActive(false); }
 
-// The hand comes after the rest. Until the target can be tapped, taps beside it don't lead away, but not for ever.
+// The button lies there before, so that a tap counts as soon as the target is lit. Until then taps beside it don't lead
+// away, but not for ever.
 void TutorialSpot::ShowParts() {
-    constexpr float UntilShown = 0.55F, UntilHand = 0.9F;
-    const bool shown = m_isReachable && (m_mask->IsActiveSelf() || m_seconds >= UntilShown);
-    for (SceneObject* part : Object().Children())
-        if (part != m_hand && part != m_collider) part->SetActive(part == &m_touch->Object() ? m_isReachable : shown);
-    m_hand->SetActive(shown && (m_hand->IsActiveSelf() || m_seconds >= UntilHand));
-    m_collider->SetActive(!shown && (m_isReachable || m_seconds < Patience));
+    const bool isLit = m_isReachable && (m_mask->IsActiveSelf() || m_seconds >= UntilLit);
+    m_mask->SetActive(isLit);
+    m_hand->SetActive(isLit);
+    m_touch->Object().SetActive(m_isReachable);
+    m_collider->SetActive(!isLit && (m_isReachable || m_seconds < Patience));
 }
 
 void TutorialSpot::FindTarget(const engine::Page& page) {
@@ -83,7 +82,8 @@ void TutorialSpot::OnLateFrame() {
     const bool isReachable = widget && IsReachable(page, place);
     constexpr float Still = 0.5F;
     const bool moves = isReachable && Distance(place.Centre(), m_place.Centre()) > Still;
-    if (std::exchange(m_isReachable, isReachable) != isReachable || moves) m_seconds = 0;
+    if (std::exchange(m_isReachable, isReachable) != isReachable || moves)
+        m_seconds = std::min(m_seconds, UntilLit - ToSee);
     m_seconds += engine::Clock::RealFrameSeconds();
     ShowParts();
     if (!isReachable) {

@@ -37,7 +37,7 @@ private:
     engine::Ref<TapThrough> m_touch;
     engine::Rect m_place;
     bool m_isReachable = false;
-    float m_seconds = 0;  // for which it has been so, and at rest
+    float m_seconds = 0;  // since he was led here; what came or moved later takes some back
     bool m_tapped = false;
 };
 
