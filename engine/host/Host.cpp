@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 #include <malloc.h>
+#include <poll.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -39,6 +40,7 @@ constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT", *
 
 std::atomic<bool> g_quit = false, g_hasLostWindow = false;
 std::function<bool()> g_leaveQuestion;
+pollfd g_xServer{-1, POLLIN, 0};  // the connection to it; none on Wayland
 
 // As at logout, or when the terminal closes: the game saves and ends, however often it is asked, since a shell and its
 // terminal both do. Only Ctrl+C ends it at once the second time. What it was started to ignore, as by nohup, stays so.
@@ -63,11 +65,11 @@ Function* OfXlib(const char* name) {
 // Xlib ends a program at once on any error, even when another one vanished while it dragged a file over the window. The
 // game goes on; only when its own window was removed it saves and ends.
 void QuitWithTheWindow(SDL_Window* window) {
-    static XID own = 0;
     SDL_SysWMinfo info{};
     SDL_VERSION(&info.version);
     if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
-    own = info.info.x11.window;
+    static const XID own = info.info.x11.window;
+    g_xServer.fd = ConnectionNumber(info.info.x11.display);
     auto* install = OfXlib<decltype(XSetErrorHandler)>("XSetErrorHandler");
     if (!install) return;
     install([](Display*, XErrorEvent* error) {
@@ -385,14 +387,12 @@ struct Host::State {
         WaitForEvent(static_cast<int>(std::min(rest, left).count() * 1000));
     }
 
-    // SDL's own wait wakes itself through a second connection to the display. When that is the first to hear that the
+    // SDL's own wait wakes itself through a second connection to the X server. When that is the first to hear that the
     // desktop has ended, Xlib ends the game at once, before it has saved.
     static void WaitForEvent(int milliseconds) {
-        constexpr int Step = 20;
-        for (; milliseconds > 0 && !SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT); milliseconds -= Step) {
-            SDL_Delay(std::min(milliseconds, Step));
-            SDL_PumpEvents();
-        }
+        if (g_xServer.fd < 0) return void(SDL_WaitEventTimeout(nullptr, std::max(0, milliseconds)));
+        SDL_PumpEvents();
+        if (!g_quit && !SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT)) poll(&g_xServer, 1, std::max(0, milliseconds));
     }
 };
 
@@ -457,8 +457,7 @@ bool Host::Step() {
     m_state->FollowMissedButton();
     m_state->FollowMinimising();
     if (m_state->isMinimised) {
-        constexpr int MillisecondsUntilSignalsAreSeen = 250;
-        State::WaitForEvent(MillisecondsUntilSignalsAreSeen);
+        State::WaitForEvent(250);  // a signal that comes right before isn't seen until then
     } else {
         Runtime::Step(m_state->WaitForFrame());
         Screen::Present(m_state->Left(), m_state->Bottom(), m_state->options.surround);
