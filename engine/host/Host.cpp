@@ -38,9 +38,15 @@ constexpr std::chrono::nanoseconds FrameTime{1'000'000'000 / 60};
 constexpr int LeastWidth = 270, LeastHeight = 480;
 constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT", *MaximisedKey = "WINDOW_MAXIMISED";
 
-std::atomic<bool> g_quit = false, g_hasLostWindow = false;
+std::atomic<bool> g_isRunning = false, g_quit = false, g_hasLostWindow = false;
 std::function<bool()> g_leaveQuestion;
 pollfd g_xServer{-1, POLLIN, 0};  // the connection to it; none on Wayland
+
+// To be asked before SDL reads what the X server said: once that has gone, SDL crashes on some of it.
+bool HasDesktop() {
+    if (poll(&g_xServer, 1, 0) > 0 && g_xServer.revents != POLLIN) g_quit = g_hasLostWindow = true;
+    return !g_hasLostWindow;
+}
 
 // As at logout, or when the terminal closes: the game saves and ends, however often it is asked, since a shell and its
 // terminal both do. Only Ctrl+C ends it at once the second time. What it was started to ignore, as by nohup, stays so.
@@ -71,7 +77,9 @@ void QuitWithTheWindow(SDL_Window* window) {
     static const XID own = info.info.x11.window;
     g_xServer.fd = ConnectionNumber(info.info.x11.display);
     auto* install = OfXlib<decltype(XSetErrorHandler)>("XSetErrorHandler");
-    if (!install) return;
+    auto* installLoss = OfXlib<decltype(XSetIOErrorHandler)>("XSetIOErrorHandler");
+    auto* installExit = OfXlib<decltype(XSetIOErrorExitHandler)>("XSetIOErrorExitHandler");
+    if (!install || !installLoss || !installExit) return;
     install([](Display*, XErrorEvent* error) {
         if (error->resourceid == own && (error->error_code == BadWindow || error->error_code == BadDrawable))
             g_quit = g_hasLostWindow = true;
@@ -81,10 +89,10 @@ void QuitWithTheWindow(SDL_Window* window) {
         return 0;
     });
     // The same when the whole display ends, as at logout. Both handlers end the program unless replaced.
-    auto* installLoss = OfXlib<decltype(XSetIOErrorHandler)>("XSetIOErrorHandler");
-    auto* installExit = OfXlib<decltype(XSetIOErrorExitHandler)>("XSetIOErrorExitHandler");
-    if (!installLoss || !installExit) return;
-    installLoss([](Display*) { return 0; });
+    installLoss([](Display*) {
+        if (!g_isRunning) _exit(1);  // there is nothing to save yet, and Xlib would never be done with the icon
+        return 0;
+    });
     installExit(info.info.x11.display, [](Display*, void*) { g_quit = g_hasLostWindow = true; }, nullptr);
 }
 
@@ -116,11 +124,8 @@ struct Chip {
     SDL_GLContext context = nullptr;
 
     ~Chip() {
-        if (!context || g_hasLostWindow) return;
         Screen::Close();
-        SDL_GL_DeleteContext(context);
-        SDL_DestroyWindow(window);
-        SDL_Quit();
+        if (HasDesktop()) SDL_GL_DeleteContext(context);  // the rest goes with the process
     }
 
     void Open(const HostOptions& options) {
@@ -372,9 +377,7 @@ struct Host::State {
         std::this_thread::sleep_until(due);
         const auto now = std::chrono::steady_clock::now();
         due = std::max(due + FrameTime, now);
-        const double passed = Seconds(now - last).count();
-        last = now;
-        return std::min(passed, LongestFrame);
+        return std::min(Seconds(now - std::exchange(last, now)).count(), LongestFrame);
     }
 
     // While he uses another window, it rests for four times what a frame cost the processor: without a graphics card
@@ -446,8 +449,7 @@ void Host::SetLeaveQuestion(std::function<bool()> asks) { g_leaveQuestion = std:
 
 bool Host::Step() {
     disk::RequireReadable();
-    SDL_Event event;
-    while (SDL_PollEvent(&event)) m_state->Take(event);
+    for (SDL_Event event; HasDesktop() && SDL_PollEvent(&event);) m_state->Take(event);
     if (!m_state->options.window) {
         BesideWork::WaitUpTo(m_state->options.stepSeconds);
         Runtime::Step(m_state->options.stepSeconds);
@@ -468,11 +470,11 @@ bool Host::Step() {
 }
 
 void Host::Run() {
-    while (Step()) {
+    for (g_isRunning = true; Step();) {
     }
     m_state->KeepSize();
     Runtime::Quit();
-    if (!g_hasLostWindow) SDL_HideWindow(TheChip().window);  // a slow disk may keep the game for seconds
+    if (HasDesktop()) SDL_HideWindow(TheChip().window);  // a slow disk may keep the game for seconds
 }
 
 void Host::Resize(int width, int height) {
@@ -491,10 +493,9 @@ void Host::RestoreSize() {
     if (m_state->options.window && Settings::GetInt(MaximisedKey) != 0) SDL_MaximizeWindow(TheChip().window);
 }
 
-void Host::SetIcon(const Picture& icon) {
-    Picture copy = icon;
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(copy.pixels.data(), copy.width, copy.height, 32,
-                                                              copy.width * 4, SDL_PIXELFORMAT_RGBA32);
+void Host::SetIcon(Picture icon) {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 32,
+                                                              icon.width * 4, SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(TheChip().window, surface);
     SDL_FreeSurface(surface);
 }

@@ -50,7 +50,7 @@ public:
     // As the player left the window when Run ended last.
     void RestoreSize();
     // What the desktop shows for the window.
-    void SetIcon(const Picture& icon);
+    void SetIcon(Picture icon);
     // The frame last drawn.
     Picture TakePicture();
 
