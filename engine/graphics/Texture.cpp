@@ -216,8 +216,9 @@ void Texture::ApplyFilter() {
     const bool smooth = m_levels > 0 || m_filter == Filter::Smooth;
     const int plain = m_filter == Filter::Nearest ? GL_NEAREST : GL_LINEAR;
     const int wrap = m_wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    const int blended = Screen::IsSlow() && m_wrap == Wrap::Repeat ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? blended : plain);
+    // Surfaces of worlds repeat their pictures. The processor reads one size of those and doesn't blend two.
+    const int sizes = Screen::IsSlow() && m_wrap == Wrap::Repeat ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? sizes : plain);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, plain);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
