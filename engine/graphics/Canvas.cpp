@@ -66,15 +66,12 @@ CanvasMesh::~CanvasMesh() {
 }
 
 Rect CanvasMesh::Set(std::span<const CanvasVertex> vertices, std::span<const CanvasBatch> batches) {
-    Rect changed;
-    const auto compare = [&](std::span<const CanvasVertex> before, std::span<const CanvasVertex> now) {
+    const bool isAlike = std::ranges::equal(batches, m_batches);
+    Rect changed = isAlike ? Rect() : Join(Around(m_vertices), Around(vertices));
+    for (std::size_t quad = 0; isAlike && quad < vertices.size(); quad += 4) {
+        const std::span<const CanvasVertex> before(&m_vertices[quad], 4), now(&vertices[quad], 4);
         if (!std::ranges::equal(before, now)) changed = Join(changed, Join(Around(before), Around(now)));
-    };
-    if (std::ranges::equal(batches, m_batches))
-        for (std::size_t quad = 0; quad < vertices.size(); quad += 4)
-            compare(std::span(m_vertices).subspan(quad, 4), vertices.subspan(quad, 4));
-    else
-        changed = Join(Around(m_vertices), Around(vertices));
+    }
     m_vertices.assign(vertices.begin(), vertices.end());
     m_batches.assign(batches.begin(), batches.end());
     m_changed = true;
@@ -120,8 +117,6 @@ Canvas::~Canvas() {
     if (Screen::CanDraw()) gl::ClearScissor();
 }
 
-float Canvas::PixelsPerUnit() const { return float(m_height) / m_page.height; }
-
 void Canvas::Bind() const {
     if (m_target)
         gl::BindFrameBuffer(m_target->FrameBuffer(), m_width, m_height);
@@ -130,22 +125,19 @@ void Canvas::Bind() const {
     gl::SetDepth({false, false});
 }
 
-Canvas::Pixels Canvas::ToPixels(const Rect& rect) const {
+Rect Canvas::ToPixels(const Rect& rect) const {
     const float x = float(m_width) / m_page.width, y = float(m_height) / m_page.height;
-    const auto round = [](float pixel, int most) { return std::clamp(int(std::lround(pixel)), 0, most); };
-    return {
-        round((rect.x - m_page.x) * x, m_width), round((m_page.y + m_page.height - rect.y - rect.height) * y, m_height),
-        round((rect.x + rect.width - m_page.x) * x, m_width), round((m_page.y + m_page.height - rect.y) * y, m_height)};
+    const float left = std::round((rect.x - m_page.x) * x), right = std::round((rect.x + rect.width - m_page.x) * x);
+    const float bottom = std::round((m_page.y + m_page.height - rect.y) * y);
+    const float top = std::round((m_page.y + m_page.height - rect.y - rect.height) * y);
+    return Intersect({left, top, right - left, bottom - top}, {0, 0, float(m_width), float(m_height)});
 }
 
 bool Canvas::Clip(const std::optional<Rect>& clip) const {
-    if (!clip) {
-        gl::ClearScissor();
-        return true;
-    }
-    const Pixels pixels = ToPixels(*clip);
-    if (pixels.IsEmpty()) return false;
-    gl::SetScissor(pixels.left, pixels.top, pixels.right - pixels.left, pixels.bottom - pixels.top);
+    Rect pixels = ToPixels(clip.value_or(m_page));
+    if (!m_target) pixels = Intersect(pixels, ScreenTargets::Part());
+    if (pixels.width <= 0 || pixels.height <= 0) return false;
+    gl::SetScissor(pixels);
     return true;
 }
 
@@ -174,9 +166,9 @@ void Canvas::Draw(CanvasMesh& mesh, const std::optional<Rect>& clip) {
 }
 
 void Canvas::DrawWorld(Camera& camera, const Rect& place, const std::optional<Rect>& clip) {
-    const Pixels pixels = ToPixels(place);
-    if (pixels.IsEmpty() || !Screen::CanDraw()) return;
-    const auto picture = ScreenTargets::DrawApart(camera, pixels.right - pixels.left, pixels.bottom - pixels.top);
+    const Rect pixels = ToPixels(place);
+    if (pixels.width <= 0 || pixels.height <= 0 || !Screen::CanDraw()) return;
+    const auto picture = ScreenTargets::DrawApart(camera, int(pixels.width), int(pixels.height));
     Bind();
     static CanvasMesh mesh;
     const Vector2 low{place.x, place.y}, high{place.x + place.width, place.y + place.height};

@@ -76,16 +76,10 @@ public:
     // What the camera sees, into a rectangle of the page, over all that was drawn before and with a fresh depth.
     void DrawWorld(Camera& camera, const Rect& place, const std::optional<Rect>& clip = {});
 
-    float PixelsPerUnit() const;
-
 private:
-    // Rows counted from the top, as the targets have them.
-    struct Pixels {
-        int left, top, right, bottom;
-        bool IsEmpty() const { return right <= left || bottom <= top; }
-    };
     void Bind() const;
-    Pixels ToPixels(const Rect& rect) const;
+    // Whole ones, their rows counted from the top, as the targets have them.
+    Rect ToPixels(const Rect& rect) const;
     bool Clip(const std::optional<Rect>& clip) const;  // false when nothing of it is seen
 
     Rect m_page;

@@ -127,10 +127,10 @@ void SetCull(Cull cull) {
     glCullFace(cull == Cull::Back ? GL_BACK : GL_FRONT);
 }
 
-void SetScissor(int x, int y, int width, int height) {
+void SetScissor(const Rect& pixels) {
     if (g_bound.scissor != 1) glEnable(GL_SCISSOR_TEST);
     g_bound.scissor = 1;
-    glScissor(x, y, width, height);
+    glScissor(int(pixels.x), int(pixels.y), int(pixels.width), int(pixels.height));
 }
 
 void ClearScissor() {

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Math.h"
+
 // OpenGL with a memory for what is bound, so that nothing is bound twice. For this folder only.
 namespace engine::gl {
 
@@ -29,7 +31,7 @@ struct DepthUse {
 void SetDepth(DepthUse use);
 enum class Cull { None, Back, Front };
 void SetCull(Cull cull);
-void SetScissor(int x, int y, int width, int height);
+void SetScissor(const Rect& pixels);
 void ClearScissor();
 
 void DeleteTexture(unsigned texture);

@@ -23,6 +23,7 @@ struct State {
     bool drawsFrames = true;
     std::vector<Screen::Layer> layers;
     bool renews = true;              // draws the next frame as a whole
+    Rect part;                       // that this frame draws
     gl::Target page, world, joined;  // world: perhaps with several samples a pixel, to be copied to the page
     gl::Target apartSamples;
     std::shared_ptr<Texture> apart = Texture::MakeTarget(1, 1, "a world in a page");
@@ -98,25 +99,25 @@ void Screen::Draw() {
         else
             worlds.push_back(camera);
     }
-    Rect part;
-    for (const Layer& layer : state.layers) part = Join(part, layer.findChange());
+    Rect change;
+    for (const Layer& layer : state.layers) change = Join(change, layer.prepare());
     const bool hasWorlds = !worlds.empty();
+    const float width = float(state.width), height = float(state.height);
     // Only the processor is spared the rest. A graphics chip hardly feels it, and may lose what it drew before while
     // the machine sleeps.
-    if (std::exchange(state.renews, hasWorlds) || hasWorlds || !IsSlow())
-        part = {0, 0, float(state.width), float(state.height)};
-    if (part.width <= 0 || part.height <= 0) return;
-    const Vector2 from{std::floor(part.x), std::floor(part.y)};
-    part = {from.x, from.y, std::ceil(part.x + part.width) - from.x, std::ceil(part.y + part.height) - from.y};
+    if (std::exchange(state.renews, hasWorlds) || hasWorlds || !IsSlow()) change = {0, 0, width, height};
+    if (change.width <= 0 || change.height <= 0) return;
+    const float left = std::floor(change.x), top = std::floor(height - change.y - change.height);
+    state.part = {left, top, std::ceil(change.x + change.width) - left, std::ceil(height - change.y) - top};
     if (hasWorlds) {
         DrawWorlds(worlds);
     } else {
         ScreenTargets::BindPage();
-        gl::SetScissor(int(part.x), state.height - int(part.y + part.height), int(part.width), int(part.height));
+        gl::SetScissor(state.part);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    for (const Layer& layer : state.layers) layer.draw(part);
+    for (const Layer& layer : state.layers) layer.draw();
 }
 
 Picture Screen::TakePicture() {
@@ -164,6 +165,7 @@ void Screen::Leave() { Now().width = Now().height = 0; }
 void Screen::Close() { gl::SetReady(false); }
 
 void ScreenTargets::BindPage() { Now().page.Bind(); }
+const Rect& ScreenTargets::Part() { return Now().part; }
 
 void ScreenTargets::FreeSpare() {
     State& state = Now();

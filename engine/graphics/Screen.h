@@ -23,14 +23,13 @@ public:
     // The processor draws every frame, so that each pixel counts.
     static bool IsSlow();
 
-    // What lies over the worlds, for the whole process. In every frame that is drawn it tells around which pixels it
-    // looks other than in the last one; then all layers draw that part anew.
+    // What lies over the worlds, for the whole process.
     struct Layer {
-        std::function<Rect()> findChange;
-        std::function<void(const Rect& part)> draw;
+        std::function<Rect()> prepare;  // returns a place around all pixels that will look other than in the last frame
+        std::function<void()> draw;     // reaches only those where the processor draws
     };
     static bool AddLayer(Layer layer);
-    // For changes that no layer can find: the next frame is drawn as a whole.
+    // For changes that no layer knows of: the next frame is drawn as a whole.
     static void Renew();
 
     // True while there is something to draw with. Everything else works without.

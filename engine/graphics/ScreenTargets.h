@@ -13,6 +13,8 @@ class Camera;
 class ScreenTargets {
 public:
     static void BindPage();
+    // What of the page this frame draws: whole pixels, their rows counted from the top.
+    static const Rect& Part();
     // All but the page; they are made again when they are needed.
     static void FreeSpare();
     // A camera's view in a corner of a texture; the size is the part used. It holds until the next call.

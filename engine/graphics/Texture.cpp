@@ -280,6 +280,7 @@ void Texture::Update(int x, int y, const Picture& part, int level) {
     gl::EditTexture(m_handle);
     glTexSubImage2D(GL_TEXTURE_2D, level, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
     g_chipCounts.textureBytes += std::ssize(part.pixels);
+    Screen::Renew();  // perhaps a page shows it
 }
 
 void Texture::Resize(int width, int height) {

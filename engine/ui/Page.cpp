@@ -35,7 +35,7 @@ public:
     static void FollowWindow() {
         for (Page* page : Pages()) page->TakeWindowSize();
     }
-    static Rect FindChange() {
+    static Rect PrepareAll() {
         Rect change;
         for (Page* page : Pages()) {
             if (page->m_fit == Page::Fit::Texture) continue;
@@ -46,29 +46,25 @@ public:
         }
         return change;
     }
-    static void DrawPart(const Rect& pixels) {
+    static void DrawAll() {
         for (const Page::Fit fit : {Page::Fit::Menu, Page::Fit::Canvas})
-            for (Page* page : Pages()) {
-                if (page->m_fit != fit) continue;
-                const float unit = page->UnitsPerPixel();
-                const Vector2 from = page->FromPixels({pixels.x, pixels.y});
-                Draw(*page, {from.x, from.y, pixels.width * unit, pixels.height * unit});
-            }
+            for (Page* page : Pages())
+                if (page->m_fit == fit) Draw(*page);
     }
     static void DrawIntoTexture(Camera& camera, Texture& target) {
         Page* page = Page::Of(camera.Object());
         if (!page || page->m_fit != Page::Fit::Texture) return;
         page->TakeSize({static_cast<float>(target.Width()), static_cast<float>(target.Height())});
         page->m_tree->Prepare(float(target.Height()) / page->m_seen.y);
-        Draw(*page, page->SeenRect(), &target);
+        Draw(*page, &target);
     }
-    static void Draw(Page& page, const Rect& part, Texture* target = nullptr) {
+    static void Draw(Page& page, Texture* target = nullptr) {
         Canvas canvas(page.SeenRect(), target);
-        page.m_tree->Draw(canvas, part);
+        page.m_tree->Draw(canvas);
     }
     static inline const bool s_texturesAdded = (Camera::SetTargetWork(DrawIntoTexture), true);
     static inline const bool s_added =
-        Runtime::AddWork(FramePoint::Layout, FollowWindow) && Screen::AddLayer({FindChange, DrawPart});
+        Runtime::AddWork(FramePoint::Layout, FollowWindow) && Screen::AddLayer({PrepareAll, DrawAll});
 };
 
 const std::vector<Page*>& Page::All() { return Pages(); }

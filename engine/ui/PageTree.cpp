@@ -4,6 +4,7 @@
 #include <cmath>
 #include <ranges>
 
+#include "engine/graphics/Screen.h"
 #include "engine/ui/Brush.h"
 #include "engine/ui/Page.h"
 #include "engine/ui/Sprite.h"
@@ -68,7 +69,7 @@ void PageTree::Read() {
     m_order.clear();
     Flatten(0);
     CutIntoChunks();
-    m_change = m_page.SeenRect();
+    Screen::Renew();
 }
 
 void PageTree::ReadObject(SceneObject& object, int parent, int context) {
@@ -189,9 +190,8 @@ void PageTree::UpdateClips() {
             clip = clip ? Intersect(*clip, own) : own;
         }
         if (clip == context.clip) continue;
-        m_change = Join(m_change, SeenThrough(static_cast<int>(i)));
         context.clip = clip;
-        m_change = Join(m_change, SeenThrough(static_cast<int>(i)));
+        Screen::Renew();
         for (const auto& chunk : m_chunks)
             if (chunk->context == static_cast<int>(i)) chunk->changed = true;
     }
@@ -220,18 +220,19 @@ Rect PageTree::Prepare(float pixelsPerUnit) {
     if (m_atlasSeen != Atlas::Generation() || m_pixelsSeen != pixelsPerUnit) {
         m_atlasSeen = Atlas::Generation();
         m_pixelsSeen = pixelsPerUnit;
-        m_change = m_page.SeenRect();
+        Screen::Renew();
         for (const auto& chunk : m_chunks) chunk->changed = true;
     }
+    Rect change;
     for (const auto& chunk : m_chunks)
         if (chunk->changed && !chunk->isViewport)
-            m_change = Join(m_change, Intersect(Fill(*chunk, pixelsPerUnit), SeenThrough(chunk->context)));
+            change = Join(change, Intersect(Fill(*chunk, pixelsPerUnit), SeenThrough(chunk->context)));
     for (const auto& chunk : SeenChunks())
         if (chunk->isViewport) {  // those who stand there move, and perhaps it does
-            const Rect before = std::exchange(chunk->place, Drawn(chunk->from).Place());
-            m_change = Join(m_change, Intersect(Join(before, chunk->place), SeenThrough(chunk->context)));
+            const Rect place = Intersect(Drawn(chunk->from).Place(), SeenThrough(chunk->context));
+            change = Join(change, Join(std::exchange(chunk->place, place), place));
         }
-    return std::exchange(m_change, {});
+    return change;
 }
 
 // Nothing below the last that covers the page.
@@ -245,9 +246,9 @@ Rect PageTree::SeenThrough(int context) const {
     return clip ? Intersect(*clip, m_page.SeenRect()) : m_page.SeenRect();
 }
 
-void PageTree::Draw(Canvas& canvas, const Rect& part) {
+void PageTree::Draw(Canvas& canvas) {
     for (const auto& chunk : SeenChunks()) {
-        const Rect clip = Intersect(SeenThrough(chunk->context), part);
+        const auto& clip = m_contexts[static_cast<std::size_t>(chunk->context)].clip;
         if (chunk->isViewport) {
             const Node& node = Drawn(chunk->from);
             static_cast<Viewport*>(node.widget)->DrawWorld(canvas, node.Place(), clip);
@@ -322,8 +323,6 @@ void PageTree::Append(Node& node, float pixelsPerUnit) {
         widget.m_changed = false;
         widget.Draw(look);
         look.Measure();
-        // Also when its quads are the same: their texture may have other pixels.
-        m_change = Join(m_change, Intersect(node.place.Around(look.Bounds()), SeenThrough(node.context)));
     }
     const int alpha = static_cast<int>(std::lround(std::min(node.alpha, 1.0F) * 255));
     const Rect place = node.place.Around(look.Bounds());

@@ -42,7 +42,7 @@ public:
     // Fills the meshes that changed; all of a frame's work but the drawing itself. Returns a place around all that
     // looks other than when it was called last.
     Rect Prepare(float pixelsPerUnit);
-    void Draw(Canvas& canvas, const Rect& part);
+    void Draw(Canvas& canvas);
     void ReadTouchPlaces(std::vector<TouchPlace>& places);  // the topmost first
 
 private:
@@ -72,7 +72,7 @@ private:
         int from = 0, to = 0;  // in m_order
         int context = 0;
         bool isViewport = false, changed = true, coversPage = false;
-        Rect place;  // of the viewport, on the page
+        Rect place;  // where the viewport was seen last, on the page
         CanvasMesh mesh;
     };
     struct Item {
@@ -100,7 +100,6 @@ private:
     Page& m_page;
     int m_disorderSeen = -1;
     std::uint32_t m_orderSeen = 0;
-    Rect m_change;  // since Prepare was called last
     int m_atlasSeen = -1;
     float m_pixelsSeen = 0;
     Matrix4 m_toPage;

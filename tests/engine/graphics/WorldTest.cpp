@@ -230,11 +230,7 @@ TEST_F(WorldTest, APageDrawnInPartsLooksAsDrawnAtOnce) {
         {"scrolls", [&] { page.Child("List/Row")->SetLocalPosition({0, 120, 0}); }},
         {"is cut elsewhere", [&] { page.Find<Widget>("List")->SetSize({300, 200}); }},
         {"is painted anew", [&] { painter.SetBackground(Red), painter.DrawNow(); }},
-        {"has other pixels",
-         [&] {
-             painted->Update(0, 0, Picture(8, 8));
-             page.Find<Widget>("Photo")->MarkChanged();
-         }},
+        {"has other pixels", [&] { painted->Update(0, 0, Picture(8, 8)); }},
         {"has a world below", [&] { MakeCamera("background=\"#FFFFFF\""); }},
         {"has none any more", [&] { Scenes::FindComponents<Camera>().back()->Object().Destroy(); }},
         {"has a page above", [&] { other = file->Instantiate(); }},
