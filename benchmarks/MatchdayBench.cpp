@@ -10,21 +10,21 @@
 #include "benchmarks/Programs.h"
 
 // matchday.txt plays home, map, match with plays, post-match pages, newspaper and home again; first_hour.txt all that a
-// new player meets, each page for the first time. The driver tells which frames were slow when it is given one of them
-// by hand.
+// new player meets, each page for the first time; processor.txt the home page and a 3D play. The driver tells which
+// frames were slow when it is given one of them by hand.
 
 namespace {
 
 using DriverFigures = std::map<std::string, double>;
 
 // The least of three runs: whatever else the machine does only makes them slower.
-DriverFigures Least(const std::string& script) {
+DriverFigures Least(const std::string& script, const std::string& environment = "") {
     DriverFigures figures;
     if (programs::KeptCareer().empty()) return figures;
     for (int run = 0; run < 3; ++run)
         for (const std::string& line :
              programs::Lines("tools/driver/driver", Session::HomeFolder() + "/benchmarks/" + script,
-                             "MESA_SHADER_CACHE_DISABLE=true")) {
+                             "MESA_SHADER_CACHE_DISABLE=true " + environment)) {
             std::array<char, 64> word{};
             double value = 0;
             if (std::sscanf(line.c_str(), "%63[A-Za-z] %lf", word.data(), &value) != 2) continue;
@@ -46,6 +46,13 @@ const DriverFigures& Matchday() {
 
 const DriverFigures& FirstHour() {
     static const DriverFigures figures = Least("first_hour.txt");
+    return figures;
+}
+
+// As on machines without a graphics chip, but with all pixels drawn on the game's own thread, whose time is measured.
+const DriverFigures& Processor() {
+    static const DriverFigures figures =
+        Least("processor.txt", "GALLIUM_NOOP=false LIBGL_ALWAYS_SOFTWARE=true LP_NUM_THREADS=0");
     return figures;
 }
 
@@ -75,6 +82,9 @@ DRIVER_LIMIT(Matchday, MatchdayMostUploadedInAFrame, "MB", 8);
 DRIVER_LIMIT(Matchday, MenuFrame, "ms", 0.2);
 DRIVER_LIMIT(Matchday, MenuDrawCalls, "", 80);
 DRIVER_LIMIT(Matchday, PlayFrame, "ms", 0.35);
+
+DRIVER_LIMIT(Processor, ProcessorHomeFrame, "ms", 25);
+DRIVER_LIMIT(Processor, ProcessorPlayFrame, "ms", 50);
 
 static double MatchdayMemoryWithTextures() { return MemoryWithTextures("memory.txt"); }
 FIGURE_LIMIT(MatchdayMemoryWithTextures, "MB", 300);
