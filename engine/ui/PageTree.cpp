@@ -241,9 +241,10 @@ std::span<const std::unique_ptr<PageTree::Chunk>> PageTree::SeenChunks() const {
     return {solid == m_chunks.rend() ? m_chunks.begin() : solid.base() - 1, m_chunks.end()};
 }
 
+// A clip ends with a whole pixel, also where that reaches a little further.
 Rect PageTree::SeenThrough(int context) const {
     const auto& clip = m_contexts[static_cast<std::size_t>(context)].clip;
-    return clip ? Intersect(*clip, m_page.SeenRect()) : m_page.SeenRect();
+    return clip ? Intersect(Grown(*clip, 1 / m_pixelsSeen), m_page.SeenRect()) : m_page.SeenRect();
 }
 
 void PageTree::Draw(Canvas& canvas) {

@@ -214,10 +214,12 @@ TEST_F(WorldTest, APageDrawnInPartsLooksAsDrawnAtOnce) {
         <sprite name="High" sprite="white" color="#FFFF00" size="300 300"/>
         <label name="Label" style="row" text="90" size="400 100" at="0 -500"/>
         <texture name="Photo" size="200 200" at="200 -300"/>
-        <panel name="List" clips="true" size="300 300" at="0 500"><sprite name="Row" sprite="star" size="400 100"/></panel>
+        <panel name="List" clips="true" size="300 300" at="0 502"><sprite name="Row" sprite="star" size="400 100"/>
+            <sprite name="Next" sprite="white" size="300 100" at="0 -200"/></panel>
         </template>)");
     SceneObject& page = *file->Instantiate();
     page.Find<TextureView>("Photo")->SetTexture(painted);
+    auto& below = *page.Find<Widget>("List/Next");
     Ref<SceneObject> other;
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"comes", [] {}},
@@ -227,6 +229,8 @@ TEST_F(WorldTest, APageDrawnInPartsLooksAsDrawnAtOnce) {
         {"rises", [&] { page.Find<Widget>("Low")->SetDepth(5); }},
         {"fades", [&] { page.Find<Widget>("Low")->SetAlpha(0.5F); }},
         {"says more", [&] { page.Find<Label>("Label")->SetText("90 + 3"); }},
+        {"turns green below the list's end, but within its last pixel", [&] { below.SetColor(Green); }},
+        {"turns red there", [&] { below.SetColor(Red); }},
         {"scrolls", [&] { page.Child("List/Row")->SetLocalPosition({0, 120, 0}); }},
         {"is cut elsewhere", [&] { page.Find<Widget>("List")->SetSize({300, 200}); }},
         {"is painted anew", [&] { painter.SetBackground(Red), painter.DrawNow(); }},
