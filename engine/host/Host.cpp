@@ -40,11 +40,19 @@ constexpr const char *WidthKey = "WINDOW_WIDTH", *HeightKey = "WINDOW_HEIGHT", *
 
 std::atomic<bool> g_isRunning = false, g_quit = false, g_hasLostWindow = false;
 std::function<bool()> g_leaveQuestion;
-pollfd g_xServer{-1, POLLIN, 0};  // the connection to it; none on Wayland
+pollfd g_xServer{-1, POLLIN, 0};               // the connection to it; none on Wayland
+std::function<void()> g_askForWindow = [] {};  // the X server, whose error handlers hear when it has gone
 
 // To be asked before SDL reads what the X server said: once that has gone, SDL crashes on some of it.
 bool HasDesktop() {
     if (poll(&g_xServer, 1, 0) > 0 && g_xServer.revents != POLLIN) g_quit = g_hasLostWindow = true;
+    return !g_hasLostWindow;
+}
+
+// To be asked before the window is drawn: the software renderer asks the X server how large it is, takes no answer for
+// one, and crashes.
+bool HasWindow() {
+    g_askForWindow();
     return !g_hasLostWindow;
 }
 
@@ -79,7 +87,8 @@ void QuitWithTheWindow(SDL_Window* window) {
     auto* install = OfXlib<decltype(XSetErrorHandler)>("XSetErrorHandler");
     auto* installLoss = OfXlib<decltype(XSetIOErrorHandler)>("XSetIOErrorHandler");
     auto* installExit = OfXlib<decltype(XSetIOErrorExitHandler)>("XSetIOErrorExitHandler");
-    if (!install || !installLoss || !installExit) return;
+    auto* ask = OfXlib<decltype(XGetGeometry)>("XGetGeometry");
+    if (!install || !installLoss || !installExit || !ask) return;
     install([](Display*, XErrorEvent* error) {
         if (error->resourceid == own && (error->error_code == BadWindow || error->error_code == BadDrawable))
             g_quit = g_hasLostWindow = true;
@@ -94,6 +103,12 @@ void QuitWithTheWindow(SDL_Window* window) {
         return 0;
     });
     installExit(info.info.x11.display, [](Display*, void*) { g_quit = g_hasLostWindow = true; }, nullptr);
+    g_askForWindow = [ask, display = info.info.x11.display] {
+        XID root = 0;
+        int x = 0, y = 0;
+        unsigned width = 0, height = 0, border = 0, depth = 0;
+        ask(display, own, &root, &x, &y, &width, &height, &border, &depth);
+    };
 }
 
 // Left to itself, the heap keeps room for twice the largest picture that was ever read, and that for each thread.
@@ -462,6 +477,7 @@ bool Host::Step() {
         State::WaitForEvent(250);  // a signal that comes right before isn't seen until then
     } else {
         Runtime::Step(m_state->WaitForFrame());
+        if (!HasWindow()) return false;
         Screen::Present(m_state->Left(), m_state->Bottom(), m_state->options.surround);
         SDL_GL_SwapWindow(TheChip().window);
         m_state->LeaveRoomForOthers();

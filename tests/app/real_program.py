@@ -87,9 +87,6 @@ def outlives_other_programs(desktop):
     desktop.start("--packages", terminal=open(writer, "wb"))
     os.close(reader)
     warns()
-    # While the first page still appears, the software renderer now and then crashes without its window.
-    desktop.until("Update local package version success")
-    time.sleep(3)
     desktop.xdotool("windowclose", desktop.window)
     desktop.await_end()
 
