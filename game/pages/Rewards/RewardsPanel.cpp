@@ -225,8 +225,8 @@ engine::Task<> RewardsPanel::Present(std::vector<Card> cards) {
 
         auto* card = Find<GiftCard>(std::string("Cards/") + CardNames[gift.kind]);
         card->Show(gift);
-        if (count > 1) card->SetDetail(engine::format("x{}", count));
         ShowNotes(*card, gift);
+        if (count > 1) card->SetDetail(engine::format("x{}", count));
         card->Arrive(m_chest->Object().Position());
         co_await ShowUntilRead(pace);
         card->Leave();
