@@ -275,7 +275,9 @@ void ShopGUI::PopulateCoinsTab() {
     Reposition(&list);
 }
 
+// Right after another tab was opened, theirs has refused.
 void ShopGUI::CenterOnCoins() {
+    if (m_tab != ShopTab::COINS) RefreshCoinsTab();
     After(CentreDelaySeconds, [this] { m_scroll->SpringTo({0, 550}, 50); });
 }
 

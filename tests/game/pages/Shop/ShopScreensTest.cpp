@@ -348,6 +348,8 @@ TEST_F(ShopScreensTest, TabsAndFilters) {
     EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::DRINKS);
     Page().SetCoinsTabSelected();
     EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::DRINKS) << "too soon after the other tab";
+    Page().CenterOnCoins();
+    EXPECT_EQ(Page().GetCurrentTabSelected(), ShopGUI::ShopTab::COINS) << "the plus beside his coins leads there";
     Wait(0.8);
     Page().SetResourcesTabSelectedWithNoFilter();
     const int all = Table("Resources").ChildCount();
