@@ -96,7 +96,7 @@ void Message_SOCIAL_NETWORK_LIKE::GiveReward() {
     NotShowAnymore();
     Player().AddCoins(Reward);
     FX::Coins(m_button ? m_button->Object().Position() : engine::Vector3{}, FX::CornerCoinPosition(), 15);
-    DismissAndFinish();
+    if (!m_finished) DismissAndFinish();  // he may have closed it when the page opened behind the game
 }
 
 void Message_SOCIAL_NETWORK_LIKE::OnCancel() {

@@ -560,6 +560,18 @@ TEST_F(MessagesTest, CoachAndCasinoKeepAnEyeOnHim) {
     EXPECT_FALSE(Messages().CheckGamblingTooMuch());
 }
 
+TEST_F(MessagesTest, WhoComesBackFromAPageIsPaidAndFindsOtherPopupsOpen) {
+    const int coins = Player().Coins();
+    const Message message = Generate("Message_SUBSCRIBE_VIDEOCHANNEL");
+    message->OnPopUpButton(PopUpButtons::BT_OK);
+    message->OnPopUpButton(PopUpButtons::BT_CLOSE);
+    The<OvPopUpMNG>().ShowPopUpOk("another question", "", "", {});
+    CareerGame::Frames(60);
+    Messages().OnFocus(true);
+    EXPECT_EQ(Player().Coins(), coins + 500);
+    EXPECT_TRUE(The<OvPopUpMNG>().WaitsForAnswer());
+}
+
 // What a kind tells: when that is so, and what his yes brings him more of. A new one gets its row.
 struct Claim {
     bool (*isSo)() = [] { return true; };
