@@ -141,7 +141,8 @@ void TutorialManager::LoadTutorial(int) {
         SetTutorialProgress(DEBUG_Step, 0, false);
         Resume();
     } else if (DEBUG_SkipTutorialMenu) {
-        SetTutorialProgress(Steps::End, 0, true);
+        SetTutorialProgress(Steps::End, 0, false);
+        MarkBoosterTutorialCompleted();
     } else {
         CheckTutorialData();
     }

@@ -19,7 +19,6 @@
 #include "game/pages/Menu/MainNavigationGUI.h"
 #include "game/pages/Menu/Menu_Production_LS.h"
 #include "game/pages/Messages/SeasonNews.h"
-#include "game/system/Saving/GuideKeys.h"
 #include "game/system/Saving/ShopKeys.h"
 
 namespace kickvane {
@@ -121,7 +120,6 @@ void DebugOptions::SkipTutorial() {
         tutorial.SkipTutorial();
     else if (TutorialMatch* match = TutorialMatch::Instance())
         match->Skip();
-    engine::Settings::SetInt(PlayerPrefKeys::BOOSTER_TUTORIAL_DONE(), 42);
 }
 
 void DebugOptions::ForceTransfers() {

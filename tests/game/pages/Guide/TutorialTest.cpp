@@ -84,6 +84,14 @@ TEST_F(MenuTest, TheGuideCanBeginAtAnyStep) {
     }
 }
 
+TEST_F(TutorialTest, WhoSkipsTheGuideBeforeHisCareerHearsOfNoTacticsEither) {
+    ForgetLesson();
+    Tutorial().DEBUG_SkipTutorialMenu = true;
+    Tutorial().OnStart();
+    The<ProfileManager>().OnProfileLoadedCallback(0);
+    EXPECT_FALSE(Tutorial().TryBeginBoosterTutorialFromMenu());
+}
+
 TEST_F(MenuTest, HerWordsWaitUntilHeHasAnsweredAQuestion) {
     auto& guide = The<TutorialManager>();
     guide.ShowTutoGirl(TutorialManager::TUTOGIRL_LEFT, TutorialManager::TUTOTEXT_TOP, "her words", 0);
