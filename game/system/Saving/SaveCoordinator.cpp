@@ -15,6 +15,7 @@ constexpr engine::EnumTable<SavePriority, double> DebounceSeconds{{10, 3, 1, 0}}
 }  // namespace
 
 void SaveCoordinator::Register(std::unique_ptr<ISaveModule> module) {
+    if (!module) return engine::LogError("module is null");
     const std::string id = module->ModuleId();
     if (m_slots.Has(id)) {
         engine::LogWarning("[SaveCoordinator] 模块 {} 已注册，将覆盖旧实例", id);

@@ -139,6 +139,11 @@ TEST_F(SavableRecordsTest, AFailedWriteIsReportedAndTriedAgainWithTheNext) {
     EXPECT_EQ(OnDisk(), 3);
 }
 
+TEST_F(SavableRecordsTest, NoModuleIsRefused) {
+    const ExpectedLog refused("module is null");
+    m_system->Coordinator()->Register(nullptr);
+}
+
 TEST_F(SavableRecordsTest, ADamagedFileIsKeptAsideAndTheRecordStaysFresh) {
     engine::Files::WriteAtomic(m_folder / "Saves/TestRecord.mpack", "\x01\x02");
     Stop();
