@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/LocalizedNumber.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
@@ -30,13 +31,6 @@ void CompetitionRows::Clear(SceneObject& list) {
         if (!child->Name().contains("Header") && !child->Name().contains("Label")) child->Destroy();
 }
 
-void CompetitionRows::Reposition(Layout& list) {
-    if (list.Object().IsActive())
-        list.Reposition();
-    else
-        list.RepositionLater();
-}
-
 void CompetitionRows::ShowTeam(const SceneObject& row, const std::string& label, const std::string& shirt, int teamID) {
     row.Descendant(label)->Require<Label>().SetText(TeamName(teamID));
     if (const EquipoBase* team = FootballWorld::Current().FindEquipo(teamID))
@@ -49,7 +43,7 @@ void CompetitionRows::ShowLine(const SceneObject& line,
         line.Child(label)->SetActive(!text.empty());
         line.Find<Label>(label)->SetText(text);
     }
-    Reposition(line.Require<Layout>());
+    line.Require<Layout>().Reposition();
 }
 
 float CompetitionRows::HeightOf(const SceneObject& grid) {

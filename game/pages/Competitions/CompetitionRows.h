@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Layout.h"
 #include "game/career/World/Encuentro.h"
 
 namespace engine {
@@ -24,8 +23,6 @@ struct CompetitionRows {
 
     // Takes everything away but headers and labels.
     static void Clear(engine::SceneObject& list);
-    // At once, or as soon as the list is seen.
-    static void Reposition(engine::Layout& list);
 
     // Of a grid with its rows.
     static float HeightOf(const engine::SceneObject& grid);

@@ -64,7 +64,7 @@ void CompetitionsGUI::FillPlayerCalendar() {
         else
             matches->Reposition();
     }
-    CompetitionRows::Reposition(*weeks);
+    weeks->Reposition();
 }
 
 void CompetitionsGUI::OnButtonCalendar() {

@@ -133,7 +133,7 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
             shown.SetText(text);
             shown.SetPaint(Theme::GetPaint(shown.Object().Parent() == &added ? look.text : look.detail));
         }
-        CompetitionRows::Reposition(*added.Find<Layout>("Line"));
+        added.Find<Layout>("Line")->Reposition();
         if (entry.stage.empty() && entry.code.empty()) {
             SceneObject& name = *added.Child("Label_Cup");
             name.SetLocalPosition({name.LocalPosition().x, added.Child("Label_State")->LocalPosition().y, 0});
@@ -141,7 +141,7 @@ void CompetitionsGUI::AddButtons(SceneObject& list, const std::string& button, s
         added.Require<Button>().SetInteractive(entry.opens.has_value());
         if (entry.opens) added.Require<ButtonCompetition>().Init(*this, *entry.opens, entry.year, entry.id);
     }
-    CompetitionRows::Reposition(list.Require<Layout>());
+    list.Require<Layout>().Reposition();
 }
 
 CompetitionsGUI::Entry CompetitionsGUI::Entry::Of(const CompetitionsGroup& group) {
@@ -192,7 +192,7 @@ void CompetitionsGUI::FillSeasons() {
     CompetitionRows::Clear(list->Object());
     FillCurrentSeasonCompetitions(list->Object(), season);
     FillSeasonsHistory(list->Object(), season);
-    CompetitionRows::Reposition(*list);
+    list->Reposition();
 }
 
 void CompetitionsGUI::FillCurrentSeasonCompetitions(SceneObject& list, Temporada& season) {
