@@ -94,18 +94,16 @@ void PostMatchLevelPage::Begin() {
 
     for (const Relation& relation : m_relations) updaters.Suscribe(relation.updater);
     updaters.Suscribe(m_levelUpdater);
-    PlaceRelations(PartidoMNG::Required().getStarMan());
+    if (!PartidoMNG::Required().getStarMan()) RaiseRelations();
     Routine(SetPerformanceValues());
 }
 
 // Without the banner of the star, the relations take half of its room.
-void PostMatchLevelPage::PlaceRelations(bool belowBanner) {
-    constexpr float HalfOfTheRoom = 85;
-    if (std::exchange(m_relationsRaised, !belowBanner) == !belowBanner) return;
-    const Vector3 up{0, belowBanner ? -HalfOfTheRoom : HalfOfTheRoom, 0};
-    const auto raise = [&](const char* name) {
+void PostMatchLevelPage::RaiseRelations() {
+    const auto raise = [this](const char* name) {
+        constexpr Vector3 HalfOfTheRoom{0, 85, 0};
         SceneObject& object = *Child(name);
-        object.SetLocalPosition(object.LocalPosition() + up);
+        object.SetLocalPosition(object.LocalPosition() + HalfOfTheRoom);
     };
     raise("Data_Relations");
     for (const Relation& relation : m_relations) raise(relation.bar);

@@ -40,14 +40,13 @@ private:
     void ShowXPBoosterExperiencePlus();
     void ShowRelationTarget(const Relation& relation);
     void PrepareRelations(bool national);
-    void PlaceRelations(bool belowBanner);
+    void RaiseRelations();
 
     void ShowNewLevelPopUp(LevelCircleProgressBarUpdater* circle);
     void OnBackFromLevelUpPopup();
     void DelayedSocialUpdaters() { Routine(SocialUpdaters()); }
 
     std::array<Relation, 3> m_relations;
-    bool m_relationsRaised = false;
     engine::Ref<LevelCircleProgressBarUpdater> m_levelUpdater;
     engine::TemplateName m_levelUp;
 };
