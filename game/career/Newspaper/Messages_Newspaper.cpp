@@ -135,7 +135,7 @@ void Write(MessageNewspaper& story, const Family& family, const char* picture) {
 
 // A thing that he bought, which is told once.
 bool WritePurchase(MessageNewspaper& story, const std::string& key, std::string& bought) {
-    if (bought.empty() || Match().getStarMan()) return false;
+    if (bought.empty()) return false;
     story.ItemName = std::exchange(bought, "");
     const std::string name = NameToSpritesAndLocatizationDB::getItemLocalization(story.ItemName);
     Write(story, key, {{"$item", name}, {"$property", name}, {"$vehicle", name}});
@@ -267,7 +267,7 @@ bool CheckNews_Starman(MessageNewspaper& story) {
 
 bool CheckNews_Manipulation(MessageNewspaper& story) {
     auto& news = Messages_Newspaper::Required();
-    if (!news.IsManipulationNews() || Match().getStarMan() || !news.ManipulationSucess()) return false;
+    if (!news.IsManipulationNews() || !news.ManipulationSucess()) return false;
     news.NewsPaperModifyRelations = true;
     using Relations = RelacionesMNG;
     const bool isForNation = Match().IsForNation(), isOut = news.ManipulationResult();
@@ -289,7 +289,7 @@ bool CheckNews_Average(MessageNewspaper& story) {
 bool CheckNews_ShockingResult(MessageNewspaper& story) {
     constexpr int Many = 4;
     const auto& fixture = Match().getCurrentEncuentro();
-    if (!fixture || Match().getStarMan()) return false;
+    if (!fixture) return false;
     const int lead = fixture->GolesLocal() - fixture->GolesVisitante();  // a shoot-out makes no rout
     if (std::abs(lead) < Many) return false;
     const std::string home = NameInText(fixture->EquipoLocalID()), away = NameInText(fixture->EquipoVisitanteID());
@@ -309,16 +309,13 @@ bool IsTalkOfTheTown() {
 bool CheckNews_MatchEffectivity(MessageNewspaper& story) {
     if (Messages_Newspaper::CheckRepeatedNews(AverageMatch) && !IsTalkOfTheTown()) return false;
     const float rating = Match().getCalificacion();
-    const bool isStar = Match().getStarMan();
-    if (!isStar && Messages_Newspaper::IsGoodNews()) {
+    if (Messages_Newspaper::IsGoodNews()) {
         Write(story, MatchGood, GoodRating);
-    } else if ((!isStar && rating >= 5) || !Match().HasLost()) {
+    } else if (rating >= 5 || !Match().HasLost()) {
         Write(story, MatchNormal, MiddlingRating);
-    } else if (rating < 5) {
+    } else {
         if (rating < 3) PlayerMNG::Required().SetForzarSustituto(true);  // in the next match
         Write(story, rating < 3 ? PoorForm : AverageBad, BadRating);
-    } else {
-        return false;
     }
     Remember(AverageMatch);
     return true;
@@ -351,7 +348,7 @@ bool CheckQuore_Vehicles(MessageNewspaper& story) {
 bool CheckQuore_StyleLow(MessageNewspaper& story) {
     constexpr int Modest = 4, KnownAfter = 16;
     const auto& luxury = LujoMNG::Required();
-    if (Match().getStarMan() || luxury.getSumaLujoComprados() > Modest ||
+    if (luxury.getSumaLujoComprados() > Modest ||
         !luxury.GetOwnedLuxuryByType(LuxuryType::VEHICLE).empty() ||  // he takes no bus
         CurrentSeason()->PartidosAcumulados() < KnownAfter || engine::Random::Int(1, 10) > 2)
         return false;
@@ -362,7 +359,6 @@ bool CheckQuore_StyleLow(MessageNewspaper& story) {
 
 bool CheckNews_BadRelationships(MessageNewspaper& story) {
     constexpr float Bad = 25;
-    if (Match().getStarMan()) return false;
     const auto& relations = RelacionesMNG::Required();
     const bool hasLostSponsor = PatrocinadoresMNG::Required().LastCheckSponsorValue() == -1;
     for (const auto& [family, isBad, picture] :
