@@ -111,11 +111,11 @@ void NewspaperContainerCNEWS::ShowFlag(int nation) const {
     flag.Require<engine::Sprite>().SetSprite(std::to_string(nation));
 }
 
-// The shirt that he wears next, or that of the other club which the story is about; his flag before a match for his
-// country.
+// The shirt that he wears next, with his flag before a match for his country, or that of the other club which the story
+// is about.
 void NewspaperContainerCNEWS::ShowClub(const MessageNewspaper& story) const {
     const auto next = NextFixture();
-    const bool isForNation = next && next->Plays(HisNation());
+    const bool isForNation = story.Team < 0 && next && next->Plays(HisNation());
     const int team = story.Team >= 0 ? story.Team
                      : isForNation   ? HisNation()
                                      : ProfileManager::Required().CurrentProfile().TeamID;
