@@ -36,18 +36,15 @@ void CameraPinchZoom::SetDefaultZoom() {
 void CameraPinchZoom::OnFrame() {
     const std::vector<Finger>& fingers = Input::Fingers();
     if (fingers.size() < 2) {
+        m_zoom = Zoom::None;  // or the next would begin as fast as this one ended
         Require<CameraPivotRotation>().SetEnabled(true);
         SetEnabled(false);
         return;
     }
     if (fingers.size() > 2) return;
     const Finger &a = fingers[0], &b = fingers[1];
-    if (a.phase == Finger::Phase::Began && b.phase == Finger::Phase::Began) {
-        m_zoom = Zoom::None;
-        m_amount = 0;
-    } else if (a.phase == Finger::Phase::Moved && b.phase == Finger::Phase::Moved) {
+    if (a.phase == Finger::Phase::Moved && b.phase == Finger::Phase::Moved)
         Pinch(Distance(a.position, b.position) - Distance(a.position - a.moved, b.position - b.moved));
-    }
 }
 
 void CameraPinchZoom::Pinch(float change) {

@@ -34,7 +34,10 @@ const TouchSwipeLauncher* CameraPivotRotation::Swipe() const {
 }
 
 // A second finger counts only here, where it zooms; everywhere else it is one that slipped.
-void CameraPivotRotation::OnDisabled() { Input::SetMultiTouch(false); }
+void CameraPivotRotation::OnDisabled() {
+    Input::SetMultiTouch(false);
+    m_turns = false;
+}
 
 void CameraPivotRotation::OnLateFrame() {
     Input::SetMultiTouch(enableRotationAndZoom && !Swipe()->bTouchBussy());

@@ -25,7 +25,7 @@ private:
     const TouchSwipeLauncher* Swipe() const;
 
     float m_dragAmount = 30, m_swipeVelocity = 5;
-    bool m_turns = false;  // not with a finger that was down before the play began
+    bool m_turns = false;  // not with a finger that was down before the play began, or that zoomed
     float m_startX = 0, m_startAngle = 0;
 };
 

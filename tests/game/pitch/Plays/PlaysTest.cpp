@@ -1368,15 +1368,21 @@ TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
     const SceneObject& launcher = *Begin("jugadaarea_0/1").Object().Parent();
     for (const auto& [step, anchor] : {std::pair{6.0F, "CameraZoomMax"}, {-6.0F, "CameraZoomMin"}}) {
         float apart = step > 0 ? 40 : 280;
-        for (const int finger : {0, 1}) Input::FeedPress(finger, {finger ? 300 + apart : 300 - apart, 600});
+        for (const int finger : {0, 1}) {
+            Input::FeedPress(finger, {finger ? 300 + apart : 300 - apart, 600});
+            Wait(0.02F);  // they hardly ever come or go in the same frame
+        }
         for (int frame = 0; frame < 40; ++frame) {
             Wait(0.02F);
             apart += step;
             for (const int finger : {0, 1}) Input::FeedMove(finger, {finger ? 300 + apart : 300 - apart, 600});
         }
-        for (const int finger : {0, 1}) Input::FeedRelease(finger, {300, 600});
-        Wait(0.1F);
+        for (const int finger : {1, 0}) {
+            Input::FeedRelease(finger, {300, 600});
+            Wait(0.1F);
+        }
         EXPECT_LT(Distance(Camera::Main()->Object().Position(), launcher.Descendant(anchor)->Position()), 1) << anchor;
+        EXPECT_EQ(launcher.Child("CameraPivot")->LocalRotation().EulerAngles().y, 0) << "it turned";
     }
     // A hand that touches the screen beside a swipe doesn't spoil it.
     Input::FeedPress(0, Camera::Main()->ToScreen(launcher.Position()).XY());
@@ -1384,6 +1390,25 @@ TEST_F(PlaysTest, TwoFingersZoomBetweenTheAnchors) {
     Input::FeedPress(1, {10, 10});
     Wait(0.1F);
     EXPECT_EQ(Input::Fingers().size(), 1U);
+}
+
+TEST_F(PlaysTest, EachZoomBeginsAsGentlyAsTheFirst) {
+    const Host host({.width = 360, .height = 640, .window = false});
+    Screen::SetDrawsFrames(false);
+    const SceneObject& nearest = *Begin("jugadaarea_0/1").Object().Parent()->Descendant("CameraZoomMax");
+    std::vector away{Distance(Camera::Main()->Object().Position(), nearest.Position())};
+    for (int time = 0; time < 2; ++time) {
+        for (const int finger : {0, 1}) {
+            Input::FeedPress(finger, {finger ? 220.0F : 140.0F, 500});
+            Wait(0.02F);
+        }
+        for (const int finger : {0, 1}) Input::FeedMove(finger, {finger ? 240.0F : 120.0F, 500});
+        Wait(0.02F);
+        for (const int finger : {0, 1}) Input::FeedRelease(finger, {finger ? 240.0F : 120.0F, 500});
+        Wait(0.04F);
+        away.push_back(Distance(Camera::Main()->Object().Position(), nearest.Position()));
+    }
+    EXPECT_NEAR(away[2] / away[1], away[1] / away[0], 0.01F);
 }
 
 TEST_F(PlaysTest, TheSliderGradesEachTapAnew) {
