@@ -79,6 +79,8 @@ SceneObject* PutOn(SceneObject& footballer, const std::string& name) {
     const auto* pair = worn ? worn->Get<AccesoryCombination>() : nullptr;
     if (pair)
         for (const std::string& part : {pair->Accesory1, pair->Accesory2}) engine::Instantiate(Items + part, worn);
+    if (name == "BarbaTrevolan")  // white on everybody
+        worn->RequireInChildren<Renderer>(true).OwnMaterial().SetColor("_Color", engine::White);
     return worn;
 }
 
