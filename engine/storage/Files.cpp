@@ -230,7 +230,7 @@ std::error_code Files::TryRemove(const std::string& path) {
 }
 
 std::error_code Files::TryRemoveEmptyFolder(const std::string& path) {
-    ForgetChanges(path);
+    Settle();  // what is to be removed there may be all that it holds
     return disk::RemoveEmptyFolder(path);
 }
 

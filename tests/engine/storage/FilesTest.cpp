@@ -158,6 +158,23 @@ TEST(Files, AChangeThatCannotBeWrittenWaitsWholeForTheNextOne) {
     }
 }
 
+TEST(Files, WhatIsDeletedOnAFullDiskGoesOnceThereIsRoom) {
+    TestFolder folder;
+    Files::WriteAtomic(folder / "0/boots", "gold");
+    {
+        const FullDisk full;
+        const ExpectedLog failure("can't be");
+        {
+            const Files::Together together;
+            Files::Remove(folder / "0/boots");
+        }
+        EXPECT_TRUE(Files::TryRemoveEmptyFolder(folder / "0"));
+    }
+    Files::Settle();
+    folder.Enter();
+    EXPECT_FALSE(Files::Exists(folder / "0/boots"));
+}
+
 TEST(Files, NoGameBeginsWhereHisCareersCannotBeReached) {
     TestFolder folder;
     Files::WriteAtomic(folder / "careers", "no folder any more");
