@@ -402,15 +402,22 @@ struct Host::State {
         if ((SDL_GetWindowFlags(TheChip().window) & SDL_WINDOW_INPUT_FOCUS) != 0) return;
         const Seconds rest(4 * double(spent - before) / CLOCKS_PER_SEC);
         const Seconds left = last + Seconds(LongestFrame) - std::chrono::steady_clock::now();
-        WaitForEvent(static_cast<int>(std::min(rest, left).count() * 1000));
+        WaitForEvent(std::min(rest, left));
     }
 
     // SDL's own wait wakes itself through a second connection to the X server. When that is the first to hear that the
-    // desktop has ended, Xlib ends the game at once, before it has saved.
-    static void WaitForEvent(int milliseconds) {
-        if (g_xServer.fd < 0) return void(SDL_WaitEventTimeout(nullptr, std::max(0, milliseconds)));
-        SDL_PumpEvents();
-        if (!g_quit && !SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT)) poll(&g_xServer, 1, std::max(0, milliseconds));
+    // desktop has ended, Xlib ends the game at once, before it has saved. The server also tells of a mouse that moves
+    // over other windows, which SDL makes no event of.
+    static void WaitForEvent(Seconds longest) {
+        const auto end = std::chrono::steady_clock::now() + longest;
+        const auto left = [end] {
+            return std::max(0, static_cast<int>(Seconds(end - std::chrono::steady_clock::now()).count() * 1000));
+        };
+        if (g_xServer.fd < 0) return void(SDL_WaitEventTimeout(nullptr, left()));
+        while (!g_quit && HasDesktop()) {
+            SDL_PumpEvents();
+            if (SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT) || poll(&g_xServer, 1, left()) <= 0) return;
+        }
     }
 };
 
@@ -474,7 +481,7 @@ bool Host::Step() {
     m_state->FollowMissedButton();
     m_state->FollowMinimising();
     if (m_state->isMinimised) {
-        State::WaitForEvent(250);  // a signal that comes right before isn't seen until then
+        State::WaitForEvent(Seconds(0.25));  // a signal that comes right before isn't seen until then
     } else {
         Runtime::Step(m_state->WaitForFrame());
         if (!HasWindow()) return false;

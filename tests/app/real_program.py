@@ -52,10 +52,10 @@ def leaves_the_processor_to_the_window_in_use(desktop):
     def seconds_spent():
         times = pathlib.Path(f"/proc/{desktop.game.pid}/stat").read_text().rpartition(")")[2].split()[11:13]
         return sum(map(int, times)) / os.sysconf("SC_CLK_TCK")
-    desktop.xdotool("windowfocus", 1)  # whichever lies under the pointer
+    desktop.xdotool("windowfocus", 1, "mousemove", 9, 9)  # whichever lies under the pointer
     time.sleep(1)
     before = seconds_spent()
-    time.sleep(4)
+    desktop.xdotool(*["mousemove_relative", 1, 0, "sleep", 0.01, "mousemove_relative", "--", -1, 0, "sleep", 0.01] * 200)
     assert seconds_spent() - before < 2, "it draws as if he saw it"
     desktop.xdotool("windowfocus", desktop.window)
 
