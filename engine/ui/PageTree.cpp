@@ -21,6 +21,13 @@ Rect Grown(const Rect& rect, float units) {
     return {rect.x - units, rect.y - units, rect.width + 2 * units, rect.height + 2 * units};
 }
 
+// Scrolling moves a panel one way and its clip the other, which leaves a rounding error.
+bool AreAlike(const std::optional<Rect>& a, const std::optional<Rect>& b) {
+    const auto meet = [](float one, float other) { return std::abs(one - other) < 0.01F; };
+    return a && b ? meet(a->x, b->x) && meet(a->y, b->y) && meet(a->width, b->width) && meet(a->height, b->height)
+                  : a == b;
+}
+
 // Shadows reach out of their widget; until one was drawn nobody knows how far.
 constexpr float RoomForShadow = 80;
 
@@ -189,7 +196,7 @@ void PageTree::UpdateClips() {
             const Rect own = m_nodes[static_cast<std::size_t>(context.node)].place.Around(context.panel->LocalRect());
             clip = clip ? Intersect(*clip, own) : own;
         }
-        if (clip == context.clip) continue;
+        if (AreAlike(clip, context.clip)) continue;
         context.clip = clip;
         Screen::Renew();
         for (const auto& chunk : m_chunks)

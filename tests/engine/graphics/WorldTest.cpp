@@ -7,6 +7,7 @@
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/Screen.h"
+#include "engine/graphics/ScreenTargets.h"
 #include "engine/graphics/Text3D.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Runtime.h"
@@ -14,6 +15,7 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Content.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TextureView.h"
 
 using namespace engine;
@@ -255,6 +257,19 @@ TEST_F(WorldTest, APageDrawnInPartsLooksAsDrawnAtOnce) {
         Runtime::Step(0.02);
         if (Screen::IsSlow())
             EXPECT_EQ(g_chipCounts.drawCalls > drawn, name == std::string_view("has a world below")) << name;
+    }
+}
+
+TEST_F(WorldTest, AListThatScrollsLeavesTheRestOfThePageAlone) {
+    const auto file = Template::FromText(R"(<template name="Page"><Page/>
+        <scroll name="List" size="300 300" at="0 502.7"><sprite name="Row" sprite="white" size="300 3000"/></scroll>
+        </template>)");
+    auto& list = file->Instantiate()->Child("List")->Require<ScrollView>();
+    Runtime::Step(0.02);
+    for (int frame = 0; frame < 30; ++frame) {
+        list.MoveBy({0, 7.7F});
+        Runtime::Step(0.02);
+        if (Screen::IsSlow()) EXPECT_LT(ScreenTargets::Part().height, 30) << frame;
     }
 }
 
