@@ -188,7 +188,7 @@ void ScrollView::MeasureSpeed() {
 void ScrollView::AdvanceGlide(float seconds) {
     const Vector2 way = m_glide->to - Object().LocalPosition().XY();
     if (m_speed != Vector2{}) m_speed = way * m_glide->strength;  // it has taken over a flick
-    constexpr float Beyond = 8;  // it heads for a place behind: it would creep over the last bit for ever
+    constexpr float Beyond = 24;  // it heads for a place behind: it would creep over the last bit for ever
     const float left = way.Length();
     const float next = (left + Beyond) * std::exp(-m_glide->strength * seconds) - Beyond;
     if (next > 0) return MoveBy(way * (1 - next / left));

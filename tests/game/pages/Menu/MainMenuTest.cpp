@@ -119,7 +119,7 @@ TEST_F(MainMenuTest, PagesFollowBarAndFinger) {
     };
     Tap(At("Container_MainNav/Container_Resp/Button_Social"));
     EXPECT_EQ(Navigation().CurrentSelectedContainer(), MainNavContainer::SOCIAL) << "at once";
-    Wait(0.4);  // a quick hand swipes on
+    Wait(0.35);  // a quick hand swipes on
     EXPECT_NEAR(middle("Container_Social"), 0, 1);
     fingers::Drag({-200, 0}, {200, 0}, 6);
     Wait(1);
