@@ -193,19 +193,17 @@ void AudioDevice::Feed(AudioSource::Voice& voice) {
     }
 }
 
-void AudioDevice::Apply(AudioSource::Voice& voice, float pitch, bool standing) {
+void AudioDevice::Apply(AudioSource::Voice& voice, float pitch) {
     if (!m_context) voice.from = voice.position;  // a device that comes later joins in there
     if (!m_context || voice.delay > 0) return;
     if (!voice.channel) {
-        if (standing || m_free.empty()) return;
+        if (m_free.empty()) return;
         Begin(voice);
     }
     if (voice.stream) Feed(voice);
     alSourcef(voice.channel, AL_GAIN, std::max(voice.gain, 0.0F));
     alSourcef(voice.channel, AL_PITCH, std::clamp(pitch, 0.01F, 8.0F));
-    const int state = Ask(voice.channel, AL_SOURCE_STATE);
-    if (standing && state == AL_PLAYING) alSourcePause(voice.channel);
-    if (!standing && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(voice.channel);
+    if (Ask(voice.channel, AL_SOURCE_STATE) == AL_INITIAL) alSourcePlay(voice.channel);
 }
 
 bool AudioDevice::HasFinished(const AudioSource::Voice& voice) const {

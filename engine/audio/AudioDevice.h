@@ -43,7 +43,7 @@ public:
     void Enlist(AudioSource* source);
     void Forget(AudioSource* source);
     // Makes the device's source sound as the voice says.
-    void Apply(AudioSource::Voice& voice, float pitch, bool paused);
+    void Apply(AudioSource::Voice& voice, float pitch);
     bool HasFinished(const AudioSource::Voice& voice) const;
     void Release(AudioSource::Voice& voice);
     void ReleaseBuffer(const AudioClip& clip);

@@ -24,7 +24,6 @@ void AudioSource::Play(float delaySeconds, float fromSeconds) {
     if (!m_clip || !Object().IsActive()) return;
     m_own = std::make_shared<Voice>(Voice{.clip = m_clip, .delay = delaySeconds, .from = fromSeconds, .loop = m_loop});
     m_voices.push_back(m_own);
-    m_paused = false;
     AudioDevice::Get().Enlist(this);
 }
 
@@ -45,7 +44,7 @@ void AudioSource::End(Voice& voice) {
     voice.done = !voice.channel;
 }
 
-bool AudioSource::IsPlaying() const { return m_own && !m_own->done && !m_paused; }
+bool AudioSource::IsPlaying() const { return m_own && !m_own->done; }
 float AudioSource::PlayedSeconds() const { return m_own ? static_cast<float>(m_own->position) : 0; }
 
 void AudioSource::PlayOneShot(const std::shared_ptr<const AudioClip>& clip, float volume) {
@@ -79,7 +78,6 @@ void AudioSource::Update(float seconds) {
         }
     }
     for (const auto& voice : m_voices) {
-        const bool standing = m_paused && voice == m_own;
         if (!voice->stopped) {
             voice->gain = m_volume * voice->volume;
         } else if (voice->gain == 0) {
@@ -89,7 +87,7 @@ void AudioSource::Update(float seconds) {
             voice->gain *= left / voice->tail;
             voice->tail = left;
         }
-        if (!standing && !voice->done) {
+        if (!voice->done) {
             const float late = seconds - voice->delay;
             voice->delay = std::max(-late, 0.0F);
             if (late > 0) voice->position += static_cast<double>(late * m_pitch);
@@ -103,7 +101,7 @@ void AudioSource::Update(float seconds) {
         if (voice->done)
             AudioDevice::Get().Release(*voice);
         else
-            AudioDevice::Get().Apply(*voice, m_pitch, standing);
+            AudioDevice::Get().Apply(*voice, m_pitch);
     }
     std::erase_if(m_voices, [](const auto& voice) { return voice->done; });
     if (m_own && m_own->done) m_own.reset();

@@ -22,7 +22,6 @@ public:
     void Play(float delaySeconds = 0, float fromSeconds = 0);
     void Stop(float dyingSeconds = 0.1F);  // one-shots go on
     void StopOneShots(const std::shared_ptr<const AudioClip>& clip);
-    void Pause(bool paused = true) { m_paused = paused; }
     bool IsPlaying() const;  // its own clip, also while the start is delayed
     float PlayedSeconds() const;
     // Sounds over everything else and leaves the source's own clip alone. Asked for again in the same frame it stays
@@ -52,7 +51,7 @@ private:
     float m_volume = 1, m_pitch = 1;
     float m_fadeTarget = 1, m_fadePerSecond = 0;
     bool m_fadeStops = false;
-    bool m_loop = false, m_paused = false;
+    bool m_loop = false;
 };
 
 }  // namespace engine

@@ -93,7 +93,6 @@ public:
     virtual void OnPhysicsStep() {}
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
-    virtual void OnEndOfFrame() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
     virtual void OnPaused(bool) {}
@@ -138,7 +137,7 @@ private:
 // What the engine knows about a component's class.
 class ComponentType {
 public:
-    enum Hook { PhysicsStep = 1, Frame = 2, LateFrame = 4, EndOfFrame = 8 };
+    enum Hook { PhysicsStep = 1, Frame = 2, LateFrame = 4 };
     std::string name;
     std::string element;  // lower-case element that makes an object with this component; empty for most
     int hooks = 0;
@@ -175,7 +174,6 @@ private:
         if (!std::is_same_v<decltype(&T::OnPhysicsStep), void (Component::*)()>) type.hooks |= PhysicsStep;
         if (!std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>) type.hooks |= Frame;
         if (!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>) type.hooks |= LateFrame;
-        if (!std::is_same_v<decltype(&T::OnEndOfFrame), void (Component::*)()>) type.hooks |= EndOfFrame;
         return type;
     }
     static const ComponentType& Add(ComponentType type);

@@ -47,7 +47,6 @@ struct Runtime::State {
     HookList physicsStep{ComponentType::PhysicsStep, &Component::OnPhysicsStep};
     HookList frame{ComponentType::Frame, &Component::OnFrame};
     HookList lateFrame{ComponentType::LateFrame, &Component::OnLateFrame};
-    HookList endOfFrame{ComponentType::EndOfFrame, &Component::OnEndOfFrame};
     std::vector<Ref<Component>> starts;
     std::vector<std::unique_ptr<SceneObject>> deadObjects;
     std::vector<std::unique_ptr<Component>> deadComponents;
@@ -116,7 +115,6 @@ void Runtime::Step(double realSeconds) {
     RunStarts();
     Do(FramePoint::Layout);
     Do(FramePoint::Draw);
-    S().endOfFrame.Call();
     Scheduler::Run(TaskPhase::EndOfFrame);
     Do(FramePoint::End);
 
@@ -163,7 +161,6 @@ void Runtime::Enlist(Component& component) {
     S().physicsStep.Add(component);
     S().frame.Add(component);
     S().lateFrame.Add(component);
-    S().endOfFrame.Add(component);
     if (!component.m_started) S().starts.emplace_back(&component);
 }
 
