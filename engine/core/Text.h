@@ -9,7 +9,13 @@
 
 namespace engine {
 
-using fmt::format;
+// fmt's. As an object it is what a call means also where its arguments lead to std::format.
+inline constexpr struct Formatter {
+    template <typename... Values>
+    [[nodiscard]] std::string operator()(fmt::format_string<Values...> text, Values&&... values) const {
+        return fmt::format(text, std::forward<Values>(values)...);
+    }
+} format;
 
 // Texts are UTF-8. Lengths and cuts count UTF-16 units, as the game's rules do, and never split a pair.
 int TextLength(std::string_view text);
