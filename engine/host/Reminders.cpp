@@ -83,8 +83,7 @@ std::vector<std::string> Reminders::TimerCommand(int id, const std::string& titl
 }
 
 int Reminders::Post(const std::string& title, const std::string& text, DateTime when) {
-    static const bool hasSession = HasSession();
-    if (!hasSession || when <= Clock::Now()) return 0;
+    if (!HasSession() || when <= Clock::Now()) return 0;
     // Ids go on from run to run for three years, so that an old timer is never taken for a new one. ToInt reads no
     // greater ones.
     constexpr double Ids = 99'000'000;
@@ -92,6 +91,8 @@ int Reminders::Post(const std::string& title, const std::string& text, DateTime 
     return Start(TimerCommand(++next, title, text, when)) ? next : 0;
 }
 
-void Reminders::Withdraw(int id) { Start({"systemctl", "--user", "--quiet", "stop", UnitName(id) + ".timer"}); }
+void Reminders::Withdraw(int id) {
+    if (HasSession()) Start({"systemctl", "--user", "--quiet", "stop", UnitName(id) + ".timer"});
+}
 
 }  // namespace engine
