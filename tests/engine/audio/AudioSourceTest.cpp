@@ -143,6 +143,7 @@ TEST(AudioSourceTest, MusicGoesOnInTheMiddleWithoutAClick) {
         source->Stop();
         Runtime::Step(1);
         Runtime::Step(1);
+        AudioDevice::Get().Render(AudioDevice::RenderRate / 10);  // newer devices let it die away
     }
     Runtime::Reset();
     AudioDevice::Get().Close();
