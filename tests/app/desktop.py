@@ -25,8 +25,9 @@ class Desktop:
                                         stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
         # Nothing of the developer's own desktop: no reminder or sound gets there.
         self.environment = {name: value for name, value in os.environ.items() if name == "PATH" or name.endswith("SAN_OPTIONS")}
-        self.environment.update(HOME=str(self.home), DISPLAY=":" + self.display.stdout.readline().strip(), LANG="C.UTF-8",
-                                ALSOFT_CONF=str(self.home / "sound.conf"), LP_NUM_THREADS="2")
+        self.environment.update(HOME=str(self.home), XDG_RUNTIME_DIR=str(self.home), LANG="C.UTF-8", LP_NUM_THREADS="2",
+                                DISPLAY=":" + self.display.stdout.readline().strip(),
+                                ALSOFT_CONF=str(self.home / "sound.conf"))
 
     def __enter__(self):
         return self
