@@ -290,7 +290,8 @@ struct Host::State {
                 break;
             case SDL_WINDOWEVENT_CLOSE:
                 isClosedByHim = true;
-                SDL_ShowWindow(TheChip().window);  // he may be asked, also while it is minimised
+                SDL_ShowWindow(TheChip().window);  // he may be asked, also while it is minimised or covered
+                SDL_RaiseWindow(TheChip().window);
                 break;
             default:
                 break;
