@@ -227,7 +227,10 @@ struct Host::State {
     }
     void SwitchFullscreen() const {
         KeepSize();  // for the next start, if he ends the game meanwhile
+        int x = 0, y = 0;
+        SDL_GetGlobalMouseState(&x, &y);
         SDL_SetWindowFullscreen(TheChip().window, IsFullscreen() ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        SDL_WarpMouseGlobal(x, y);  // it would be taken along to its place in the window
     }
 
     void KeepSize() const {
