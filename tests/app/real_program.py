@@ -97,11 +97,14 @@ def finds_its_sound_card_again(desktop):
     os.mkfifo(path)
     (desktop.home / "sound.conf").write_text(f"[general]\ndrivers=wave\nsample-type=int16\n[wave]\nfile={path}\n")
 
-    def sounds():
+    def hear():
         try:
-            sound = os.read(card, 1 << 16)
+            return os.read(card, 1 << 16)
         except BlockingIOError:
-            return False
+            return bytes(2)
+
+    def sounds():
+        sound = hear()
         return max(map(abs, array.array("h", sound[128:len(sound) // 2 * 2])), default=0) > 1000  # behind its header
 
     desktop.start("--packages")
@@ -112,9 +115,8 @@ def finds_its_sound_card_again(desktop):
     card = os.open(path, os.O_RDONLY | os.O_NONBLOCK)
     desktop.until("a sound", sounds)
     desktop.xdotool("windowunmap", desktop.window)
-    desktop.until("the window is minimised", doing=sounds)
+    desktop.until("the card back", lambda: not hear())
     desktop.xdotool("windowmap", desktop.window)
-    desktop.until("the game goes on\n")
     desktop.until("a sound", sounds)
     os.close(card)
     desktop.game.terminate()
