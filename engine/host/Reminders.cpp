@@ -31,7 +31,7 @@ bool HasSession() {
     const char* driver = SDL_GetCurrentVideoDriver();
     const char* runtime = std::getenv("XDG_RUNTIME_DIR");
     return driver && std::string_view(driver) != "offscreen" && runtime &&
-           std::filesystem::exists(std::string(runtime) + "/systemd/private") && IsInstalled("systemd-run") &&
+           access((std::string(runtime) + "/systemd/private").c_str(), F_OK) == 0 && IsInstalled("systemd-run") &&
            IsInstalled("notify-send");
 }
 
